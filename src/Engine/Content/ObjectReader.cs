@@ -1,0 +1,119 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Builds the inactive objects of one scene or template: first the tree, then the fields that point into it.</summary>
+sealed class ObjectReader(Source source, Problems problems)
+{
+    readonly List<(Component Component, string Key, JsonElement Fields)> unread = [];
+
+    /// <summary>Builds a scene one root at a time, yielding the share that is done.</summary>
+    public IEnumerable<float> ReadScene(Scene scene)
+    {
+        var count = source.Json.GetPropertyCount();
+        foreach (var (index, root) in source.Json.EnumerateObject().Index())
+        {
+            ReadObject(root.Name, root.Value, scene.Holder);
+            yield return (index + 1f) / count;
+        }
+        ReadFields(scene.Holder);
+    }
+
+    /// <summary>Makes the object at a path below a parent, or changes the one that is there.</summary>
+    public SceneObject ReadObject(string path, JsonElement json, SceneObject parent)
+    {
+        var isDescribed = json.ValueKind == JsonValueKind.Object;
+        var basis = isDescribed && json.TryGetProperty("template", out var name) ? name.ToString() : null;
+        var present = parent.Find(path);
+        var made = present ?? Create(path, basis, parent);
+        if (present is not null && basis is not null) At(made).Add("template", "the object exists already");
+        if (!isDescribed)
+        {
+            At(made).Add("", $"expected {{ … }}, found {json.GetRawText()}");
+            return made;
+        }
+        foreach (var entry in json.EnumerateObject())
+        {
+            if (entry.Name is "template" or "children") continue;
+            if (entry.Name is [>= 'A' and <= 'Z', ..]) ReadComponent(made, entry.Name, entry.Value);
+            else new ValueReader(At(made), made).Fill(new Basics(made), entry);
+        }
+        if (json.TryGetProperty("children", out var children)) ReadChildren(made, children);
+        return made;
+    }
+
+    /// <summary>Reads the fields of all components built so far and binds members to children of their name.</summary>
+    public void ReadFields(SceneObject top)
+    {
+        foreach (var (component, key, fields) in unread) Fill(component, key, fields);
+        foreach (var component in top.AllInChildren<Component>(includeInactive: true))
+        {
+            foreach (var member in Member.Of(component.GetType()))
+            {
+                if (member.Authored is not ChildAttribute child || member.Get(component) is not null) continue;
+                var found = component.Object.FindDeep(child.Path ?? member.Name, ignoreCase: true);
+                member.Set(component, ValueReader.Pick(found, member.Type));
+            }
+        }
+    }
+
+    SceneObject Create(string path, string? basis, SceneObject parent)
+    {
+        var slash = path.LastIndexOf('/');
+        var holder = slash < 0 ? parent : parent.Find(path.AsSpan(0, slash));
+        var template = basis is null ? null : Content.FindTemplate(basis);
+        var made = template is null ? new SceneObject("", holder ?? parent) : Cloner.Copy(template.Root, holder ?? parent);
+        made.Name = path[(slash + 1)..];
+        if (holder is null) At(made).Add("", $"no object is called '{path[..slash]}'");
+        if (template is not null) World.Current.Content.ExtendedTemplates.Add(template.Name);
+        else if (basis is not null) At(made).Add("template", $"'{basis}' is no template, or it contains itself");
+        return made;
+    }
+
+    void ReadChildren(SceneObject parent, JsonElement children)
+    {
+        if (children.ValueKind != JsonValueKind.Object) At(parent).Add("children", "expected { \"Name\": { … }, … }");
+        else foreach (var child in children.EnumerateObject()) ReadObject(child.Name, child.Value, parent);
+    }
+
+    void ReadComponent(SceneObject carrier, string key, JsonElement fields)
+    {
+        var (className, number) = key.Split('#') is [var name, var digits] && int.TryParse(digits, out var parsed)
+            ? (name, parsed)
+            : (key, 1);
+        if (World.Current.Types.Named(className, typeof(Component)) is not { IsAbstract: false } type)
+        {
+            At(carrier).Add(key, "no component has this name");
+            return;
+        }
+        var present = carrier.Components.Where(known => known.GetType() == type).ElementAtOrDefault(number - 1);
+        var component = present ?? carrier.Attach((Component)Activator.CreateInstance(type)!);
+        if (present is null && component is IBuildsChildren builder) Build(builder, key, fields);
+        else unread.Add((component, key, fields));
+    }
+
+    void Build(IBuildsChildren builder, string key, JsonElement fields)
+    {
+        var component = (Component)builder;
+        Fill(component, key, fields);
+        try { builder.BuildChildren(); }
+        catch (Exception failure) { At(component.Object).Add(key, $"could not build its children: {failure.Message}"); }
+    }
+
+    void Fill(Component component, string key, JsonElement fields) =>
+        new ValueReader(At(component.Object), component.Object).Fill(component, fields, key);
+
+    Problems At(SceneObject place) => problems.At(source.File, place.Path);
+
+    /// <summary>The keys that describe the object itself, as authored members.</summary>
+    [Authored]
+    sealed class Basics(SceneObject of)
+    {
+        public Vector3 Position { get => of.LocalPosition; set => of.LocalPosition = value; }
+        public Quaternion Rotation { get => of.LocalRotation; set => of.LocalRotation = value; }
+        public Vector3 Scale { get => of.LocalScale; set => of.LocalScale = value; }
+        public string Tag { get => of.Tag; set => of.Tag = value; }
+        public Layer Layer { get => of.Layer; set => of.Layer = value; }
+        public bool Active { get => of.IsActiveSelf; set => of.SetActive(value); }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>One fault in the content.</summary>
+public sealed record Problem(string File, string Object, string Field, string Message)
+{
+    public override string ToString() =>
+        string.Join(": ", new[] { $"content/{File}", Object, Field, Message }.Where(part => part != ""));
+}
+
+/// <summary>Takes reports about one object or asset and adds where it stands.</summary>
+public sealed class Problems
+{
+    readonly Action<Problem> report;
+    readonly string file, subject, prefix;
+
+    internal Problems(Action<Problem> report, string file = "", string subject = "", string prefix = "") =>
+        (this.report, this.file, this.subject, this.prefix) = (report, file, subject, prefix);
+
+    internal static Problems Logged { get; } = new(problem => Log.Error(problem.ToString()));
+
+    public void Add(string field, string message) =>
+        report(new Problem(file, subject, (prefix + field).TrimEnd('.'), message));
+
+    /// <summary>Reports the message unless something holds.</summary>
+    public void Require(bool holds, string field, string message)
+    {
+        if (!holds) Add(field, message);
+    }
+
+    internal Problems At(string otherFile, string otherSubject) => new(report, otherFile, otherSubject);
+
+    internal Problems Inside(string field) => new(report, file, subject, $"{prefix}{field}.");
+}

@@ -1,0 +1,129 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+
+namespace Engine;
+
+/// <summary>The one scheduler of a world: async waits, worker jobs, routines and tweens.</summary>
+sealed class Scheduler
+{
+    readonly List<Routine> routines = [];
+    readonly List<Job> jobs = [];
+    List<Parked> parked = [];
+    List<Parked> resuming = [];
+    ExceptionDispatchInfo? conditionFailure;
+
+    /// <summary>Brings continuations from other threads back into the frame loop.</summary>
+    public MainThread Context { get; } = new();
+
+    public List<Tween> Tweens { get; } = [];
+
+    /// <summary>How many things wait or run; it must not grow from one scene to the next.</summary>
+    public int Count => parked.Count + routines.Count + Tweens.Count + jobs.Count;
+
+    public void Park(Wait wait, CancellationToken owner, Action resume) =>
+        parked.Add(new Parked(wait.Begun(World.Current.Clocks), owner, resume));
+
+    public void ResumeWaits()
+    {
+        Context.RunPosted();
+        var clocks = World.Current.Clocks;
+        (resuming, parked) = (parked, resuming);
+        foreach (var waiter in resuming)
+        {
+            if (IsDue(waiter, clocks)) Log.Guard(waiter.Resume);
+            else parked.Add(waiter);
+        }
+        resuming.Clear();
+    }
+
+    /// <summary>Hands the exception of a condition to the code that waited for it.</summary>
+    public void ThrowIfConditionFailed()
+    {
+        (var failure, conditionFailure) = (conditionFailure, null);
+        failure?.Throw();
+    }
+
+    public Routine Run(Component owner, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(owner, steps);
+        if (!owner.IsActive) Log.Debug($"{owner} is not active and cannot run a routine.");
+        routines.Add(routine);
+        routine.Step(World.Current.Clocks, isFirst: true);
+        return routine;
+    }
+
+    public void StopRoutines(Component owner)
+    {
+        foreach (var routine in routines)
+            if (routine.Owner == owner) routine.Stop();
+    }
+
+    public void StepRoutinesAndTweens()
+    {
+        var clocks = World.Current.Clocks;
+        for (var i = 0; i < routines.Count; i++) routines[i].Step(clocks);
+        routines.RemoveAll(static routine => !routine.IsRunning);
+        for (int i = 0, count = Tweens.Count; i < count; i++) Tweens[i].Step(clocks);
+        Tweens.RemoveAll(static tween => !tween.IsRunning || tween.IsNested);
+    }
+
+    public Task<T> RunJob<T>(Func<T> work)
+    {
+        var answer = new TaskCompletionSource<T>();
+        var running = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning,
+            TaskScheduler.Default);
+        jobs.Add(new Job(running, () => answer.SetFromTask(running)));
+        return answer.Task;
+    }
+
+    public void CollectJobs(bool waitForAll)
+    {
+        for (int i = 0, count = jobs.Count; i < Math.Min(count, jobs.Count); i++)
+        {
+            var job = jobs[i];
+            if (waitForAll) Task.WaitAny(job.Running);
+            if (!job.Running.IsCompleted) continue;
+            jobs.RemoveAt(i--);
+            count--;
+            job.Answer();
+        }
+    }
+
+    public void FinishJobs()
+    {
+        do
+        {
+            CollectJobs(waitForAll: true);
+            Context.RunPosted();
+        } while (jobs.Count > 0);
+    }
+
+    bool IsDue(in Parked waiter, Clocks clocks)
+    {
+        try
+        {
+            return waiter.Owner.IsCancellationRequested || waiter.Wait.IsOver(clocks);
+        }
+        catch (Exception failure)
+        {
+            conditionFailure = ExceptionDispatchInfo.Capture(failure);
+            return true;
+        }
+    }
+
+    readonly record struct Parked(Wait Wait, CancellationToken Owner, Action Resume);
+
+    readonly record struct Job(Task Running, Action Answer);
+
+    public sealed class MainThread : SynchronizationContext
+    {
+        readonly ConcurrentQueue<Action> posted = new();
+
+        public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue(() => call(state));
+
+        public void RunPosted()
+        {
+            for (var due = posted.Count; due > 0 && posted.TryDequeue(out var call); due--) Log.Guard(call);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+# Shared by ./play, ./test and CI: finds or installs what a machine lacks, and builds.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+fail() {
+    echo "$*" >&2
+    exit 1
+}
+
+# Installs those of the named Debian packages that are missing. Other systems are trusted to have their own.
+need_packages() {
+    command -v dpkg-query >/dev/null || return 0
+    local missing=() package as_root=()
+    for package in "$@"; do
+        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    if [ "$(id -u)" != 0 ]; then
+        sudo -n true 2>/dev/null || fail "Please install these first:  sudo apt-get install ${missing[*]}"
+        as_root=(sudo)
+    fi
+    echo "Installing ${missing[*]} ..." >&2
+    "${as_root[@]}" apt-get update -qq >&2 || true
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null ||
+        fail "Could not install: ${missing[*]}"
+}
+
+has_dotnet() { dotnet --list-sdks 2>/dev/null | grep -q '^1[0-9]\.'; }
+
+need_dotnet() {
+    has_dotnet && return
+    if apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then need_packages dotnet-sdk-10.0; fi
+    has_dotnet || fail "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download"
+}
+
+need_window() { need_packages libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2; }
+
+need_virtual_screen() { need_packages xvfb xauth; }
+
+has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# Builds a project unless nothing has changed since its last build. Only the compiler's complaints are shown.
+build() {
+    local project=$1 stamp output
+    stamp="$root/artifacts/$(basename "$project").built"
+    if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root/Directory.Build.props" \
+        -newer "$stamp" -print -quit)" ]; then
+        return
+    fi
+    need_dotnet
+    mkdir -p "$root/artifacts"
+    touch "$stamp.new"
+    output=$(dotnet build "$root/$project" -c Release -v quiet -tl:off -clp:NoSummary 2>&1) ||
+        fail "$(echo "$output" | sed -e "s|$root/||g" -e 's| \[[^]]*\.csproj\]$||' | awk '!seen[$0]++')"
+    mv "$stamp.new" "$stamp"
+}
