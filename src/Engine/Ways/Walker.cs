@@ -1,0 +1,177 @@
+namespace Engine.Ways;
+
+/// <summary>Walks its object over the floor, turns it where it goes, and queues behind others. Disabled, it blocks nobody.</summary>
+public sealed class Walker : WayBlocker
+{
+    /// <summary>Metres ahead on the way at which the walker aims its body, so that it rounds its corners.</summary>
+    const float Lead = 0.35f;
+    const float SqueezePace = 0.45f;
+    const float StepAsideSpeed = 0.6f;
+    const float QueueTolerance = 0.03f;
+
+    /// <summary>Degrees a second that it turns at most.</summary>
+    [Authored(Min = 1)] float turnSpeed = 330;
+
+    /// <summary>Metres a second by which its speed changes in a second.</summary>
+    [Authored(Min = 0.1)] float acceleration = 3.5f;
+
+    /// <summary>Metres, middle to middle, that it keeps from whoever is in its way.</summary>
+    [Authored(Min = 0)] float spacing = 0.72f;
+
+    /// <summary>Metres that it steps off its way to get past somebody.</summary>
+    [Authored(Min = 0)] float stepAside = 0.24f;
+
+    readonly Way planned = new();
+    WayBlocker? passing;
+    Vector2 side;
+    Vector2 offset;
+    float waited;
+
+    /// <summary>Metres a second on open floor.</summary>
+    [Authored(Min = 0)] public float Speed { get; set; } = 1.3f;
+
+    /// <summary>Metres before the end of its way at which it stops.</summary>
+    [Authored(Min = 0)] public float StoppingDistance { get; set; }
+
+    /// <summary>While set, it stands still and keeps its way.</summary>
+    public bool IsStopped { get; set; }
+
+    /// <summary>The place it was last sent to.</summary>
+    public Vector3 Destination { get; private set; }
+
+    /// <summary>A destination is set, and the way there is worked out later in this frame.</summary>
+    public bool IsWayPending { get; private set; }
+
+    /// <summary>Whether it has a way, also one that it has walked to the end.</summary>
+    public bool HasWay { get; private set; }
+
+    /// <summary>Metres left on its way.</summary>
+    public float RemainingDistance => Track.Remaining;
+
+    /// <summary>Metres a second that it walks now.</summary>
+    public float CurrentSpeed { get; private set; }
+
+    internal Track Track { get; } = new();
+
+    internal WayBlocker? InTheWay { get; set; }
+
+    internal bool IsUnderWay => !IsStopped && Track.Remaining > StoppingDistance;
+
+    internal bool IsHeldUp => InTheWay is not null && Room <= QueueTolerance;
+
+    internal bool HasLostPatience => InTheWay is { } other && waited > other.Patience;
+
+    float Room => InTheWay is null ? float.PositiveInfinity : Vector2.Distance(Place, InTheWay.Place) - spacing;
+
+    /// <summary>Sends it to the walkable point nearest to a place.</summary>
+    public void GoTo(Vector3 destination) => (Destination, IsWayPending) = (destination, true);
+
+    /// <summary>Sends it along a way that is known already. False, and no change, when there is no such way.</summary>
+    public bool Follow(Way way)
+    {
+        if (way.Status == WayStatus.None)
+            return false;
+
+        ClearWay();
+        Track.Begin(Ground.Of(Object.Position), way);
+        (Destination, HasWay) = (way.Goal, true);
+        return true;
+    }
+
+    /// <summary>Forgets its way and stays where its object is.</summary>
+    public void ClearWay()
+    {
+        Track.Clear(Ground.Of(Object.Position));
+        (HasWay, IsWayPending, InTheWay, passing, offset, waited) = (false, false, null, null, Vector2.Zero, 0);
+    }
+
+    /// <summary>The place so many metres further on its way.</summary>
+    public Vector3 Ahead(float metres) => Ground.Lift(Track.Ahead(metres), Object.Position.Y);
+
+    protected override void OnDisable()
+    {
+        ClearWay();
+        CurrentSpeed = 0;
+    }
+
+    internal void Plan()
+    {
+        if (!IsWayPending)
+            return;
+
+        ClearWay();
+        if (!WayMap.Current.Find(Object.Position, Destination, planned) || !Follow(planned))
+            Log.Warning($"Walker: {Object.Name} finds no floor between {Object.Position} and {Destination}.");
+    }
+
+    internal bool IsPassing(WayBlocker other) => other == passing;
+
+    /// <summary>Stops waiting for whoever is in the way, and steps aside where that one stands squarely on it.</summary>
+    internal void SqueezePast()
+    {
+        (passing, InTheWay, waited) = (InTheWay!, null, 0);
+        var right = Ground.RightOf(Towards(Track.Ahead(spacing)));
+        var beside = Vector2.Dot(passing.Place - Track.Place, right);
+        var isOnOpenFloor = WayMap.Current.At(Track.Place) is not { IsSideways: true };
+        side = !isOnOpenFloor || MathF.Abs(beside) > stepAside ? Vector2.Zero : beside > 0.02f ? -right : right;
+    }
+
+    internal void Move(float seconds)
+    {
+        if (!HasWay || IsStopped)
+        {
+            CurrentSpeed = 0;
+            return;
+        }
+
+        // A queue behind another walker always moves on in the end; only those who stand about use up patience.
+        waited = IsHeldUp && InTheWay is not Walker { IsUnderWay: true } ? waited + seconds : 0;
+        if (passing is not null && !IsBeside(passing))
+            passing = null;
+
+        var floor = WayMap.Current.At(Track.Place);
+        var wanted = WantedSpeed(floor) * Turn(floor, seconds);
+        CurrentSpeed += Math.Clamp(wanted - CurrentSpeed, -2 * acceleration * seconds, acceleration * seconds);
+        Track.Advance(Math.Clamp(Track.Remaining - StoppingDistance, 0, CurrentSpeed * seconds));
+
+        var aside = (passing is null ? Vector2.Zero : side * stepAside) - offset;
+        offset += aside * MathF.Min(1, StepAsideSpeed * seconds / MathF.Max(aside.Length(), 1e-6f));
+        Object.Position = Ground.Lift(Track.Place + offset, Object.Position.Y);
+    }
+
+    bool IsBeside(WayBlocker other)
+    {
+        var distance = Vector2.Distance(Track.Place, other.Place);
+        var isAhead = Vector2.Distance(Track.Ahead(0.1f), other.Place) < distance;
+        return other.IsAlive() && other.Enabled && distance < (isAhead ? 2 * spacing : Radius + other.Radius);
+    }
+
+    float WantedSpeed(FloorPatch? floor)
+    {
+        var pace = MathF.Min(floor?.Pace ?? 1, WayMap.Current.At(Track.Ahead(Lead / 2))?.Pace ?? 1);
+        if (passing is not null && side != Vector2.Zero)
+            pace = MathF.Min(pace, SqueezePace);
+
+        var free = MathF.Max(MathF.Min(Track.Remaining - StoppingDistance, Room), 0);
+        return MathF.Min(Speed * pace, MathF.Sqrt(2 * acceleration * free));
+    }
+
+    /// <summary>Turns the body and answers the share of its speed that the turn leaves it.</summary>
+    float Turn(FloorPatch? floor, float seconds)
+    {
+        var facing = floor is { IsSideways: true } ? floor.Forward
+            : passing is not null && side != Vector2.Zero ? -side
+            : Towards(Track.Ahead(Lead));
+        if (facing == Vector2.Zero)
+            return 1;
+
+        var yaw = Ground.Yaw(Ground.Of(Object.Forward));
+        var angle = MathF.IEEERemainder(Ground.Yaw(facing) - yaw, 360);
+        var turn = Math.Clamp(angle * MathF.Min(1, 12 * seconds), -turnSpeed * seconds, turnSpeed * seconds);
+        Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(yaw + turn));
+        return Math.Clamp(1.2f - MathF.Abs(angle) / 90, 0.15f, 1);
+    }
+
+    Vector2 Towards(Vector2 place) =>
+        Vector2.Distance(place, Track.Place) < 0.01f ? Vector2.Zero : Vector2.Normalize(place - Track.Place);
+}
