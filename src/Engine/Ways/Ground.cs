@@ -12,13 +12,6 @@ public static class Ground
     /// <summary>Metres between two places, whatever their heights.</summary>
     public static float Distance(Vector3 from, Vector3 to) => Vector2.Distance(Of(from), Of(to));
 
-    /// <summary>Degrees from the z axis to a direction, clockwise.</summary>
-    public static float Yaw(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Y));
-
-    /// <summary>The upright rotation that looks in a direction.</summary>
-    public static Quaternion Facing(Vector2 direction) =>
-        Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Y));
-
     /// <summary>The direction a quarter turn to the right.</summary>
     public static Vector2 RightOf(Vector2 direction) => new(direction.Y, -direction.X);
 }

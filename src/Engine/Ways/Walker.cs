@@ -5,6 +5,7 @@ public sealed class Walker : WayBlocker
 {
     /// <summary>Metres ahead on the way at which the walker aims its body, so that it rounds its corners.</summary>
     const float Lead = 0.35f;
+    const float TurnRate = 12;
     const float SqueezePace = 0.45f;
     const float StepAsideSpeed = 0.6f;
     const float QueueTolerance = 0.03f;
@@ -165,10 +166,10 @@ public sealed class Walker : WayBlocker
         if (facing == Vector2.Zero)
             return 1;
 
-        var yaw = Ground.Yaw(Ground.Of(Object.Forward));
-        var angle = MathF.IEEERemainder(Ground.Yaw(facing) - yaw, 360);
-        var turn = Math.Clamp(angle * MathF.Min(1, 12 * seconds), -turnSpeed * seconds, turnSpeed * seconds);
-        Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(yaw + turn));
+        var yaw = Object.Forward.Yaw();
+        var angle = Maths.DeltaAngle(yaw, Ground.Lift(facing, 0).Yaw());
+        var turn = Math.Clamp(angle * Maths.Approach(TurnRate, seconds), -turnSpeed * seconds, turnSpeed * seconds);
+        Object.Rotation = Rotations.Yaw(yaw + turn);
         return Math.Clamp(1.2f - MathF.Abs(angle) / 90, 0.15f, 1);
     }
 
