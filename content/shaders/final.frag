@@ -1,0 +1,41 @@
+// The last pass: smooth edges (SMOOTH), bloom (BLOOM), contrast, saturation and darker corners.
+in vec2 uv;
+out vec4 pixel;
+
+uniform sampler2D picture;
+uniform sampler2D bloomPicture;
+uniform vec2 texel;
+
+const float BLOOM_SHARE = 0.34, CONTRAST = 0.28, SATURATION = 1.04, VIGNETTE = 0.22;
+const vec3 BRIGHTNESS = vec3(0.3, 0.6, 0.1);
+
+vec3 at(vec2 offset) { return textureLod(picture, uv + offset * texel, 0.0).rgb; }
+
+// Finds the way an edge runs from the four corners of a pixel, and blurs along it only.
+vec3 smoothed()
+{
+    vec4 corners = BRIGHTNESS * mat4x3(at(vec2(-0.5, -0.5)), at(vec2(0.5, -0.5)), at(vec2(-0.5, 0.5)), at(vec2(0.5, 0.5)));
+    vec2 along = vec2(corners.z + corners.w - corners.x - corners.y, corners.x + corners.z - corners.y - corners.w);
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02 + dot(corners, vec4(0.015))), -6.0, 6.0);
+
+    vec3 narrow = (at(along * -0.17) + at(along * 0.17)) * 0.5;
+    vec3 wide = narrow * 0.5 + (at(along * -0.5) + at(along * 0.5)) * 0.25;
+    float level = dot(wide, BRIGHTNESS);
+    return all(lessThan(corners, vec4(level))) || all(greaterThan(corners, vec4(level))) ? narrow : wide;
+}
+
+void main()
+{
+#ifdef SMOOTH
+    vec3 color = smoothed();
+#else
+    vec3 color = at(vec2(0.0));
+#endif
+#ifdef BLOOM
+    color = 1.0 - (1.0 - color) * (1.0 - textureLod(bloomPicture, uv, 0.0).rgb * BLOOM_SHARE);
+#endif
+    color = mix(color, color * color * (3.0 - 2.0 * color), CONTRAST);
+    color = mix(vec3(dot(color, BRIGHTNESS)), color, SATURATION);
+    color *= 1.0 - VIGNETTE * smoothstep(0.25, 0.85, length((uv - 0.5) * vec2(1.15, 1.0)));
+    pixel = vec4(color, 1.0);
+}

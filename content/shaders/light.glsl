@@ -1,0 +1,81 @@
+// The light that arrives at a place: sun, surroundings, lamps.
+uniform vec3 sunDirection;      // towards the sun
+uniform vec3 sunColor;
+uniform vec3 ambient[5];        // from above, below, the sides, the front, the back
+uniform float exposure;
+
+vec3 ambientFrom(vec3 n)
+{
+    vec3 k = n * n;
+    return k.x * ambient[2] + k.y * (n.y > 0.0 ? ambient[0] : ambient[1]) + k.z * (n.z > 0.0 ? ambient[3] : ambient[4]);
+}
+
+// Filmic curve: soft toe, long shoulder. Half of it follows the brightest channel, which keeps the hue.
+vec3 film(vec3 light)
+{
+    vec4 x = vec4(light, max(light.r, max(light.g, light.b))) * exposure;
+    vec4 y = (x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14);
+    return clamp(mix(y.rgb, x.rgb * (y.a / max(x.a, 1e-4)), 0.55), 0.0, 1.0);
+}
+
+// A room that nobody sees: dark horizon, bright ceiling, two soft boxes.
+vec3 reflectedRoom(vec3 r, float gloss)
+{
+    float level = (r.y + 0.04) / 0.16, soft = mix(0.30, 0.05, gloss);
+    vec3 light = ambientFrom(r) * (0.50 + 0.75 * smoothstep(-0.05, 0.55, r.y)) * (1.0 - 0.45 / (1.0 + level * level * 2.0));
+    float boxes = smoothstep(0.90 - soft, 0.90 + soft * 0.5, dot(r, vec3(-0.457, 0.629, 0.629))) * 1.7
+                + smoothstep(0.93 - soft, 0.93 + soft * 0.5, dot(r, vec3(0.816, 0.435, 0.381))) * 0.8;
+    return light + ambient[0] * 0.8 * boxes;
+}
+
+#ifdef SHADOWED
+uniform mat4 sunMatrix;
+uniform sampler2D shadowMap;
+uniform vec2 shadowBias;        // metres along the normal, share of the map's depth
+
+// How much sun arrives. The samples are weighted so that a shadow's border moves without steps.
+float sunlight(vec3 place, vec3 n)
+{
+    vec3 s = (sunMatrix * vec4(place + n * shadowBias.x, 1.0)).xyz * 0.5 + 0.5;
+    float depth = min(s.z, 1.0) - shadowBias.y;
+#ifdef FAST
+    float lit = step(depth, textureLod(shadowMap, s.xy, 0.0).r);
+#else
+    ivec2 size = textureSize(shadowMap, 0);
+    vec2 texel = s.xy * vec2(size), f = fract(texel);
+    ivec2 corner = clamp(ivec2(texel) - 1, ivec2(0), size - 3);
+    vec3 across = vec3(1.0 - f.x, 1.0, f.x), up = vec3(1.0 - f.y, 1.0, f.y);
+    float lit = 0.0;
+    for (int y = 0; y < 3; y++)
+        for (int x = 0; x < 3; x++)
+            lit += across[x] * up[y] * step(depth, texelFetch(shadowMap, corner + ivec2(x, y), 0).r);
+    lit = smoothstep(0.0, 4.0, lit);
+#endif
+    float beyond = smoothstep(0.48, 0.499, max(abs(s.x - 0.5), abs(s.y - 0.5)));
+#ifdef OUTDOORS
+    return mix(lit, 1.0, beyond);
+#else
+    return lit * (1.0 - beyond) * step(abs(s.z - 0.5), 0.5);
+#endif
+}
+#else
+float sunlight(vec3 place, vec3 n) { return 1.0; }
+#endif
+
+#ifdef LAMPS
+uniform vec4 lampPlaces[4];     // where, and one over the range
+uniform vec3 lampColors[4];
+
+vec3 lamplight(vec3 place, vec3 n)
+{
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 4; i++) {
+        vec3 way = lampPlaces[i].xyz - place;
+        float metres = length(way) + 1e-4, left = max(1.0 - metres * lampPlaces[i].w, 0.0);
+        sum += lampColors[i] * left * left * max(dot(n, way) / metres * 0.75 + 0.25, 0.0);
+    }
+    return sum;
+}
+#else
+vec3 lamplight(vec3 place, vec3 n) { return vec3(0.0); }
+#endif

@@ -1,0 +1,22 @@
+// Widens a mask into a line with a faint glow around it. Laid over the finished picture.
+in vec2 uv;
+out vec4 pixel;
+
+uniform sampler2D picture;      // the outlined things in their colours, on nothing
+uniform vec2 width;             // of the line, as a share of the picture
+
+const int WAYS = 12;
+
+void main()
+{
+    vec4 inside = textureLod(picture, uv, 0.0), line = vec4(0.0), glow = vec4(0.0);
+    for (int i = 0; i < WAYS; i++) {
+        float angle = 6.28318 * float(i) / float(WAYS);
+        vec2 away = vec2(cos(angle), sin(angle)) * width;
+        line += textureLod(picture, uv + away, 0.0);
+        glow += textureLod(picture, uv + away * (i % 2 == 0 ? 1.8 : 2.7), 0.0);
+    }
+    vec4 all_ = inside + line + glow;
+    float around = max(smoothstep(0.0, 1.6, line.a), glow.a / float(WAYS) * 0.7);
+    pixel = vec4(all_.rgb / max(all_.a, 1e-3), mix(around, 0.08, inside.a));
+}

@@ -1,0 +1,56 @@
+// Places a vertex of one copy of a mesh. SKINNED follows bones; FLAT is for shadows and outlines.
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 direction;
+layout(location = 2) in vec4 paint;         // colour, openness
+layout(location = 3) in vec4 finishAndPlace; // gloss, finish, coordinates
+layout(location = 6) in vec4 copyX;
+layout(location = 7) in vec4 copyY;
+layout(location = 8) in vec4 copyZ;
+layout(location = 9) in vec4 copyTint;
+layout(location = 10) in vec4 copyExtras;   // tile of the light map, glow
+
+uniform mat4 viewProjection;
+
+#ifdef SKINNED
+layout(location = 4) in vec4 boneNumbers;
+layout(location = 5) in vec4 boneWeights;
+uniform vec4 bones[48 * 3];                 // three columns each, from rest to pose
+out vec3 restPlace;
+#endif
+
+flat out vec4 tint;
+#ifndef FLAT
+out vec3 normal;
+out vec3 place;
+out vec4 surface;
+out vec3 glossAndCoordinates;
+flat out vec2 finishAndGlow;
+#endif
+
+void main()
+{
+    vec4 p = vec4(position, 1.0);
+    vec3 n = direction;
+#ifdef SKINNED
+    ivec4 b = ivec4(boneNumbers) * 3;
+    vec4 w = boneWeights / dot(boneWeights, vec4(1.0));
+    mat3x4 pose = mat3x4(
+        bones[b.x] * w.x + bones[b.y] * w.y + bones[b.z] * w.z + bones[b.w] * w.w,
+        bones[b.x + 1] * w.x + bones[b.y + 1] * w.y + bones[b.z + 1] * w.z + bones[b.w + 1] * w.w,
+        bones[b.x + 2] * w.x + bones[b.y + 2] * w.y + bones[b.z + 2] * w.z + bones[b.w + 2] * w.w);
+    p.xyz = p * pose;
+    n = vec4(n, 0.0) * pose;
+    restPlace = position;
+#endif
+    mat3x4 copy = mat3x4(copyX, copyY, copyZ);
+    p.xyz = p * copy;
+    tint = copyTint;
+#ifndef FLAT
+    normal = vec4(n, 0.0) * copy;
+    place = p.xyz;
+    surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);
+    glossAndCoordinates = vec3(finishAndPlace.x, finishAndPlace.zw + copyExtras.xy);
+    finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
+#endif
+    gl_Position = viewProjection * p;
+}

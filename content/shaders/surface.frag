@@ -1,0 +1,134 @@
+// Lights a surface. Every define adds or spares work, so that each mesh pays only for what it has:
+// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, SHADOWED, LAMPS, and FAST for weak machines.
+#include "common.glsl"
+#include "light.glsl"
+#ifdef PATTERNED
+#include "cloth.glsl"
+#endif
+
+in vec3 normal;
+in vec3 place;
+in vec4 surface;
+in vec3 glossAndCoordinates;
+flat in vec2 finishAndGlow;
+flat in vec4 tint;
+#ifdef SKINNED
+in vec3 restPlace;
+#endif
+out vec4 pixel;
+
+uniform vec3 eye;
+uniform vec3 glowColor;         // multiplies all that glows
+uniform vec3 rimColor;
+uniform vec4 haze;              // colour on the screen, and one over the visibility
+
+uniform sampler2D lightMap;     // openness, share of the windows, share of the lamps
+uniform vec3 windowLight;
+uniform vec3 ceilingLight;
+
+uniform sampler2D picture;
+uniform vec4 pictureFrame;      // tiling, offset
+uniform vec4 gradientWay;       // direction, where it begins and ends
+uniform vec4 gradientColor;     // with its strength
+uniform vec2 resolution;
+
+const int SKIN = 1, HAIR = 2, EYE = 3, PATTERN = 4, GLOWING = 5, METAL = 6, CARPET = 7, GLASS = 8;
+
+vec4 colorOf(int finish, vec2 at, vec3 v)
+{
+    vec4 color = vec4(surface.rgb, finish == GLASS ? surface.a : 1.0) * tint;
+#ifdef TEXTURED
+    float along = smoothstep(gradientWay.z, gradientWay.w, dot(at - 0.5, gradientWay.xy) + 0.5);
+    color.rgb = mix(color.rgb, surface.rgb * gradientColor.rgb, min(along * gradientColor.a, 1.0));
+    vec4 texel = texture(picture, at * pictureFrame.xy + pictureFrame.zw);
+    color *= vec4(pow(texel.rgb, vec3(2.2)), texel.a);
+#endif
+#ifdef PATTERNED
+    float share = patternAt(at, restPlace, v);
+    if (finish == PATTERN) color.rgb = mix(color.rgb, patternColor * tint.rgb, clamp(share, 0.0, 1.0));
+#endif
+#if defined(SKINNED) && !defined(FAST)
+    float strands = 0.16 * sin(at.x) * clamp(1.6 - fwidth(at.x), 0.0, 1.0);
+    if (finish == HAIR) color.rgb *= 1.0 + strands;
+#elif defined(BAKED) && !defined(FAST)
+    vec2 tuft = place.xz * 210.0;
+    float pile = (random(floor(tuft)) - 0.5) * 0.55 * clamp(1.4 - fwidth(tuft.x) - fwidth(tuft.y), 0.0, 1.0);
+    if (finish == CARPET) color.rgb *= 1.0 + pile;
+#endif
+    return color;
+}
+
+// Adds what a surface reflects to the light that it scatters.
+vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec3 sun, float openness)
+{
+    float gloss = glossAndCoordinates.x, metal = finish == METAL ? 1.0 : 0.0;
+    float edge = 1.0 - max(dot(n, v), 0.0), grazing = edge * edge * edge * edge * edge;
+
+    vec3 straight = mix(vec3(0.04 + 0.09 * gloss * gloss * gloss), color, metal);
+    vec3 room = reflectedRoom(reflect(-v, n), gloss) * mix(0.35, 1.0, openness) * (finish == EYE && gloss > 0.94 ? 0.16 : 1.0);
+    vec3 result = scattered * (1.0 - metal * 0.9)
+        + room * mix(straight, max(vec3(gloss), straight), grazing) * (gloss * gloss * 1.3 + metal * 0.9);
+
+    float sharp = finish == HAIR ? 14.0 : exp2(2.5 + gloss * 8.5);
+    float spot = pow(max(dot(n, normalize(v + sunDirection)), 0.0), sharp) * (finish == HAIR ? 0.16 : (sharp + 8.0) / 500.0);
+    result += sun * spot * gloss * max(dot(n, sunDirection), 0.0) * mix(vec3(1.0), color * 6.0, metal);
+#ifndef BAKED
+    result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);
+#endif
+    return result;
+}
+
+vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
+{
+    float openness = finish == GLASS ? 1.0 : surface.a;
+#ifdef BAKED
+    vec3 baked = textureLod(lightMap, at, 0.0).rgb;
+    openness *= baked.r;
+    vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b);
+#else
+    vec3 light = ambientFrom(n) * mix(openness, 1.0, 0.06);
+#endif
+    light += lamplight(place, n) * openness;
+
+    vec3 sun = sunColor * sunlight(place, n) * mix(1.0, openness, 0.45);
+    vec3 facing = vec3(dot(n, sunDirection));
+#ifdef SKINNED
+    // Light goes a little way round skin and hair, red furthest.
+    vec3 wrap = finish == SKIN ? vec3(0.30, 0.20, 0.15) : vec3(finish == HAIR ? 0.25 : 0.08);
+    facing = (facing + wrap) / (1.0 + wrap);
+    if (finish == SKIN) light *= 1.0 + vec3(0.09, 0.025, 0.015) * (1.0 - openness * 0.5);
+#endif
+    vec3 result = color * (light + max(facing, 0.0) * sun);
+#ifndef FAST
+    result = withReflections(result, color, finish, n, v, sun, openness);
+#endif
+    return finish == GLOWING ? color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x) : result + color * finishAndGlow.y;
+}
+
+void main()
+{
+#ifdef MIRROR
+    pixel = vec4(texture(picture, gl_FragCoord.xy / resolution).rgb * vec3(0.95, 0.97, 0.97) + 0.015, 1.0);
+#else
+    int finish = int(finishAndGlow.x + 0.5);
+    vec3 v = normalize(eye - place);
+    vec4 color = colorOf(finish, glossAndCoordinates.yz, v);
+#ifdef UNLIT
+    pixel = vec4(display(color.rgb * (1.0 + finishAndGlow.y)), color.a);
+#else
+    vec3 n = normalize(normal);
+    pixel = vec4(display(film(lit(color.rgb, finish, glossAndCoordinates.yz, n, v))), color.a);
+#ifdef CLEAR
+    float edge = 1.0 - abs(dot(n, v));
+    if (finish == GLASS) pixel.a = mix(min(color.a, 0.3), tint.a * 0.8, edge * edge * edge * edge);
+#endif
+#endif
+#ifdef OUTDOORS
+    float far = distance(eye, place) * haze.a;
+    pixel.rgb = mix(haze.rgb, pixel.rgb, exp(-far * (0.9 + far)));
+#endif
+#ifndef FAST
+    pixel.rgb += grain();
+#endif
+#endif
+}

@@ -1,0 +1,131 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>What all passes share of the graphics card: shaders, uploads, and the count of what was drawn.</summary>
+sealed class Card : IDisposable
+{
+    static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5);
+
+    readonly GpuMeshes meshes = new();
+    readonly GpuTextures textures = World.Local<GpuTextures>();
+    readonly uint noVertices = Rlgl.LoadVertexArray();
+    readonly Vector4[] boneColumns = new Vector4[Skin.MostBones * 3];
+    bool mayPostpone;
+
+    public Shaders Shaders { get; } = new();
+
+    public int Calls { get; private set; }
+
+    public int Triangles { get; private set; }
+
+    /// <summary>Whether something was left out of this frame because it is not on the card yet.</summary>
+    public bool HasPostponed { get; private set; }
+
+    /// <summary>Takes the card over from the library's own drawing.</summary>
+    public void Begin(bool mustBeComplete)
+    {
+        Rlgl.DrawRenderBatchActive();
+        meshes.NextFrame();
+        textures.NextFrame();
+        (mayPostpone, HasPostponed, Calls, Triangles) = (!mustBeComplete, false, 0, 0);
+        SetBlend(Blend.Solid);
+    }
+
+    /// <summary>Makes the window the place where drawing goes.</summary>
+    public static void TargetWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>Leaves it as the library's own drawing expects it.</summary>
+    public static void End()
+    {
+        TargetWindow();
+        SetBlend(Blend.Clear);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        CullFronts(false);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
+
+    public static void CullFronts(bool fronts) => Rlgl.SetCullFace(fronts ? 0 : 1);
+
+    public static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.Solid)
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+            return;
+        }
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Rlgl.SetBlendMode(blend == Blend.Additive ? BlendMode.Additive : BlendMode.Alpha);
+    }
+
+    public void SetInstances(DrawList list) => meshes.SetInstances(list.Instances);
+
+    /// <summary>False for what needs an upload when this frame has spent its slice on others.</summary>
+    public bool CanDraw(in Style style)
+    {
+        if (!mayPostpone || meshes.Spent + textures.Spent < UploadSlice) return true;
+        var isThere = meshes.Has(style.Part) && Has(style.Texture) && Has(style.Part.Paint.LightMap);
+        HasPostponed |= !isThere;
+        return isThere;
+    }
+
+    public void Draw(ShaderProgram program, in Batch batch)
+    {
+        if (batch.Style.Body is { } body) SetBones(program, body.Bones);
+        meshes.Draw(batch);
+        Calls++;
+        Triangles += batch.Count * batch.Style.Part.Indices.Length / 3;
+    }
+
+    /// <summary>Draws a list in one colour for each thing, from both sides.</summary>
+    public void DrawFlat(DrawList list, in Matrix4x4 viewProjection)
+    {
+        SetInstances(list);
+        Rlgl.DisableBackfaceCulling();
+        foreach (ref readonly var batch in list.Batches)
+        {
+            if (!CanDraw(batch.Style)) continue;
+            var program = Shaders.UseForMeshes(Features.Flat | (batch.Style.Body is null ? 0 : Features.Skinned));
+            program.Set("viewProjection", viewProjection);
+            Draw(program, batch);
+        }
+    }
+
+    /// <summary>Runs the program in use over the whole target.</summary>
+    public void Fill()
+    {
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(noVertices);
+        Rlgl.DrawVertexArray(0, 3);
+        Calls++;
+    }
+
+    public void Dispose()
+    {
+        Shaders.Dispose();
+        meshes.Dispose();
+        textures.Dispose();
+        Rlgl.UnloadVertexArray(noVertices);
+    }
+
+    bool Has(Texture? texture) => texture is null || textures.Has(texture);
+
+    void SetBones(ShaderProgram program, Matrix4x4[] bones)
+    {
+        for (var i = 0; i < bones.Length; i++)
+        {
+            var columns = Matrix4x4.Transpose(bones[i]);
+            (boneColumns[i * 3], boneColumns[i * 3 + 1], boneColumns[i * 3 + 2]) = (columns.X, columns.Y, columns.Z);
+        }
+        program.Set("bones", boneColumns.AsSpan(0, bones.Length * 3));
+    }
+}

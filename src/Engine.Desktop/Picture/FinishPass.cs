@@ -1,0 +1,52 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>From the lit scene to the picture: bloom, smooth edges, grading.</summary>
+sealed class FinishPass(Card card) : IDisposable
+{
+    const float BloomThreshold = 0.78f;
+    const int BloomHeight = 135;
+
+    readonly Target across = new(hasColor: true, hasDepth: false), blurred = new(hasColor: true, hasDepth: false);
+
+    /// <summary>Draws into a target or, without one, into the window.</summary>
+    public void Draw(in Shot shot, Target scene, Target? into)
+    {
+        Rlgl.DisableDepthTest();
+        if (shot.Quality.Bloom) Blur(scene, (int)(BloomHeight * shot.Aspect));
+
+        if (into is null) Card.TargetWindow();
+        else into.Begin(shot.Width, shot.Height);
+        var features = (shot.Quality.Bloom ? Features.Bloom : 0) | (shot.Quality.SmoothEdges ? Features.Smooth : 0);
+        var program = card.Shaders.UseForWholeTarget("final.frag", features);
+        program.SetTexture("picture", 1, scene.Color);
+        program.SetTexture("bloomPicture", 2, blurred.Color);
+        program.Set("texel", Vector2.One / scene.Size);
+        card.Fill();
+    }
+
+    public void Dispose()
+    {
+        across.Dispose();
+        blurred.Dispose();
+    }
+
+    void Blur(Target scene, int width)
+    {
+        var program = card.Shaders.UseForWholeTarget("bloom.frag");
+        Pass(scene, across, new Vector2(1f / width, 0), BloomThreshold);
+        Pass(across, blurred, new Vector2(0, 1f / BloomHeight), 0);
+        Pass(blurred, across, new Vector2(1.7f / width, 0), 0);
+        Pass(across, blurred, new Vector2(0, 1.7f / BloomHeight), 0);
+
+        void Pass(Target from, Target to, Vector2 stride, float threshold)
+        {
+            to.Begin(width, BloomHeight);
+            program.SetTexture("picture", 1, from.Color);
+            program.Set("stride", stride);
+            program.Set("threshold", threshold);
+            card.Fill();
+        }
+    }
+}

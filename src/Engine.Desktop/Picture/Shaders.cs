@@ -1,0 +1,52 @@
+namespace Engine.Desktop.Picture;
+
+/// <summary>The defines of the shaders; each is written there in capitals.</summary>
+[Flags]
+enum Features
+{
+    None = 0,
+    Skinned = 1 << 0,
+    Patterned = 1 << 1,
+    Baked = 1 << 2,
+    Textured = 1 << 3,
+    Clear = 1 << 4,
+    Unlit = 1 << 5,
+    Mirror = 1 << 6,
+    Outdoors = 1 << 7,
+    Shadowed = 1 << 8,
+    Lamps = 1 << 9,
+    Fast = 1 << 10,
+    Flat = 1 << 11,
+    Smooth = 1 << 12,
+    Bloom = 1 << 13,
+}
+
+/// <summary>Compiles each variant of a shader when it is first needed.</summary>
+sealed class Shaders : IDisposable
+{
+    readonly Dictionary<(string Fragment, Features Features), ShaderProgram> programs = [];
+
+    /// <summary>Starts to use the program for meshes with these features.</summary>
+    public ShaderProgram UseForMeshes(Features features) =>
+        Use("place.vert", (features & Features.Flat) != 0 ? "flat.frag" : "surface.frag", features);
+
+    /// <summary>Starts to use a program that fills the whole target.</summary>
+    public ShaderProgram UseForWholeTarget(string fragment, Features features = Features.None) =>
+        Use("whole.vert", fragment, features);
+
+    public void Dispose()
+    {
+        foreach (var program in programs.Values) program.Dispose();
+    }
+
+    static IEnumerable<string> Defines(Features features) =>
+        Enum.GetValues<Features>().Where(one => (features & one) != 0).Select(one => one.ToString().ToUpperInvariant());
+
+    ShaderProgram Use(string vertex, string fragment, Features features)
+    {
+        if (!programs.TryGetValue((fragment, features), out var program))
+            programs[(fragment, features)] = program = new ShaderProgram(vertex, fragment, Defines(features));
+        program.Use();
+        return program;
+    }
+}

@@ -1,0 +1,131 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>Draws the lit scene into the current target: solid things, the sky, clear things.</summary>
+sealed class SurfacePass(Card card, ShadowPass shadows)
+{
+    static readonly Texture White = Texture.Painted(1, 1, _ => Vector4.One);
+
+    readonly SkyPass sky = new(card);
+    readonly NearestLamps lamps = new();
+    Shot shot;
+    Matrix4x4 viewProjection;
+    Viewpoint eye;
+    long pass;
+
+    /// <summary>The mirror that has a picture in this frame, that picture, and the size of the target it goes into.</summary>
+    public (Mirror Mirror, uint Picture, Vector2 Resolution)? Reflection { get; set; }
+
+    /// <summary>Draws what the shot's camera sees: directly, or in a mirror.</summary>
+    public void Draw(in Shot picture, DrawList list, Mirror? mirror = null)
+    {
+        var reflection = mirror is null ? Matrix4x4.Identity : Matrix4x4.CreateReflection(mirror.Plane);
+        (shot, eye) = (picture, picture.View with { Position = Vector3.Transform(picture.View.Position, reflection) });
+        viewProjection = mirror?.ViewProjection(shot.View, shot.Aspect) ?? shot.ViewProjection;
+        pass++;
+
+        // The way through the glass says little about how large things appear beside the real ones.
+        list.Begin(eye, viewProjection, shot.Quality.Detail * (mirror is null ? 1 : 3));
+        World.Local<Stage>().Collect(shot.Camera, list);
+        lamps.Choose(shot.Camera);
+        card.SetInstances(list);
+
+        Rlgl.EnableDepthTest();
+        Draw(list.Batches[..list.SolidBatches], isMirrored: mirror is not null);
+        sky.Draw(shot, reflection);
+        Draw(list.Batches[list.SolidBatches..], isMirrored: mirror is not null);
+        Card.SetBlend(Blend.Solid);
+    }
+
+    void Draw(ReadOnlySpan<Batch> batches, bool isMirrored)
+    {
+        foreach (ref readonly var batch in batches)
+        {
+            var style = batch.Style;
+            if (!card.CanDraw(style)) continue;
+
+            var features = FeaturesOf(style);
+            var program = card.Shaders.UseForMeshes(features);
+            if (program.PreparedFor != pass) Prepare(program, features);
+            SetStyle(program, features, style);
+            Card.SetBlend(style.Blend);
+            Card.CullFronts(style.IsInsideOut != isMirrored);
+            if (style is { IsUnlit: true, Blend: not Blend.Solid }) Rlgl.DisableBackfaceCulling();
+            else Rlgl.EnableBackfaceCulling();
+            card.Draw(program, batch);
+        }
+    }
+
+    Features FeaturesOf(in Style style)
+    {
+        if (style.Mirror is not null && style.Mirror == Reflection?.Mirror) return Features.Mirror;
+
+        var isOutdoors = style.IsOutdoors || shot.Lighting.Mood is null;
+        var features = If(style.Body is not null, Features.Skinned)
+            | If(style.Texture is not null || style.Mapping is not null, Features.Textured)
+            | If(isOutdoors, Features.Outdoors)
+            | If(!shot.Quality.Reflections, Features.Fast);
+        if (style.IsUnlit) return features | Features.Unlit;
+
+        // A room's shadow map is made for the room's sun, which is not the one outside its windows.
+        var isShadowed = shadows.HasSun && (!style.IsOutdoors || shot.Lighting.Mood is null);
+        return features
+            | If(style.Body?.Pattern.X > 0, Features.Patterned)
+            | If(style.Part.Paint.LightMap is not null && !isOutdoors, Features.Baked)
+            | If(style.Blend == Blend.Clear, Features.Clear)
+            | If(isShadowed, Features.Shadowed)
+            | If(lamps.Any, Features.Lamps);
+
+        static Features If(bool condition, Features feature) => condition ? feature : Features.None;
+    }
+
+    /// <summary>Sets what is the same for all that a program draws in this pass.</summary>
+    void Prepare(ShaderProgram program, Features features)
+    {
+        var (outside, mood) = (shot.Lighting.Sky, (features & Features.Outdoors) != 0 ? null : shot.Lighting.Mood);
+        var light = mood?.Ambience ?? outside.Ambience;
+        program.PreparedFor = pass;
+        program.Set("viewProjection", viewProjection);
+        program.Set("eye", eye.Position);
+        program.Set("sunDirection", Vector3.Normalize(light.SunDirection));
+        program.Set("sunColor", light.Sun);
+        program.Set("ambient", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
+        program.Set("rimColor", light.Rim);
+        program.Set("exposure", light.Exposure);
+        program.Set("glowColor", mood?.Glow ?? outside.Glow);
+        program.Set("windowLight", mood?.WindowLight ?? default);
+        program.Set("ceilingLight", mood?.CeilingLight ?? default);
+        program.Set("haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
+        if ((features & Features.Shadowed) != 0) shadows.HandTo(program);
+        if ((features & Features.Lamps) != 0) lamps.HandTo(program);
+    }
+
+    void SetStyle(ShaderProgram program, Features features, in Style style)
+    {
+        if ((features & Features.Baked) != 0)
+            program.SetTexture("lightMap", 2, GpuTextures.Of(style.Part.Paint.LightMap!).Id);
+        if ((features & Features.Textured) != 0) SetPicture(program, style.Texture ?? White, style.Mapping);
+        if ((features & Features.Patterned) != 0)
+        {
+            program.Set("pattern", style.Body!.Pattern);
+            program.Set("patternColor", style.Body.PatternColor.ToLinear().AsVector3());
+        }
+        if (features == Features.Mirror)
+        {
+            program.SetTexture("picture", 1, Reflection!.Value.Picture);
+            program.Set("resolution", Reflection.Value.Resolution);
+        }
+    }
+
+    static void SetPicture(ShaderProgram program, Texture texture, Material? mapping)
+    {
+        var (tiling, offset, gradient) = (mapping?.Tiling ?? Vector2.One, mapping?.Offset ?? default, mapping?.Gradient);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(gradient?.Rotation ?? 0));
+        var range = gradient?.Range ?? Vector2.UnitY;
+        program.SetTexture("picture", 1, GpuTextures.Of(texture).Id);
+        program.Set("pictureFrame", new Vector4(tiling.X, tiling.Y, offset.X, offset.Y));
+        program.Set("gradientWay", new Vector4(cos, -sin, range.X, MathF.Max(range.Y, range.X + 0.001f)));
+        program.Set("gradientColor", gradient is null ? default : gradient.Color.ToLinear() with { W = gradient.Strength });
+    }
+}

@@ -1,0 +1,75 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>Textures to draw into, made anew whenever another size is wanted.</summary>
+sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
+{
+    uint frame;
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public uint Color { get; private set; }
+
+    public uint Depth { get; private set; }
+
+    public Vector2 Size => new(Width, Height);
+
+    /// <summary>Makes it the place where drawing goes, and empties it.</summary>
+    public void Begin(int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        if (width != Width || height != Height) Make(width, height);
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Its pixels, upper row first.</summary>
+    public Texture Read()
+    {
+        var source = (byte*)Rlgl.ReadTexturePixels(Color, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var (pixels, row) = (new byte[Width * Height * 4], Width * 4);
+        for (var y = 0; y < Height; y++)
+            new ReadOnlySpan<byte>(source + (Height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
+        Raylib.MemFree(source);
+        return new Texture(Width, Height, pixels);
+    }
+
+    public void Dispose()
+    {
+        if (frame == 0) return;
+        if (hasColor) Rlgl.UnloadTexture(Color);
+        Rlgl.UnloadFramebuffer(frame); // takes the depth with it
+        (frame, Width, Height) = (0, 0, 0);
+    }
+
+    void Make(int width, int height)
+    {
+        Dispose();
+        (frame, Width, Height) = (Rlgl.LoadFramebuffer(), width, height);
+        if (hasColor)
+        {
+            Color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Attach(Color, FramebufferAttachType.ColorChannel0, Rlgl.TEXTURE_FILTER_LINEAR);
+        }
+        if (hasDepth)
+        {
+            Depth = Rlgl.LoadTextureDepth(width, height, false);
+            Attach(Depth, FramebufferAttachType.Depth, Rlgl.TEXTURE_FILTER_NEAREST);
+        }
+    }
+
+    void Attach(uint texture, FramebufferAttachType place, int filter)
+    {
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.FramebufferAttach(frame, texture, place, FramebufferAttachTextureType.Texture2D, 0);
+    }
+}

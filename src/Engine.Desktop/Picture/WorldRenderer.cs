@@ -1,0 +1,122 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>Draws what the main camera sees into the window, and takes the cameras' photos.</summary>
+public sealed class WorldRenderer : IDisposable
+{
+    /// <summary>From this many pixels on, a window is sharp enough without being drawn at double size.</summary>
+    const int SharpWindow = 2_500_000;
+
+    readonly Stage stage = World.Local<Stage>();
+    readonly Card card = new();
+    readonly ShadowPass shadows;
+    readonly SurfacePass surfaces;
+    readonly FinishPass finish;
+    readonly OutlinePass outlines;
+    readonly DrawList sceneList = new(Purpose.Picture), mirrorList = new(Purpose.Mirror);
+    readonly Target scene = new(hasColor: true, hasDepth: true), mirrorPicture = new(hasColor: true, hasDepth: true);
+    readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
+    bool windowHasDepth;
+
+    /// <summary>Needs an open window.</summary>
+    public WorldRenderer()
+    {
+        shadows = new ShadowPass(card);
+        surfaces = new SurfacePass(card, shadows);
+        finish = new FinishPass(card);
+        outlines = new OutlinePass(card);
+        stage.Photographer = TakePhoto;
+        World.Local<WorldSpace>().Renderer = this;
+    }
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public int DrawCalls => card.Calls;
+
+    /// <summary>Triangles of the last frame, shadows included.</summary>
+    public int Triangles => card.Triangles;
+
+    /// <summary>Draws a frame. One that was asked for is complete, and at the best quality unless one is forced.</summary>
+    public void Draw(bool isAskedFor = false)
+    {
+        windowHasDepth = false;
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        card.Begin(mustBeComplete: isAskedFor);
+        if (stage.MainCamera is { } camera)
+        {
+            var control = QualityControl.Instance;
+            if (!isAskedFor) control.Measure(Raylib.GetFrameTime());
+            var quality = isAskedFor ? control.Forced ?? Quality.High : control.Current;
+            var shot = ShotOf(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            DrawScene(shot);
+            finish.Draw(shot, scene, into: null);
+            outlines.Draw(shot);
+        }
+        Card.End();
+    }
+
+    /// <inheritdoc/>
+    public void Dispose()
+    {
+        stage.Photographer = null;
+        foreach (var part in new IDisposable[] { scene, mirrorPicture, outlines, finish, shadows, card }) part.Dispose();
+    }
+
+    /// <summary>Copies the scene's depth into the window, once a frame and only for those who need it.</summary>
+    internal void HandDepthToWindow()
+    {
+        if (windowHasDepth) return;
+        windowHasDepth = true;
+        Rlgl.EnableDepthTest();
+        Rlgl.ColorMask(false, false, false, false);
+        card.Shaders.UseForWholeTarget("depth.frag").SetTexture("picture", 1, scene.Depth);
+        card.Fill();
+        Rlgl.ColorMask(true, true, true, true);
+        Card.End();
+    }
+
+    Texture TakePhoto(Camera camera, int width, int height)
+    {
+        using var photo = new Target(hasColor: true, hasDepth: false);
+        var shot = ShotOf(camera, Quality.High, width, height);
+        card.Begin(mustBeComplete: true);
+        DrawScene(shot);
+        finish.Draw(shot, scene, photo);
+        Card.End();
+        return photo.Read();
+    }
+
+    Shot ShotOf(Camera camera, Quality quality, int width, int height)
+    {
+        var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
+        return new Shot(camera, camera.View, stage.LightingFor(camera) ?? plainDaylight, recipe, width, height);
+    }
+
+    void DrawScene(in Shot shot)
+    {
+        var (width, height) = ((int)(shot.Width * shot.Quality.Scale), (int)(shot.Height * shot.Quality.Scale));
+        shadows.Draw(shot);
+        DrawMirror(shot, width, height);
+        scene.Begin(width, height);
+        surfaces.Draw(shot, sceneList);
+    }
+
+    void DrawMirror(in Shot shot, int width, int height)
+    {
+        surfaces.Reflection = null;
+        var frustum = new Frustum(shot.ViewProjection);
+        foreach (var mirror in stage.Mirrors)
+        {
+            if (!shot.Camera.Shows(mirror.Object) || !mirror.IsSeenFrom(shot.View.Position, frustum)) continue;
+
+            mirrorPicture.Begin(width, height);
+            var area = shot.PixelsOf(mirror.Box, mirrorPicture.Size, margin: 2);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+            surfaces.Draw(shot, mirrorList, mirror);
+            Rlgl.DisableScissorTest();
+            surfaces.Reflection = (mirror, mirrorPicture.Color, mirrorPicture.Size);
+            return;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+namespace Engine.Picture;
+
+/// <summary>Looks along its object's forward. The enabled one of highest priority fills the screen.</summary>
+public sealed class Camera : Component
+{
+    Viewpoint blendStart;
+    bool blendIsNew;
+
+    /// <summary>Degrees from the lower to the upper edge.</summary>
+    [Authored(Min = 1, Max = 170)] public float FieldOfView { get; set; } = 60;
+
+    /// <summary>Metres; nothing nearer is drawn.</summary>
+    [Authored(Min = 0.001f)] public float NearClip { get; set; } = 0.05f;
+
+    /// <summary>Metres; nothing further is drawn, except the sky.</summary>
+    [Authored(Min = 0.01f)] public float FarClip { get; set; } = 1000;
+
+    /// <summary>The highest shows; among equals, the one enabled last.</summary>
+    [Authored] public int Priority { get; set; }
+
+    /// <summary>Seconds in which it glides over from the camera before it; 0 cuts.</summary>
+    [Authored(Min = 0)] public float BlendSeconds { get; set; }
+
+    /// <summary>Off for a camera that only takes photos.</summary>
+    [Authored] public bool ShowsOnScreen { get; set; } = true;
+
+    /// <summary>Leaves out all other scenes: for a cinematic that is loaded on top of one.</summary>
+    [Authored] public bool OnlyOwnScene { get; set; }
+
+    /// <summary>Layers that it does not show.</summary>
+    [Authored] public Layer HiddenLayers { get; set; }
+
+    /// <summary>The camera whose picture fills the screen.</summary>
+    public static Camera? Main => World.Local<Stage>().MainCamera;
+
+    /// <summary>The screen's width over its height.</summary>
+    public static float ScreenAspect => Screen.Size.X / Screen.Size.Y;
+
+    /// <summary>Seconds that the running or last blend takes.</summary>
+    public float BlendDuration { get; private set; }
+
+    /// <summary>Seconds of it that have passed.</summary>
+    public float BlendElapsed { get; private set; }
+
+    /// <summary>Whether its picture is still on the way from another camera's.</summary>
+    public bool IsBlending => BlendElapsed < BlendDuration;
+
+    /// <summary>What it shows now, a running blend included.</summary>
+    public Viewpoint View
+    {
+        get
+        {
+            var own = new Viewpoint(Object.Position, Object.Rotation, FieldOfView, NearClip, FarClip);
+            if (!IsBlending) return own;
+            var share = BlendElapsed / BlendDuration;
+            return Viewpoint.Lerp(blendStart, own, share * share * (3 - 2 * share));
+        }
+    }
+
+    /// <summary>The ray through a pixel, counted from the top left.</summary>
+    public Ray ScreenPointToRay(Vector2 pixel) => View.RayThrough(pixel, Screen.Size);
+
+    /// <summary>A place as pixels from the top left, and metres ahead: negative behind the camera.</summary>
+    public Vector3 ToScreen(Vector3 place) => View.ToScreen(place, Screen.Size);
+
+    /// <summary>Lets its picture glide over from what another camera shows now.</summary>
+    public void BlendFrom(Camera other, float seconds)
+    {
+        (blendStart, BlendDuration, BlendElapsed) = (other.View, seconds, 0);
+        blendIsNew = true;
+    }
+
+    /// <summary>Draws its picture once, at the best quality and without the interface.</summary>
+    public Texture TakePhoto(int width, int height) =>
+        World.Local<Stage>().Photographer?.Invoke(this, width, height)
+        ?? Texture.Painted(width, height, _ => new Vector4(0.5f, 0.5f, 0.5f, 1));
+
+    /// <summary>Whether an object can be in its picture.</summary>
+    public bool Shows(SceneObject thing) =>
+        (thing.Layer & HiddenLayers) == 0 && (!OnlyOwnScene || thing.Scene == Object.Scene);
+
+    /// <inheritdoc/>
+    protected override void OnEnable() => World.Local<Stage>().Cameras.Add(this);
+
+    /// <inheritdoc/>
+    protected override void OnDisable()
+    {
+        World.Local<Stage>().Cameras.Remove(this);
+        BlendElapsed = BlendDuration;
+    }
+
+    /// <summary>It has just become the main camera; a blend that was asked for goes before its usual one.</summary>
+    internal void TakeOver(in Viewpoint shown)
+    {
+        if (!blendIsNew) (blendStart, BlendDuration, BlendElapsed) = (shown, BlendSeconds, 0);
+    }
+
+    internal void AdvanceBlend()
+    {
+        blendIsNew = false;
+        BlendElapsed = MathF.Min(BlendElapsed + Clock.UnscaledDelta, BlendDuration);
+    }
+}

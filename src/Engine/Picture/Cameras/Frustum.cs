@@ -1,0 +1,30 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Picture;
+
+/// <summary>The six planes around what a picture can hold.</summary>
+public readonly struct Frustum
+{
+    readonly Planes planes;
+
+    /// <summary>From a matrix that takes the world to the cube from -1 to 1.</summary>
+    public Frustum(in Matrix4x4 viewProjection)
+    {
+        var columns = Matrix4x4.Transpose(viewProjection);
+        (planes[0], planes[1]) = (columns.W + columns.X, columns.W - columns.X);
+        (planes[2], planes[3]) = (columns.W + columns.Y, columns.W - columns.Y);
+        (planes[4], planes[5]) = (columns.W + columns.Z, columns.W - columns.Z);
+    }
+
+    /// <summary>False only if nothing of the box can be in the picture.</summary>
+    public bool Sees(in Box box)
+    {
+        var (center, half) = (new Vector4(box.Center, 1), new Vector4(box.Half, 0));
+        foreach (var plane in planes)
+            if (Vector4.Dot(plane, center) + Vector4.Dot(Vector4.Abs(plane), half) < 0) return false;
+        return true;
+    }
+
+    [InlineArray(6)]
+    struct Planes { Vector4 first; }
+}

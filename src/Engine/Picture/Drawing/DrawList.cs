@@ -1,0 +1,172 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Picture;
+
+/// <summary>
+/// What one view has to draw: culled, equal things joined into batches, solid ones from near to far and then clear
+/// ones from far to near. Used again every frame, so it allocates only while it grows.
+/// </summary>
+public sealed class DrawList(Purpose purpose)
+{
+    /// <summary>Things smaller than this share of their distance cover less than a pixel or two.</summary>
+    const float Speck = 0.002f;
+
+    readonly List<Entry> entries = [];
+    readonly List<Place> order = [];
+    readonly List<Group> groups = [];
+    readonly Dictionary<Style, int> groupOf = [];
+    readonly List<Instance> instances = [];
+    readonly List<Batch> batches = [];
+    Frustum frustum;
+    HashCode fingerprint;
+
+    /// <summary>What it is for.</summary>
+    public Purpose Purpose { get; } = purpose;
+
+    /// <summary>Whether bodies cast shadows too.</summary>
+    public bool TakesBodies { get; set; } = true;
+
+    /// <summary>The calls to make, in order.</summary>
+    public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(batches);
+
+    /// <summary>The copies that the batches count.</summary>
+    public ReadOnlySpan<Instance> Instances => CollectionsMarshal.AsSpan(instances);
+
+    /// <summary>How many of the batches, from the first, are solid.</summary>
+    public int SolidBatches { get; private set; }
+
+    /// <summary>What holds all of it.</summary>
+    public Box Box { get; private set; }
+
+    /// <summary>For shadows: stays the same as long as nothing in the list moves.</summary>
+    public int Fingerprint => fingerprint.ToHashCode();
+
+    internal Vector3 Eye { get; private set; }
+
+    /// <summary>Turns a quad towards the eye.</summary>
+    internal Matrix4x4 Facing { get; private set; }
+
+    /// <summary>Multiplies the distances up to which fine meshes are shown.</summary>
+    internal float Detail { get; private set; }
+
+    /// <summary>Differs for every filling of every list.</summary>
+    internal long Pass { get; private set; }
+
+    internal Vector4 OutlineColor { get; set; }
+
+    /// <summary>Empties it for a new view.</summary>
+    public void Begin(in Viewpoint view, in Matrix4x4 viewProjection, float detail = 1)
+    {
+        entries.Clear();
+        groups.Clear();
+        groupOf.Clear();
+        (frustum, fingerprint, Box) = (new Frustum(viewProjection), default, Box.Empty);
+        fingerprint.Add(viewProjection);
+
+        // A narrow lens brings things as near as walking up to them would.
+        (Eye, Facing, Detail) = (view.Position, Matrix4x4.CreateFromQuaternion(view.Rotation), detail);
+        Detail *= MathF.Max(1, 0.6f / view.Spread);
+        Pass = ++World.Local<Stage>().Passes;
+    }
+
+    /// <summary>Sorts what was added and joins it into batches.</summary>
+    public void Finish()
+    {
+        order.Clear();
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var (group, distance) = (entries[i].Group, entries[i].Distance);
+            var isClear = groups[group].Style.Blend != Blend.Solid;
+            order.Add(new Place(isClear, isClear ? -distance : groups[group].Nearest, group, distance, i));
+        }
+        CollectionsMarshal.AsSpan(order).Sort();
+
+        instances.Clear();
+        batches.Clear();
+        SolidBatches = 0;
+        for (var i = 0; i < order.Count; i++)
+        {
+            if (i == 0 || order[i].Group != order[i - 1].Group)
+                batches.Add(new Batch(groups[order[i].Group].Style, i, 1));
+            else
+                batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
+            if (!order[i].IsClear) SolidBatches = batches.Count;
+            instances.Add(entries[order[i].Entry].Instance);
+        }
+    }
+
+    internal bool Sees(in Box box) =>
+        frustum.Sees(box) && (Purpose == Purpose.Shadow || box.Half.Length() * Detail > Speck * box.DistanceTo(Eye));
+
+    internal void Add(MeshPart part, in Matrix4x4 matrix, in Dress dress)
+    {
+        var (style, tint) = Resolve(part, dress);
+        if (Purpose == Purpose.Mirror && style.Mirror is not null) return;
+        if (Purpose == Purpose.Shadow && style.Blend != Blend.Solid) return;
+        if (Purpose == Purpose.Outline && style.Blend == Blend.Additive) return;
+        if (Purpose is Purpose.Shadow or Purpose.Outline)
+            (style, tint) = (new Style { Part = part, Body = dress.Body }, OutlineColor);
+        if (Purpose == Purpose.Shadow) fingerprint.Add(HashCode.Combine(part, matrix, dress.Body?.PoseNumber));
+
+        // Adding the size puts walls and floors last, when what stands before them has spared most of their pixels.
+        var box = dress.Body?.Box ?? part.Box.Transformed(matrix);
+        var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Half.Length() * 2 : 0);
+        var columns = Matrix4x4.Transpose(matrix);
+        var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
+        var group = GroupOf(style with { IsInsideOut = IsInsideOut(matrix) }, distance);
+        entries.Add(new Entry(group, distance, new Instance(columns.X, columns.Y, columns.Z, tint, extras)));
+        Box = Box.With(box);
+    }
+
+    static bool IsInsideOut(in Matrix4x4 matrix) =>
+        Vector3.Dot(Vector3.Cross(matrix.X.AsVector3(), matrix.Y.AsVector3()), matrix.Z.AsVector3()) < 0;
+
+    static (Style Style, Vector4 Tint) Resolve(MeshPart part, in Dress dress)
+    {
+        var (paint, material) = (part.Paint, dress.Material);
+        var texture = dress.Texture ?? material?.Texture ?? paint.Texture;
+        var isLitScreen = paint.IsUnlit && texture != paint.Texture;
+        var tint = dress.Tint * (material?.Color.ToLinear() ?? (isLitScreen ? Vector4.One : new Vector4(paint.Color, 1)));
+        var blend = material is { Blend: not Blend.Solid } ? material.Blend : paint.Blend;
+        var style = new Style
+        {
+            Part = part,
+            Texture = texture,
+            Mapping = texture is not null || material?.Gradient is not null ? material : null,
+            Body = dress.Body,
+            Mirror = dress.Mirror,
+            Blend = blend == Blend.Solid && tint.W < 1 ? Blend.Clear : blend,
+            IsUnlit = paint.IsUnlit || material?.Unlit == true,
+            IsOutdoors = dress.IsOutdoors,
+        };
+        return (style, tint);
+    }
+
+    int GroupOf(in Style style, float distance)
+    {
+        ref var number = ref CollectionsMarshal.GetValueRefOrAddDefault(groupOf, style, out var exists);
+        if (!exists)
+        {
+            number = groups.Count;
+            groups.Add(new Group(style, distance));
+        }
+        else if (distance < groups[number].Nearest)
+        {
+            groups[number] = new Group(style, distance);
+        }
+        return number;
+    }
+
+    readonly record struct Entry(int Group, float Distance, Instance Instance);
+
+    readonly record struct Group(Style Style, float Nearest);
+
+    readonly record struct Place(bool IsClear, float Rank, int Group, float Distance, int Entry) : IComparable<Place>
+    {
+        public int CompareTo(Place other) =>
+            IsClear != other.IsClear ? IsClear.CompareTo(other.IsClear)
+            : Rank != other.Rank ? Rank.CompareTo(other.Rank)
+            : Group != other.Group ? Group - other.Group
+            : Distance.CompareTo(other.Distance);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Engine.Picture;
+
+/// <summary>How much work goes into a picture.</summary>
+public enum Quality { Lowest, Low, Medium, High }
+
+/// <summary>What a step of <see cref="Quality"/> means.</summary>
+/// <param name="Scale">Pixels drawn for each pixel of the window, along each side.</param>
+/// <param name="Detail">Multiplies the distances up to which fine meshes are shown.</param>
+/// <param name="ShadowTexels">The longer side of the shadow map.</param>
+/// <param name="BodyShadows">Whether people cast shadows, which then have to be drawn anew in every frame.</param>
+/// <param name="Reflections">Whether surfaces shine and shadows have soft edges.</param>
+/// <param name="Bloom">Whether bright things glow into their surroundings.</param>
+/// <param name="SmoothEdges">Whether steps in edges are smoothed afterwards.</param>
+public sealed record QualityRecipe(
+    float Scale, float Detail, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
+{
+    static readonly QualityRecipe Lowest = new(1, 0.4f, 2048, false, false, false, false);
+    static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true);
+    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true);
+    static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false);
+    static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
+
+    /// <summary>The recipe of a step.</summary>
+    public static QualityRecipe Of(Quality quality) =>
+        quality switch { Quality.Lowest => Lowest, Quality.Low => Low, Quality.Medium => Medium, _ => High };
+
+    /// <summary>The same for a window with so many pixels that doubling them would gain nothing.</summary>
+    public static QualityRecipe ForSharpWindow(Quality quality) => quality == Quality.High ? HighAndSharp : Of(quality);
+}

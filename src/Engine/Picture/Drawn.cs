@@ -1,0 +1,50 @@
+namespace Engine.Picture;
+
+/// <summary>Anything that a camera can show.</summary>
+public abstract class Drawn : Component
+{
+    /// <summary>Its place in the stage's list, so that leaving it needs no search.</summary>
+    internal int StageIndex = -1;
+
+    /// <summary>Whether it stands under the open sky, and takes its light from there.</summary>
+    internal bool IsOutdoors { get; private set; }
+
+    /// <summary>What holds it, in the world.</summary>
+    public abstract Box Box { get; }
+
+    /// <summary>What holds everything drawn on and below an object; no more than its position if nothing is.</summary>
+    public static Bounds BoundsOf(SceneObject root)
+    {
+        var box = BoxOf(root);
+        return box.IsEmpty ? new Bounds(root.Position, Vector3.Zero) : new Bounds(box.Center, box.Half * 2);
+    }
+
+    internal static Box BoxOf(SceneObject root)
+    {
+        var box = Box.Empty;
+        for (var i = 0; i < root.Components.Count; i++)
+            if (root.Components[i] is Drawn { Enabled: true, HasSubstance: true } drawn) box = box.With(drawn.Box);
+        for (var i = 0; i < root.Children.Count; i++)
+            if (root.Children[i].IsActiveSelf) box = box.With(BoxOf(root.Children[i]));
+        return box;
+    }
+
+    /// <summary>Whether it has a body to measure and to outline, unlike sparks or a sticker.</summary>
+    internal virtual bool HasSubstance => true;
+
+    /// <summary>Adds what is to be seen of it.</summary>
+    internal abstract void AddTo(DrawList list);
+
+    /// <inheritdoc/>
+    protected override void OnEnable()
+    {
+        IsOutdoors = Object.GetInParents<Outdoors>() is not null;
+        World.Local<Stage>().Add(this);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => World.Local<Stage>().Remove(this);
+}
+
+/// <summary>Puts everything below its object under the open sky: sun, sky light and haze, not the room's mood.</summary>
+public sealed class Outdoors : Component;

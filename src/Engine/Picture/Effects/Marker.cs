@@ -1,0 +1,71 @@
+namespace Engine.Picture;
+
+/// <summary>A sign over its object that turns into an arrow at the screen's edge while the object is out of view.</summary>
+public sealed class Marker : Component
+{
+    /// <summary>How far from the edge arrows stay, as a share of the screen's height.</summary>
+    const float Margin = 0.09f;
+
+    /// <summary>The name of the icon in the sign; empty for a plain one.</summary>
+    [Authored] public string Icon { get; set; } = "";
+
+    /// <summary>The colour of sign and arrow.</summary>
+    [Authored] public Color Color { get; set; } = new(0.93f, 0.36f, 0.25f, 1);
+
+    /// <summary>Metres from the object to the sign's tip, along the world's axes.</summary>
+    [Authored] public Vector3 Offset { get; set; }
+
+    /// <summary>Whether the sign is shown while the object is in view.</summary>
+    [Authored] public bool ShowsOnScreen { get; set; } = true;
+
+    /// <summary>Whether the arrow is shown while it is not.</summary>
+    [Authored] public bool ShowsAtEdge { get; set; } = true;
+
+    /// <summary>Real seconds since it was enabled.</summary>
+    public float Age => (float)(Clock.UnscaledTime - enabledAt);
+
+    double enabledAt;
+
+    /// <summary>Where it is on a screen of this size; nowhere if it is not shown there.</summary>
+    public MarkerPlace? Place(Vector2 screen)
+    {
+        if (Camera.Main is not { } camera || !camera.Shows(Object)) return null;
+
+        var (view, target) = (camera.View, Object.Position + Offset);
+        var distance = Vector3.Distance(view.Position, target);
+        var seen = view.ToScreen(target, screen);
+        var room = screen / 2 - new Vector2(Margin * screen.Y);
+        var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
+        if (seen.Z > 0 && MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y)
+            return ShowsOnScreen ? new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance) : null;
+        if (!ShowsAtEdge) return null;
+
+        var way = seen.Z > 0 ? fromMiddle : WayToTurn(view, target);
+        way /= MathF.Max(MathF.Abs(way.X) / room.X, MathF.Abs(way.Y) / room.Y);
+        return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnEnable()
+    {
+        enabledAt = Clock.UnscaledTime;
+        World.Local<Stage>().Markers.Add(this);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => World.Local<Stage>().Markers.Remove(this);
+
+    /// <summary>What lies behind is reached by turning, so its arrow keeps to the sides, whatever its height.</summary>
+    static Vector2 WayToTurn(in Viewpoint view, Vector3 target)
+    {
+        var local = Vector3.Transform(target - view.Position, Quaternion.Conjugate(view.Rotation));
+        return new Vector2(local.X < 0 ? -1 : 1, -0.3f * local.Y / MathF.Max(local.Length(), 0.01f));
+    }
+}
+
+/// <summary>Where a marker is on the screen.</summary>
+/// <param name="Point">Pixels from the top left.</param>
+/// <param name="IsAtEdge">Whether it is the arrow rather than the sign.</param>
+/// <param name="Angle">Where it points: degrees, clockwise from the right.</param>
+/// <param name="Distance">Metres from the camera.</param>
+public readonly record struct MarkerPlace(Vector2 Point, bool IsAtEdge, float Angle, float Distance);

@@ -1,0 +1,56 @@
+namespace Engine.Picture;
+
+/// <summary>A bright line around everything drawn on and below its object, seen also through other things.</summary>
+public sealed class Outline : Component
+{
+    /// <summary>The usual width of an outline that is on.</summary>
+    public const float FullWidth = 5;
+
+    float width;
+    bool isLive;
+
+    /// <summary>The colour of the line.</summary>
+    [Authored] public Color Color { get; set; } = new(0.24f, 0.95f, 0.62f, 1);
+
+    /// <summary>What is outlined, if that is not its own object: the model that an aiming shape stands for.</summary>
+    [Authored] public SceneObject? Target { get; set; }
+
+    /// <summary>0 is off, <see cref="FullWidth"/> is on.</summary>
+    [Authored(Min = 0, Max = 10)]
+    public float Width
+    {
+        get => width;
+        set => Change(value, isLive);
+    }
+
+    /// <summary>Adds what it surrounds to a list, in its colour.</summary>
+    public void AddTo(DrawList list)
+    {
+        list.OutlineColor = new Vector4(Color.R, Color.G, Color.B, 1);
+        Add(Target.IsAlive() ? Target : Object, list);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnEnable() => Change(width, live: true);
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => Change(width, live: false);
+
+    static void Add(SceneObject root, DrawList list)
+    {
+        if (!root.IsActive) return;
+        for (var i = 0; i < root.Components.Count; i++)
+            if (root.Components[i] is Drawn { Enabled: true, HasSubstance: true } drawn) drawn.AddTo(list);
+        for (var i = 0; i < root.Children.Count; i++) Add(root.Children[i], list);
+    }
+
+    void Change(float newWidth, bool live)
+    {
+        var wasShown = isLive && width > 0;
+        (width, isLive) = (newWidth, live);
+        if (wasShown == (isLive && width > 0)) return;
+
+        if (wasShown) World.Local<Stage>().Outlines.Remove(this);
+        else World.Local<Stage>().Outlines.Add(this);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Engine.Picture;
+
+/// <summary>The triangles of one node, in parts that each have one paint. Never changes once made.</summary>
+public sealed class Mesh
+{
+    /// <summary>Joins parts that share an origin.</summary>
+    public Mesh(params MeshPart[] parts)
+    {
+        Parts = parts;
+        Box = parts.Select(part => part.Box).Aggregate(Box.Empty, (all, one) => all.With(one));
+    }
+
+    /// <summary>What is drawn, one call each.</summary>
+    public MeshPart[] Parts { get; }
+
+    /// <summary>What holds all parts.</summary>
+    public Box Box { get; }
+}
+
+/// <summary>Triangles with one paint. Seen from outside, their corners run counter-clockwise.</summary>
+public sealed class MeshPart(Vertex[] vertices, ushort[] indices, Paint paint)
+{
+    /// <summary>The corners.</summary>
+    public Vertex[] Vertices { get; } = vertices;
+
+    /// <summary>Three corners for each triangle.</summary>
+    public ushort[] Indices { get; } = indices;
+
+    /// <summary>What its file says about the surface.</summary>
+    public Paint Paint { get; } = paint;
+
+    /// <summary>What holds its triangles.</summary>
+    public Box Box { get; } = indices.Aggregate(Box.Empty, (box, index) => box.With(vertices[index].Position));
+}

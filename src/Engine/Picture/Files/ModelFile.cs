@@ -1,0 +1,76 @@
+namespace Engine.Picture;
+
+/// <summary>A binary glTF file, mirrored into the game's left-handed frame. Shared, so it never changes.</summary>
+public sealed class ModelFile : IContentFile<ModelFile>
+{
+    internal ModelFile(ModelNode[] roots, Skin? skin)
+    {
+        Roots = roots;
+        Skin = skin;
+        Nodes = [.. roots.SelectMany(root => root.WithDescendants())];
+        Box = Nodes.Aggregate(Box.Empty, (box, node) => box.With(node.Mesh?.Box.Transformed(node.RestMatrix) ?? box));
+    }
+
+    /// <inheritdoc/>
+    public static string Folder => "models";
+
+    /// <inheritdoc/>
+    public static string Extension => ".glb";
+
+    /// <summary>The nodes that hang on no other.</summary>
+    public ModelNode[] Roots { get; }
+
+    /// <summary>All nodes, each before those that hang on it.</summary>
+    public ModelNode[] Nodes { get; }
+
+    /// <summary>The bones that its meshes follow, if it is a body.</summary>
+    public Skin? Skin { get; }
+
+    /// <summary>What holds all its meshes at rest.</summary>
+    public Box Box { get; }
+
+    /// <inheritdoc/>
+    public static ModelFile Read(string path) => GltfReader.Read(path);
+
+    /// <summary>The first node of a name.</summary>
+    public ModelNode? Find(string name) => Array.Find(Nodes, node => node.Name == name);
+}
+
+/// <summary>A named place in a model; it can carry a mesh and further nodes.</summary>
+/// <param name="Name">Its name in the file, and that of the object made from it.</param>
+/// <param name="Position">Relative to the node it hangs on, as are rotation and scale.</param>
+/// <param name="Rotation">How it is turned at rest.</param>
+/// <param name="Scale">How it is stretched at rest.</param>
+/// <param name="RestMatrix">From the node's space to the model's.</param>
+/// <param name="Mesh">What is drawn there.</param>
+/// <param name="Travel">How far it can move, if it is a moving part.</param>
+/// <param name="Children">What hangs on it.</param>
+public sealed record ModelNode(
+    string Name,
+    Vector3 Position,
+    Quaternion Rotation,
+    Vector3 Scale,
+    Matrix4x4 RestMatrix,
+    Mesh? Mesh,
+    Travel? Travel,
+    ModelNode[] Children)
+{
+    /// <summary>This node and all below it, each before those that hang on it.</summary>
+    public IEnumerable<ModelNode> WithDescendants() => Children.SelectMany(n => n.WithDescendants()).Prepend(this);
+}
+
+/// <summary>The way of a moving part from rest to its end: a turn about an axis, a slide in metres, or both.</summary>
+public sealed record Travel(Vector3 TurnAxis, float TurnDegrees, Vector3 Slide);
+
+/// <summary>The bones of a body, in the order in which its vertices count them.</summary>
+/// <param name="Names">Of the bones.</param>
+/// <param name="Parents">The bone that each hangs on; -1 for the root.</param>
+/// <param name="RestPlaces">Where each joint rests, in the model's space.</param>
+public sealed record Skin(string[] Names, int[] Parents, Vector3[] RestPlaces)
+{
+    /// <summary>As many as the shaders can take.</summary>
+    public const int MostBones = 48;
+
+    /// <summary>The number of a bone; -1 when there is none of that name.</summary>
+    public int IndexOf(string name) => Array.IndexOf(Names, name);
+}

@@ -1,0 +1,76 @@
+using StbImageSharp;
+using StbImageWriteSharp;
+
+namespace Engine.Picture;
+
+/// <summary>A picture: four bytes to the pixel (red, green, blue, opacity), rows from the top.</summary>
+public sealed class Texture : IContentFile<Texture>
+{
+    const StbImageWriteSharp.ColorComponents Written = StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha;
+
+    /// <summary>Takes the pixels over without copying them.</summary>
+    public Texture(int width, int height, byte[] pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfNotEqual(pixels.Length, width * height * 4);
+        (Width, Height, Pixels) = (width, height, pixels);
+    }
+
+    /// <inheritdoc/>
+    public static string Folder => "images";
+
+    /// <inheritdoc/>
+    public static string Extension => ".png";
+
+    /// <summary>Pixels in a row.</summary>
+    public int Width { get; }
+
+    /// <summary>Rows.</summary>
+    public int Height { get; }
+
+    /// <summary>The bytes. Call <see cref="Changed"/> after writing to them.</summary>
+    public byte[] Pixels { get; }
+
+    /// <summary>Counts the changes, so that copies know when they are old.</summary>
+    public int Version { get; private set; }
+
+    /// <inheritdoc/>
+    public static Texture Read(string path) => Decode(File.ReadAllBytes(path));
+
+    /// <summary>Reads the bytes of a PNG or JPG file.</summary>
+    public static Texture Decode(byte[] file)
+    {
+        var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+        return new Texture(image.Width, image.Height, image.Data);
+    }
+
+    /// <summary>A picture from a function of the place, which runs from (0, 0), top left, to (1, 1).</summary>
+    public static Texture Painted(int width, int height, Func<Vector2, Vector4> colorAt)
+    {
+        var pixels = new byte[width * height * 4];
+        for (var i = 0; i < width * height; i++)
+        {
+            var place = new Vector2((i % width + 0.5f) / width, (i / width + 0.5f) / height);
+            BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), Vertex.Pack(colorAt(place) * 255));
+        }
+        return new Texture(width, height, pixels);
+    }
+
+    /// <summary>Has the pixels shown anew.</summary>
+    public void Changed() => Version++;
+
+    /// <summary>The bytes of a PNG file.</summary>
+    public byte[] ToPng()
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WritePng(Pixels, Width, Height, Written, file);
+        return file.ToArray();
+    }
+
+    /// <summary>The bytes of a JPG file, at a quality from 1 to 100.</summary>
+    public byte[] ToJpg(int quality = 90)
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WriteJpg(Pixels, Width, Height, Written, file, quality);
+        return file.ToArray();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Engine.Picture;
+
+/// <summary>The light in a room. All colours are amounts of red, green and blue light and can exceed 1.</summary>
+public sealed class Mood : Asset
+{
+    /// <summary>What the windows give to surfaces with baked light.</summary>
+    [Authored] public Vector3 WindowLight { get; set; } = new(1.32f, 1.21f, 1.10f);
+
+    /// <summary>What the lamps give to surfaces with baked light.</summary>
+    [Authored] public Vector3 CeilingLight { get; set; } = new(1.00f, 1.13f, 1.29f);
+
+    /// <summary>The light on people and loose things, and the sun that falls in.</summary>
+    [Authored] public Ambience Ambience { get; set; } = new();
+
+    /// <summary>Multiplies what glows: strips, signs, bulbs.</summary>
+    [Authored] public Vector3 Glow { get; set; } = Vector3.One;
+}
+
+/// <summary>Light from all around and from one sun.</summary>
+[Authored]
+public sealed record Ambience
+{
+    /// <summary>Towards the sun.</summary>
+    public Vector3 SunDirection { get; init; } = new(-0.80f, 0.055f, 0.46f);
+
+    /// <summary>Direct sunlight; all zero for none, which also spares the shadows.</summary>
+    public Vector3 Sun { get; init; } = new(7, 5.2f, 3.3f);
+
+    /// <summary>On what faces upwards.</summary>
+    public Vector3 Above { get; init; } = new(1.3f, 1.2f, 1.1f);
+
+    /// <summary>On what faces downwards.</summary>
+    public Vector3 Below { get; init; } = new(0.34f);
+
+    /// <summary>On what faces left or right.</summary>
+    public Vector3 Sides { get; init; } = new(0.9f);
+
+    /// <summary>On what faces +z.</summary>
+    public Vector3 Front { get; init; } = new(0.9f);
+
+    /// <summary>On what faces -z.</summary>
+    public Vector3 Back { get; init; } = new(0.8f);
+
+    /// <summary>The bright edge that lifts people and things off the background.</summary>
+    public Vector3 Rim { get; init; } = new(0.5f, 0.48f, 0.45f);
+
+    /// <summary>How much of all light reaches the picture.</summary>
+    public float Exposure { get; init; } = 0.66f;
+}

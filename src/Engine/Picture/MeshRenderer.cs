@@ -1,0 +1,77 @@
+namespace Engine.Picture;
+
+/// <summary>Shows a mesh at its object. Equal meshes with equal materials are drawn in one call.</summary>
+public class MeshRenderer : Drawn
+{
+    [Cloned] Mesh? mesh;
+    [Cloned] Material?[] materials = [];
+    long ownMaterials;
+
+    /// <summary>What is shown. Another mesh starts with its own paints.</summary>
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set => (mesh, materials, ownMaterials) = (value, new Material?[value?.Parts.Length ?? 0], 0);
+    }
+
+    /// <summary>Replaces the paint of every part that has no entry in <see cref="Materials"/>.</summary>
+    [Authored] public Material? Material { get; set; }
+
+    /// <summary>Multiplies all its colours.</summary>
+    [Authored] public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Below 1 it lets through what lies behind it.</summary>
+    [Authored(Min = 0, Max = 1)] public float Opacity { get; set; } = 1;
+
+    /// <summary>A picture for this object alone, in place of its material's.</summary>
+    [Authored] public Texture? Texture { get; set; }
+
+    /// <summary>Whether it stands in the sun's way.</summary>
+    [Authored] public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The model that built it, which may stand in for it from afar.</summary>
+    [Cloned] internal Model? Model { get; set; }
+
+    /// <summary>The mirror whose picture it shows.</summary>
+    internal Mirror? Mirror { get; set; }
+
+    /// <summary>One entry for each part of the mesh; an empty one leaves the part as it is.</summary>
+    public Material?[] Materials => materials;
+
+    /// <inheritdoc/>
+    public override Box Box => mesh is null ? Box.Empty : mesh.Box.Transformed(Matrix);
+
+    /// <summary>From the mesh's space to the world.</summary>
+    protected virtual Matrix4x4 Matrix => Object.Matrix;
+
+    /// <summary>A part's material as a private copy, to change without changing anything else.</summary>
+    public Material OwnMaterial(int part = 0)
+    {
+        if ((ownMaterials & 1L << part) != 0 && materials[part] is { } own) return own;
+        ownMaterials |= 1L << part;
+        return materials[part] = MaterialOf(part)?.Copy() ?? Material.Like(mesh!.Parts[part].Paint);
+    }
+
+    Material? MaterialOf(int part) => materials[part] ?? Material ?? Model?.MaterialFor(mesh!.Parts[part].Paint);
+
+    internal override void AddTo(DrawList list)
+    {
+        if (mesh is null || Opacity <= 0) return;
+        if (list.Purpose == Purpose.Shadow && !(CastsShadow && Model?.CastsShadow != false)) return;
+        if (Model?.IsFarIn(list) == true) return;
+
+        var matrix = Matrix;
+        if (!list.Sees(mesh.Box.Transformed(matrix))) return;
+
+        var dress = new Dress
+        {
+            Tint = Tint.ToLinear() * new Vector4(1, 1, 1, Opacity),
+            Texture = Texture,
+            LightTile = Model?.LightTile ?? default,
+            IsOutdoors = IsOutdoors,
+            Mirror = Mirror,
+        };
+        for (var i = 0; i < mesh.Parts.Length; i++)
+            list.Add(mesh.Parts[i], matrix, dress with { Material = MaterialOf(i) });
+    }
+}

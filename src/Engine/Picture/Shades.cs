@@ -1,0 +1,16 @@
+namespace Engine.Picture;
+
+/// <summary>Between colours as they are written and seen, and light as it adds up.</summary>
+public static class Shades
+{
+    const float Gamma = 2.2f;
+
+    /// <summary>The light of a colour; alpha stays as it is.</summary>
+    public static Vector4 ToLinear(this Color color) => color == Color.White
+        ? Vector4.One
+        : new(MathF.Pow(color.R, Gamma), MathF.Pow(color.G, Gamma), MathF.Pow(color.B, Gamma), color.A);
+
+    /// <summary>The opaque colour of a light.</summary>
+    public static Color FromLinear(Vector3 light) =>
+        new(MathF.Pow(light.X, 1 / Gamma), MathF.Pow(light.Y, 1 / Gamma), MathF.Pow(light.Z, 1 / Gamma), 1);
+}

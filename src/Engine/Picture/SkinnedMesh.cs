@@ -1,0 +1,91 @@
+namespace Engine.Picture;
+
+/// <summary>Shows a body in the pose of its bones, with fewer triangles the further away it is.</summary>
+public sealed class SkinnedMesh : Drawn
+{
+    const float NearUpTo = 2.6f, MiddleUpTo = 6.5f;
+
+    /// <summary>No limb gets further from the first bone than this, in metres.</summary>
+    static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
+
+    ModelFile? body;
+    Mesh? near, middle, far;
+
+    /// <summary>A file with a skin and the nodes near, middle and far. Another body keeps the pose.</summary>
+    [Authored]
+    public ModelFile? Body
+    {
+        get => body;
+        set
+        {
+            body = value;
+            near = value?.Find("near")?.Mesh ?? value?.Nodes.Select(node => node.Mesh).OfType<Mesh>().FirstOrDefault();
+            middle = value?.Find("middle")?.Mesh ?? near;
+            far = value?.Find("far")?.Mesh ?? middle;
+            var count = value?.Skin?.Names.Length ?? 0;
+            if (count != Bones.Length) Bones = [.. Enumerable.Repeat(Matrix4x4.Identity, count)];
+        }
+    }
+
+    /// <summary>The cloth's pattern: kind, size in metres, share of the second colour, height.</summary>
+    [Authored] public Vector4 Pattern { get; set; }
+
+    /// <summary>The pattern's second colour.</summary>
+    [Authored] public Color PatternColor { get; set; } = Color.White;
+
+    /// <summary>Multiplies all its colours.</summary>
+    [Authored] public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Whether it stands in the sun's way.</summary>
+    [Authored] public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
+    [Authored] public bool OnlyInMirrors { get; set; }
+
+    /// <summary>For each bone, from rest to pose, in the object's space. Call <see cref="Posed"/> after writing.</summary>
+    public Matrix4x4[] Bones { get; private set; } = [];
+
+    /// <summary>Whether the main camera or a mirror had it in view at the end of the last frame.</summary>
+    public bool IsSeen { get; internal set; } = true;
+
+    /// <summary>Metres from the main camera at the end of the last frame.</summary>
+    public float Distance { get; internal set; }
+
+    /// <summary>Counts the poses, so that a shadow knows when it is old.</summary>
+    internal int PoseNumber { get; private set; }
+
+    /// <inheritdoc/>
+    public override Box Box
+    {
+        get
+        {
+            if (body?.Skin is not { } skin) return Box.Empty;
+            var root = Vector3.Transform(skin.RestPlaces[0], Bones[0]);
+            return new Box(root - Reach, root + Reach).Transformed(Object.Matrix);
+        }
+    }
+
+    /// <summary>Says that <see cref="Bones"/> has changed.</summary>
+    public void Posed() => PoseNumber++;
+
+    /// <inheritdoc/>
+    protected override void Check(Problems problems)
+    {
+        if (body is { Skin: null }) problems.Add("the body has no bones");
+    }
+
+    internal override void AddTo(DrawList list)
+    {
+        var isShadow = list.Purpose == Purpose.Shadow;
+        if (near is null || (isShadow && !(CastsShadow && list.TakesBodies))) return;
+        if (OnlyInMirrors && list.Purpose != Purpose.Mirror) return;
+
+        var box = Box;
+        if (!list.Sees(box)) return;
+
+        var distance = Vector3.Distance(box.Center, list.Eye) / list.Detail;
+        var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
+        var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
+        foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Engine.Picture;
+
+/// <summary>Knows all that can be seen in a world, and settles once a frame which camera shows it from where.</summary>
+public sealed class Stage : WorldSystem
+{
+    readonly List<Drawn> drawn = [];
+    readonly List<SkinnedMesh> bodies = [];
+
+    /// <inheritdoc/>
+    public override Phase Phase => Phase.Cameras;
+
+    /// <summary>The enabled cameras, in the order of their enabling.</summary>
+    public List<Camera> Cameras { get; } = [];
+
+    /// <summary>The enabled lightings, in the order of their enabling.</summary>
+    public List<Lighting> Lightings { get; } = [];
+
+    /// <summary>The enabled lamps.</summary>
+    public List<Lamp> Lamps { get; } = [];
+
+    /// <summary>The enabled mirrors.</summary>
+    public List<Mirror> Mirrors { get; } = [];
+
+    /// <summary>The enabled outlines that have a width.</summary>
+    public List<Outline> Outlines { get; } = [];
+
+    /// <summary>The enabled markers.</summary>
+    public List<Marker> Markers { get; } = [];
+
+    /// <summary>Draws a camera's picture at a size. A window brings one; without, photos are blank.</summary>
+    public Func<Camera, int, int, Texture>? Photographer { get; set; }
+
+    /// <summary>The camera whose picture fills the screen: of highest priority and, among equals, the latest.</summary>
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? best = null;
+            foreach (var camera in Cameras)
+                if (camera.ShowsOnScreen && (best is null || camera.Priority >= best.Priority)) best = camera;
+            return best;
+        }
+    }
+
+    /// <summary>The main camera of the last frame and what it showed, for the next one to blend from.</summary>
+    internal (Camera Camera, Viewpoint View)? Shown { get; private set; }
+
+    /// <summary>Counts the fillings of draw lists.</summary>
+    internal long Passes { get; set; }
+
+    /// <summary>The lighting of a camera's own scene or, if that has none, the latest.</summary>
+    public Lighting? LightingFor(Camera camera)
+    {
+        for (var i = Lightings.Count - 1; i >= 0; i--)
+            if (Lightings[i].Object.Scene == camera.Object.Scene) return Lightings[i];
+        return Lightings.Count > 0 ? Lightings[^1] : null;
+    }
+
+    /// <summary>Adds to a list all that a camera lets through.</summary>
+    public void Collect(Camera camera, DrawList list)
+    {
+        foreach (var thing in drawn)
+            if (camera.Shows(thing.Object)) thing.AddTo(list);
+        list.Finish();
+    }
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        var camera = MainCamera;
+        if (camera is not null && Shown is { } before && before.Camera != camera) camera.TakeOver(before.View);
+        camera?.AdvanceBlend();
+        Shown = camera is null ? null : (camera, camera.View);
+        TellBodies();
+    }
+
+    internal void Add(Drawn thing)
+    {
+        thing.StageIndex = drawn.Count;
+        drawn.Add(thing);
+        if (thing is SkinnedMesh body) bodies.Add(body);
+    }
+
+    internal void Remove(Drawn thing)
+    {
+        var last = drawn[^1];
+        (drawn[thing.StageIndex], last.StageIndex) = (last, thing.StageIndex);
+        drawn.RemoveAt(drawn.Count - 1);
+        if (thing is SkinnedMesh body) bodies.Remove(body);
+    }
+
+    void TellBodies()
+    {
+        if (Shown is not var (camera, view))
+        {
+            foreach (var body in bodies) (body.IsSeen, body.Distance) = (true, 0);
+            return;
+        }
+
+        var frustum = new Frustum(view.ViewProjection(Camera.ScreenAspect));
+        var seesMirror = false;
+        foreach (var mirror in Mirrors) seesMirror |= mirror.IsSeenFrom(view.Position, frustum);
+        foreach (var body in bodies)
+        {
+            var box = body.Box;
+            body.IsSeen = !box.IsEmpty && camera.Shows(body.Object) && (seesMirror || frustum.Sees(box));
+            body.Distance = Vector3.Distance(body.Object.Position, view.Position);
+        }
+    }
+}
