@@ -51,9 +51,14 @@ public sealed class Stage : WorldSystem
     /// <summary>The lighting of a camera's own scene or, if that has none, the latest.</summary>
     public Lighting? LightingFor(Camera camera)
     {
+        Lighting? latest = null;
         for (var i = Lightings.Count - 1; i >= 0; i--)
+        {
+            if (!camera.Shows(Lightings[i].Object)) continue;
             if (Lightings[i].Object.Scene == camera.Object.Scene) return Lightings[i];
-        return Lightings.Count > 0 ? Lightings[^1] : null;
+            latest ??= Lightings[i];
+        }
+        return latest;
     }
 
     /// <summary>Adds to a list all that a camera lets through.</summary>

@@ -24,8 +24,8 @@ public sealed class Camera : Component
     /// <summary>Off for a camera that only takes photos.</summary>
     [Authored] public bool ShowsOnScreen { get; set; } = true;
 
-    /// <summary>Leaves out all other scenes: for a cinematic that is loaded on top of one.</summary>
-    [Authored] public bool OnlyOwnScene { get; set; }
+    /// <summary>Which scenes it shows: a cinematic that is loaded on top of a place shows one or the other.</summary>
+    [Authored] public ShownScenes ShownScenes { get; set; }
 
     /// <summary>Layers that it does not show.</summary>
     [Authored] public Layer HiddenLayers { get; set; }
@@ -77,7 +77,8 @@ public sealed class Camera : Component
 
     /// <summary>Whether an object can be in its picture.</summary>
     public bool Shows(SceneObject thing) =>
-        (thing.Layer & HiddenLayers) == 0 && (!OnlyOwnScene || thing.Scene == Object.Scene);
+        (thing.Layer & HiddenLayers) == 0
+        && (ShownScenes == ShownScenes.All || (thing.Scene == Object.Scene) == (ShownScenes == ShownScenes.Own));
 
     /// <inheritdoc/>
     protected override void OnEnable() => World.Local<Stage>().Cameras.Add(this);
@@ -101,3 +102,6 @@ public sealed class Camera : Component
         BlendElapsed = MathF.Min(BlendElapsed + Clock.UnscaledDelta, BlendDuration);
     }
 }
+
+/// <summary>The scenes in a camera's picture.</summary>
+public enum ShownScenes { All, Own, Others }

@@ -1,0 +1,108 @@
+namespace Engine.Timelines;
+
+/// <summary>Plays a <see cref="Timelines.Timeline"/> on the objects below it, on the game's clock.</summary>
+public sealed class Director : Component
+{
+    /// <summary>Earlier than any cue, so that one at 0 is heard.</summary>
+    const float BeforeStart = -1;
+
+    /// <summary>Whether it plays from its start on.</summary>
+    [Authored] bool playOnStart = true;
+
+    /// <summary>Objects for the tracks' names, where they are not simply found below the director.</summary>
+    [Authored] Dictionary<string, SceneObject> bindings = [];
+
+    /// <summary>What the timeline's cues call, by name.</summary>
+    [Authored] Dictionary<string, Signal> signals = [];
+
+    readonly Dictionary<string, SceneObject> found = [];
+    float appliedTime = BeforeStart;
+
+    /// <summary>What it plays; can be replaced between two runs.</summary>
+    [Authored] public Timeline Timeline { get; set; } = null!;
+
+    /// <summary>Raised at the timeline's end, and by <see cref="Stop"/> while it plays.</summary>
+    [Authored] public Signal Stopped { get; } = new();
+
+    /// <summary>Seconds into the timeline. Setting it jumps, without raising the cues in between.</summary>
+    public float Time
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Timeline.Duration);
+    }
+
+    /// <summary>Whether its time runs.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Plays from <see cref="Time"/> on or, after the end, anew.</summary>
+    public void Play()
+    {
+        if (IsPlaying) return;
+        if (Time >= Timeline.Duration) Time = 0;
+        (IsPlaying, appliedTime) = (true, BeforeStart);
+        Evaluate();
+        if (Time == 0) RaiseCues(BeforeStart, 0);
+    }
+
+    /// <summary>Stops and winds back; the objects stay as they are.</summary>
+    public void Stop()
+    {
+        if (!IsPlaying) return;
+        (IsPlaying, Time) = (false, 0);
+        Stopped.Raise();
+    }
+
+    /// <summary>Puts all objects into their state at <see cref="Time"/>.</summary>
+    public void Evaluate()
+    {
+        foreach (var track in Timeline.Tracks) track.Apply(this, appliedTime, Time);
+        appliedTime = Time;
+    }
+
+    /// <summary>Gives a track's name another object.</summary>
+    public void Bind(string name, SceneObject target) => found[name] = target;
+
+    /// <summary>The object that a track's name stands for.</summary>
+    public SceneObject Find(string name) => found.TryGetValue(name, out var known) && known.IsAlive()
+        ? known
+        : found[name] = Search(name) ?? throw new InvalidOperationException($"{Object.Name} directs no \"{name}\".");
+
+    /// <inheritdoc/>
+    protected override void Check(Problems problems)
+    {
+        foreach (var name in Timeline.Tracks.SelectMany(track => track.Needs).Where(name => Search(name) is null))
+            problems.Add($"the timeline needs an object called \"{name}\"");
+        foreach (var cue in Timeline.Cues.Keys.Except(signals.Keys))
+            problems.Add($"the timeline's cue \"{cue}\" has no signal");
+    }
+
+    /// <inheritdoc/>
+    protected override void OnStart()
+    {
+        if (playOnStart) Play();
+    }
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (!IsPlaying) return;
+
+        var before = Time;
+        Time += Clock.Delta;
+        Evaluate();
+        RaiseCues(before, Time);
+        if (!IsPlaying || Time < Timeline.Duration) return;
+
+        IsPlaying = false;
+        Stopped.Raise();
+    }
+
+    SceneObject? Search(string name) => bindings.GetValueOrDefault(name) ?? Object.FindDeep(name);
+
+    void RaiseCues(float after, float upTo)
+    {
+        foreach (var (name, times) in Timeline.Cues)
+        foreach (var time in times)
+            if (IsPlaying && time > after && time <= upTo) signals.GetValueOrDefault(name)?.Raise();
+    }
+}
