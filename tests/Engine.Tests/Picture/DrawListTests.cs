@@ -1,0 +1,111 @@
+using Engine.Picture;
+
+namespace Engine.Tests.Picture;
+
+public sealed class DrawListTests : IDisposable
+{
+    readonly TestHost host = new(("Rows.scene.json", """
+        {
+          "Eye": { "position": [0, 1, 0], "Camera": {} },
+          "Near": { "position": [0, 0, 2], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
+          "Far": { "position": [0, 0, 9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
+          "Further": { "position": [1, 0, 12], "Model": { "file": "cabin/seat", "far": "cabin/seat_far", "lightTile": [0.5, 0] } },
+          "Behind": { "position": [0, 0, -9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
+          "Pane": { "position": [0, 1, 3], "Primitive": { "opacity": 0.5 } },
+          "FarPane": { "position": [0, 1, 6], "Primitive": { "opacity": 0.5 } }
+        }
+        """));
+
+    public DrawListTests() => host.Load("Rows");
+
+    static MeshPart FarSeat => Content.File<ModelFile>("cabin/seat_far").Nodes.First(n => n.Mesh is not null).Mesh!.Parts[0];
+
+    static SceneObject Named(string name) => World.All<Model>().Single(model => model.Object.Name == name).Object;
+
+    public void Dispose() => host.Dispose();
+
+    static DrawList Fill(DrawList list)
+    {
+        var camera = Camera.Main!;
+        list.Begin(camera.View, camera.View.ViewProjection(16 / 9f));
+        World.Local<Stage>().Collect(camera, list);
+        return list;
+    }
+
+    static Instance[] CopiesOf(MeshPart part, DrawList list) => [.. list.Batches.ToArray()
+        .Where(batch => batch.Style.Part == part)
+        .SelectMany(batch => list.Instances.Slice(batch.First, batch.Count).ToArray())];
+
+    [Fact]
+    public void FarSeatsShareOneCallKeepTheirLightAndThoseBehindAreLeftOut()
+    {
+        var list = Fill(new DrawList(Purpose.Picture));
+
+        Assert.Single(list.Batches.ToArray(), batch => batch.Style.Part == FarSeat);
+        Assert.Equal([0, 0.5f], CopiesOf(FarSeat, list).Select(copy => copy.Extras.X));
+    }
+
+    [Fact]
+    public void AnOpenTrayIsSeenFromAfar()
+    {
+        Named("Far").FindDeep("tray")!.Require<ModelPart>().MoveTo(1);
+
+        Assert.Single(CopiesOf(FarSeat, Fill(new DrawList(Purpose.Picture))));
+    }
+
+    [Fact]
+    public void ClearThingsComeLastAndFromFarToNear()
+    {
+        var list = Fill(new DrawList(Purpose.Picture));
+
+        Assert.All(list.Batches[list.SolidBatches..].ToArray(), batch => Assert.Equal(Blend.Clear, batch.Style.Blend));
+        Assert.Equal([6f, 3f], list.Instances[^2..].ToArray().Select(copy => copy.Z.W));
+    }
+
+    [Fact]
+    public void ShadowsAreOldOnlyAfterSomethingHasMoved()
+    {
+        var list = new DrawList(Purpose.Shadow);
+        var first = Fill(list).Fingerprint;
+        host.Step();
+        Assert.Equal(first, Fill(list).Fingerprint);
+
+        Named("Far").Position += Vector3.UnitX * 0.01f;
+        Assert.NotEqual(first, Fill(list).Fingerprint);
+    }
+
+    [Fact]
+    public void FillingAgainAllocatesNothing()
+    {
+        var list = Fill(Fill(new DrawList(Purpose.Picture)));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Fill(list);
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void QualityStepsDownAfterASlowStretchButNotForAHitchNorAgainstAChoice()
+    {
+        var control = QualityControl.Instance;
+        void Play(int frames, float seconds)
+        {
+            for (var i = 0; i < frames; i++) control.Measure(seconds);
+        }
+
+        for (var i = 0; i < 20; i++)
+        {
+            Play(1, 3);
+            Play(60, 1 / 60f);
+        }
+        Assert.Equal(Quality.High, control.Current);
+
+        Play(20, 0.1f);
+        Assert.Equal(Quality.Medium, control.Current);
+
+        control.Chosen = Quality.High;
+        Play(200, 0.1f);
+        Assert.Equal(Quality.High, control.Current);
+    }
+}

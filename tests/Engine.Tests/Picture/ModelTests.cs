@@ -1,0 +1,65 @@
+using Engine.Picture;
+
+namespace Engine.Tests.Picture;
+
+public class ModelTests
+{
+    [Fact]
+    public void ImportMirrorsPlacesAndWaysOfMovingParts()
+    {
+        using var host = new TestHost();
+        var module = Model.Spawn(Content.File<ModelFile>("cabin/cabin_middle")).Object;
+
+        foreach (var (name, side) in new[] { ("bin_left", -1), ("bin_right", 1) })
+        {
+            var lid = module.FindDeep(name)!;
+            var shut = Drawn.BoundsOf(lid).Center;
+            lid.Require<ModelPart>().MoveTo(1);
+            var open = Drawn.BoundsOf(lid).Center;
+
+            Assert.Equal(side, MathF.Sign(shut.X));
+            Assert.True(open.Y > shut.Y && MathF.Abs(open.X) < MathF.Abs(shut.X), $"{name} opens to {open}");
+        }
+    }
+
+    [Fact]
+    public void SolidsAreWoundLikeImportedMeshes()
+    {
+        using var host = new TestHost();
+        var imported = Content.File<ModelFile>("places/mug").Nodes[0].Mesh!;
+
+        foreach (var mesh in new[] { imported, Solids.Quad, Solids.Box, Solids.Sphere, Solids.Cylinder, Solids.Ring })
+        {
+            var part = mesh.Parts[0];
+            var facings = part.Indices.Select(index => part.Vertices[index]).Chunk(3).Select(corners => Vector3.Dot(
+                Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position),
+                corners[0].Normal));
+            Assert.True(facings.Count(facing => facing > 1e-9f) <= facings.Count() / 50);
+        }
+    }
+
+    [Fact]
+    public void ACloneKeepsItsMeshesAndGetsMaterialsOfItsOwn()
+    {
+        using var host = new TestHost();
+        var first = Model.Spawn(Content.File<ModelFile>("places/mug")).Object;
+        var own = first.GetInChildren<MeshRenderer>()!.OwnMaterial();
+        var second = first.Clone(null);
+        var renderer = Assert.Single(second.AllInChildren<MeshRenderer>());
+
+        renderer.OwnMaterial().Glow = 2;
+
+        Assert.Same(first.GetInChildren<MeshRenderer>()!.Mesh, renderer.Mesh);
+        Assert.Same(own, first.GetInChildren<MeshRenderer>()!.OwnMaterial());
+        Assert.Equal(0, own.Glow);
+    }
+
+    [Fact]
+    public void ATextureSurvivesBeingWrittenAndRead()
+    {
+        var picture = Texture.Painted(5, 3, place => new Vector4(place, 0.25f, 0.5f));
+
+        Assert.Equal(picture.Pixels, Texture.Decode(picture.ToPng()).Pixels);
+        Assert.Equal((5, 3), (Texture.Decode(picture.ToJpg()).Width, Texture.Decode(picture.ToJpg()).Height));
+    }
+}
