@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Picture;

@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Engine.Desktop.Picture;
 
 /// <summary>The few lamps that count for a picture.</summary>

@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
@@ -29,7 +30,7 @@ sealed class OutlinePass(Card card) : IDisposable
 
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);
-        var area = shot.PixelsOf(list.Box, new Vector2(shot.Width, shot.Height), margin: width * shot.Height * 3 + 1);
+        var area = shot.PixelsOf(list.Bounds, new Vector2(shot.Width, shot.Height), margin: width * shot.Height * 3 + 1);
         var program = card.Shaders.UseForWholeTarget("outline.frag");
         program.SetTexture("picture", 1, mask.Color);
         program.Set("width", new Vector2(width / shot.Aspect, width));

@@ -55,7 +55,7 @@ sealed unsafe partial class ShaderProgram : IDisposable
     public void Dispose() => Raylib.UnloadShader(shader);
 
     static string Source(string name) => Include().Replace(
-        File.ReadAllText(Path.Combine(Content.Folder, "shaders", name)), match => Source(match.Groups[1].Value));
+        File.ReadAllText(Content.PathOf($"shaders/{name}")), match => Source(match.Groups[1].Value));
 
     [GeneratedRegex("#include \"(.+)\"")]
     private static partial Regex Include();

@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Engine.Desktop.Picture;
 
 /// <summary>One picture to draw: from where, in what light, how large and how well.</summary>
@@ -8,7 +10,7 @@ readonly record struct Shot(Camera Camera, Viewpoint View, Lighting Lighting, Qu
     public Matrix4x4 ViewProjection => View.ViewProjection(Aspect);
 
     /// <summary>The pixels, from the lower left, that hold a box and a margin; all of them if it reaches behind the eye.</summary>
-    public (int X, int Y, int Width, int Height) PixelsOf(in Box box, Vector2 size, float margin)
+    public (int X, int Y, int Width, int Height) PixelsOf(in Bounds box, Vector2 size, float margin)
     {
         var (low, high) = (size, Vector2.Zero);
         for (var i = 0; i < 8; i++)

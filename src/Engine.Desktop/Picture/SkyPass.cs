@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Engine.Desktop.Picture;
 
 /// <summary>Fills with sky whatever the solid things have left free.</summary>

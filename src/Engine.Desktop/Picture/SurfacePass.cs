@@ -1,4 +1,6 @@
+using Engine.Picture;
 using Raylib_cs;
+using Material = Engine.Picture.Material;
 
 namespace Engine.Desktop.Picture;
 

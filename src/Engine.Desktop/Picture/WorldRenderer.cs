@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
@@ -110,7 +111,7 @@ public sealed class WorldRenderer : IDisposable
             if (!shot.Camera.Shows(mirror.Object) || !mirror.IsSeenFrom(shot.View.Position, frustum)) continue;
 
             mirrorPicture.Begin(width, height);
-            var area = shot.PixelsOf(mirror.Box, mirrorPicture.Size, margin: 2);
+            var area = shot.PixelsOf(mirror.Bounds, mirrorPicture.Size, margin: 2);
             Rlgl.EnableScissorTest();
             Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
             surfaces.Draw(shot, mirrorList, mirror);

@@ -25,6 +25,13 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
+    /// <summary>Metres from a point to the box; 0 inside.</summary>
+    public float DistanceTo(Vector3 point) => Vector3.Distance(point, ClosestPoint(point));
+
+    /// <summary>One of its corners, from 0 to 7.</summary>
+    public Vector3 Corner(int number) =>
+        new((number & 1) == 0 ? Min.X : Max.X, (number & 2) == 0 ? Min.Y : Max.Y, (number & 4) == 0 ? Min.Z : Max.Z);
+
     public bool Contains(Vector3 point) => Intersects(new Bounds(point, point));
 
     public bool Intersects(Bounds other) =>

@@ -10,22 +10,22 @@ public abstract class Drawn : Component
     internal bool IsOutdoors { get; private set; }
 
     /// <summary>What holds it, in the world.</summary>
-    public abstract Box Box { get; }
+    public abstract Bounds Bounds { get; }
 
     /// <summary>What holds everything drawn on and below an object; no more than its position if nothing is.</summary>
     public static Bounds BoundsOf(SceneObject root)
     {
-        var box = BoxOf(root);
-        return box.IsEmpty ? new Bounds(root.Position, Vector3.Zero) : new Bounds(box.Center, box.Half * 2);
+        var box = Around(root);
+        return box.IsEmpty ? new Bounds(root.Position, root.Position) : box;
     }
 
-    internal static Box BoxOf(SceneObject root)
+    static Bounds Around(SceneObject root)
     {
-        var box = Box.Empty;
-        for (var i = 0; i < root.Components.Count; i++)
-            if (root.Components[i] is Drawn { Enabled: true, HasSubstance: true } drawn) box = box.With(drawn.Box);
-        for (var i = 0; i < root.Children.Count; i++)
-            if (root.Children[i].IsActiveSelf) box = box.With(BoxOf(root.Children[i]));
+        var box = Bounds.Empty;
+        foreach (var component in root.Components)
+            if (component is Drawn { Enabled: true, HasSubstance: true } drawn) box = box.With(drawn.Bounds);
+        foreach (var child in root.Children)
+            if (child.IsActiveSelf) box = box.With(Around(child));
         return box;
     }
 

@@ -11,7 +11,10 @@ public class MeshRenderer : Drawn
     public Mesh? Mesh
     {
         get => mesh;
-        set => (mesh, materials, ownMaterials) = (value, new Material?[value?.Parts.Length ?? 0], 0);
+        set
+        {
+            if (value != mesh) (mesh, materials, ownMaterials) = (value, new Material?[value?.Parts.Length ?? 0], 0);
+        }
     }
 
     /// <summary>Replaces the paint of every part that has no entry in <see cref="Materials"/>.</summary>
@@ -39,7 +42,7 @@ public class MeshRenderer : Drawn
     public Material?[] Materials => materials;
 
     /// <inheritdoc/>
-    public override Box Box => mesh is null ? Box.Empty : mesh.Box.Transformed(Matrix);
+    public override Bounds Bounds => mesh is null ? Bounds.Empty : mesh.Bounds.Transformed(Matrix);
 
     /// <summary>From the mesh's space to the world.</summary>
     protected virtual Matrix4x4 Matrix => Object.Matrix;
@@ -61,7 +64,7 @@ public class MeshRenderer : Drawn
         if (Model?.IsFarIn(list) == true) return;
 
         var matrix = Matrix;
-        if (!list.Sees(mesh.Box.Transformed(matrix))) return;
+        if (!list.Sees(mesh.Bounds.Transformed(matrix))) return;
 
         var dress = new Dress
         {

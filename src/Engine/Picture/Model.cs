@@ -35,15 +35,14 @@ public sealed class Model : Drawn, IBuildsChildren
     public ModelFile File => file;
 
     /// <inheritdoc/>
-    public override Box Box => Box.Empty;
+    public override Bounds Bounds => Bounds.Empty;
 
     internal override bool HasSubstance => false;
 
     /// <summary>Builds a file, or one node of it, as a new object.</summary>
     public static Model Spawn(ModelFile file, SceneObject? parent = null, string? node = null)
     {
-        var model = new SceneObject(node ?? "Model", parent).Add<Model>();
-        (model.file, model.node) = (file, node);
+        var model = new SceneObject(node ?? file.Name, parent).Add<Model>(made => (made.file, made.node) = (file, node));
         model.BuildChildren();
         return model;
     }
@@ -51,8 +50,8 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Gives one of the file's paints another colour, on this model alone.</summary>
     public void Paint(string name, Color color)
     {
-        if (!repainted.TryGetValue(name, out var material)) repainted[name] = material = new Material();
-        material.Color = color;
+        paints[name] = color;
+        repainted[name] = new Material { Color = color };
     }
 
     /// <inheritdoc/>
@@ -65,19 +64,19 @@ public sealed class Model : Drawn, IBuildsChildren
     }
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
-        if (node is not null && file.Find(node) is null) problems.Add($"the file has no node \"{node}\"");
+        if (file is null) return;
+        if (node is not null && file.Find(node) is null) problems.Add(nameof(node), $"the file has no node \"{node}\"");
         var known = file.Nodes.SelectMany(one => one.Mesh?.Parts ?? []).Select(part => part.Paint.Name);
         foreach (var name in paints.Keys.Concat(materials.Keys).Except(known))
-            problems.Add($"the file has no paint \"{name}\"");
+            problems.Add(nameof(paints), $"the file has no paint \"{name}\"");
     }
 
     /// <inheritdoc/>
     protected override void OnCreate()
     {
-        foreach (var (name, color) in paints)
-            if (!repainted.ContainsKey(name)) Paint(name, color);
+        foreach (var (name, color) in paints) repainted[name] = new Material { Color = color };
     }
 
     internal Material? MaterialFor(Paint paint) =>
@@ -89,7 +88,7 @@ public sealed class Model : Drawn, IBuildsChildren
         if (far is null || !Enabled || list.Purpose == Purpose.Outline) return false;
         if (lastChoice.Pass != list.Pass)
         {
-            var distance = far.Box.Transformed(Object.Matrix).DistanceTo(list.Eye);
+            var distance = far.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye);
             var isFar = list.Purpose == Purpose.Shadow || distance > farDistance * list.Detail;
             lastChoice = (list.Pass, isFar && movingParts.TrueForAll(static part => part.IsAtRest));
         }
@@ -105,7 +104,7 @@ public sealed class Model : Drawn, IBuildsChildren
         {
             if (farNode.Mesh is null) continue;
             var matrix = farNode.RestMatrix * Object.Matrix;
-            if (!list.Sees(farNode.Mesh.Box.Transformed(matrix))) continue;
+            if (!list.Sees(farNode.Mesh.Bounds.Transformed(matrix))) continue;
             foreach (var part in farNode.Mesh.Parts)
                 list.Add(part, matrix, dress with { Material = MaterialFor(part.Paint) });
         }

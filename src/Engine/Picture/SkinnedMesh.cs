@@ -55,13 +55,13 @@ public sealed class SkinnedMesh : Drawn
     internal int PoseNumber { get; private set; }
 
     /// <inheritdoc/>
-    public override Box Box
+    public override Bounds Bounds
     {
         get
         {
-            if (body?.Skin is not { } skin) return Box.Empty;
+            if (body?.Skin is not { } skin) return Bounds.Empty;
             var root = Vector3.Transform(skin.RestPlaces[0], Bones[0]);
-            return new Box(root - Reach, root + Reach).Transformed(Object.Matrix);
+            return new Bounds(root - Reach, root + Reach).Transformed(Object.Matrix);
         }
     }
 
@@ -69,9 +69,9 @@ public sealed class SkinnedMesh : Drawn
     public void Posed() => PoseNumber++;
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
-        if (body is { Skin: null }) problems.Add("the body has no bones");
+        if (body is { Skin: null }) problems.Add(nameof(Body), "the body has no bones");
     }
 
     internal override void AddTo(DrawList list)
@@ -80,7 +80,7 @@ public sealed class SkinnedMesh : Drawn
         if (near is null || (isShadow && !(CastsShadow && list.TakesBodies))) return;
         if (OnlyInMirrors && list.Purpose != Purpose.Mirror) return;
 
-        var box = Box;
+        var box = Bounds;
         if (!list.Sees(box)) return;
 
         var distance = Vector3.Distance(box.Center, list.Eye) / list.Detail;

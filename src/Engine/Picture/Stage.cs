@@ -70,7 +70,7 @@ public sealed class Stage : WorldSystem
     }
 
     /// <inheritdoc/>
-    protected override void Step()
+    public override void Step()
     {
         var camera = MainCamera;
         if (camera is not null && Shown is { } before && before.Camera != camera) camera.TakeOver(before.View);
@@ -107,7 +107,7 @@ public sealed class Stage : WorldSystem
         foreach (var mirror in Mirrors) seesMirror |= mirror.IsSeenFrom(view.Position, frustum);
         foreach (var body in bodies)
         {
-            var box = body.Box;
+            var box = body.Bounds;
             body.IsSeen = !box.IsEmpty && camera.Shows(body.Object) && (seesMirror || frustum.Sees(box));
             body.Distance = Vector3.Distance(body.Object.Position, view.Position);
         }

@@ -68,12 +68,13 @@ public sealed class Director : Component
         : found[name] = Search(name) ?? throw new InvalidOperationException($"{Object.Name} directs no \"{name}\".");
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
+        if (Timeline is null) return;
         foreach (var name in Timeline.Tracks.SelectMany(track => track.Needs).Where(name => Search(name) is null))
-            problems.Add($"the timeline needs an object called \"{name}\"");
+            problems.Add(nameof(Timeline), $"the timeline needs an object called \"{name}\"");
         foreach (var cue in Timeline.Cues.Keys.Except(signals.Keys))
-            problems.Add($"the timeline's cue \"{cue}\" has no signal");
+            problems.Add(nameof(signals), $"the timeline's cue \"{cue}\" has no signal");
     }
 
     /// <inheritdoc/>

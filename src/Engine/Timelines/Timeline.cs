@@ -13,9 +13,9 @@ public sealed class Timeline : Asset
     [Authored] public Dictionary<string, float[]> Cues { get; set; } = [];
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
         foreach (var track in Tracks.Where(track => !track.IsInOrder))
-            problems.Add($"the keys of a track on \"{track.Target}\" are not in the order of their times");
+            problems.Add(nameof(Tracks), $"the keys of a track on \"{track.Target}\" are not in the order of their times");
     }
 }

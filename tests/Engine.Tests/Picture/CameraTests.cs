@@ -1,6 +1,6 @@
 using Engine.Picture;
 
-namespace Engine.Tests.Picture;
+namespace Tests.Pictures;
 
 public sealed class CameraTests : IDisposable
 {
@@ -29,7 +29,7 @@ public sealed class CameraTests : IDisposable
 
         var seen = camera.ToScreen(place);
         var clip = Vector4.Transform(place, camera.View.ViewProjection(Camera.ScreenAspect));
-        var drawn = new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * Screen.Size;
+        var drawn = new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * World.Current.ScreenSize;
 
         Assert.True(Vector2.Distance(pixel, new(seen.X, seen.Y)) < 0.1f && Vector2.Distance(pixel, drawn) < 0.1f);
         Assert.True(Vector3.Dot(ray.Direction, camera.Object.Right) < 0 && Vector3.Dot(ray.Direction, camera.Object.Up) > 0);
@@ -74,7 +74,7 @@ public sealed class CameraTests : IDisposable
     public void AMirrorShowsWhatStandsBeforeItAndNothingBehind()
     {
         var frustum = new Frustum(Root("Glass").Require<Mirror>().ViewProjection(Camera.Main!.View, 1));
-        bool Shows(float z) => frustum.Sees(new Box(new(-0.1f, -0.1f, z), new(0.1f, 0.1f, z + 0.2f)));
+        bool Shows(float z) => frustum.Sees(new Bounds(new(-0.1f, -0.1f, z), new(0.1f, 0.1f, z + 0.2f)));
 
         Assert.True(Shows(3) && Shows(-20));
         Assert.False(Shows(4.5f));

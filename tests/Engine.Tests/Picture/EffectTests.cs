@@ -1,6 +1,6 @@
 using Engine.Picture;
 
-namespace Engine.Tests.Picture;
+namespace Tests.Pictures;
 
 public sealed class EffectTests : IDisposable
 {
@@ -37,9 +37,9 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void ADecalLiesOnTheNearSideOfTheHullAndKeepsItsSize()
     {
-        var box = World.First<Decal>()!.Box;
+        var box = World.First<Decal>()!.Bounds;
 
-        Assert.Equal((1.5f, 0.5f), (MathF.Round(box.Half.Z, 1), MathF.Round(box.Half.Y, 1)));
+        Assert.Equal((1.5f, 0.5f), (MathF.Round(box.Extents.Z, 1), MathF.Round(box.Extents.Y, 1)));
         Assert.InRange(box.Min.X, 1.5f, 1.9f);
         Assert.InRange(box.Max.X, 1.9f, 2);
     }

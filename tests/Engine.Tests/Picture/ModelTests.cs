@@ -1,6 +1,6 @@
 using Engine.Picture;
 
-namespace Engine.Tests.Picture;
+namespace Tests.Pictures;
 
 public class ModelTests
 {

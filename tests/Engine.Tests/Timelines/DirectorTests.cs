@@ -1,6 +1,6 @@
 using Engine.Timelines;
 
-namespace Engine.Tests.Timelines;
+namespace Tests.Timelines;
 
 public sealed class DirectorTests : IDisposable
 {

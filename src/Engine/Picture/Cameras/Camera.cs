@@ -34,7 +34,7 @@ public sealed class Camera : Component
     public static Camera? Main => World.Local<Stage>().MainCamera;
 
     /// <summary>The screen's width over its height.</summary>
-    public static float ScreenAspect => Screen.Size.X / Screen.Size.Y;
+    public static float ScreenAspect => World.Current.ScreenSize.X / World.Current.ScreenSize.Y;
 
     /// <summary>Seconds that the running or last blend takes.</summary>
     public float BlendDuration { get; private set; }
@@ -58,10 +58,10 @@ public sealed class Camera : Component
     }
 
     /// <summary>The ray through a pixel, counted from the top left.</summary>
-    public Ray ScreenPointToRay(Vector2 pixel) => View.RayThrough(pixel, Screen.Size);
+    public Ray ScreenPointToRay(Vector2 pixel) => View.RayThrough(pixel, World.Current.ScreenSize);
 
     /// <summary>A place as pixels from the top left, and metres ahead: negative behind the camera.</summary>
-    public Vector3 ToScreen(Vector3 place) => View.ToScreen(place, Screen.Size);
+    public Vector3 ToScreen(Vector3 place) => View.ToScreen(place, World.Current.ScreenSize);
 
     /// <summary>Lets its picture glide over from what another camera shows now.</summary>
     public void BlendFrom(Camera other, float seconds)

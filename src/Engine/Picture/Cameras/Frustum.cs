@@ -17,9 +17,9 @@ public readonly struct Frustum
     }
 
     /// <summary>False only if nothing of the box can be in the picture.</summary>
-    public bool Sees(in Box box)
+    public bool Sees(in Bounds box)
     {
-        var (center, half) = (new Vector4(box.Center, 1), new Vector4(box.Half, 0));
+        var (center, half) = (new Vector4(box.Center, 1), new Vector4(box.Extents, 0));
         foreach (var plane in planes)
             if (Vector4.Dot(plane, center) + Vector4.Dot(Vector4.Abs(plane), half) < 0) return false;
         return true;

@@ -7,13 +7,13 @@ public sealed class Mirror : Component
     [Authored] MeshRenderer? glass;
 
     /// <summary>What holds the glass, in the world.</summary>
-    public Box Box => glass?.Box ?? Box.Empty;
+    public Bounds Bounds => glass?.Bounds ?? Bounds.Empty;
 
     /// <summary>The plane of the glass.</summary>
     public Plane Plane => new(Object.Forward, -Vector3.Dot(Object.Forward, Object.Position));
 
     /// <summary>Whether an eye stands before it and has it in view.</summary>
-    public bool IsSeenFrom(Vector3 eye, in Frustum frustum) => Plane.DotCoordinate(Plane, eye) > 0 && frustum.Sees(Box);
+    public bool IsSeenFrom(Vector3 eye, in Frustum frustum) => Plane.DotCoordinate(Plane, eye) > 0 && frustum.Sees(Bounds);
 
     /// <summary>The world as it appears in the glass, with all that lies behind the glass cut away.</summary>
     public Matrix4x4 ViewProjection(in Viewpoint viewpoint, float aspect)

@@ -36,7 +36,7 @@ public sealed class DrawList(Purpose purpose)
     public int SolidBatches { get; private set; }
 
     /// <summary>What holds all of it.</summary>
-    public Box Box { get; private set; }
+    public Bounds Bounds { get; private set; }
 
     /// <summary>For shadows: stays the same as long as nothing in the list moves.</summary>
     public int Fingerprint => fingerprint.ToHashCode();
@@ -60,7 +60,7 @@ public sealed class DrawList(Purpose purpose)
         entries.Clear();
         groups.Clear();
         groupOf.Clear();
-        (frustum, fingerprint, Box) = (new Frustum(viewProjection), default, Box.Empty);
+        (frustum, fingerprint, Bounds) = (new Frustum(viewProjection), default, Bounds.Empty);
         fingerprint.Add(viewProjection);
 
         // A narrow lens brings things as near as walking up to them would.
@@ -95,8 +95,8 @@ public sealed class DrawList(Purpose purpose)
         }
     }
 
-    internal bool Sees(in Box box) =>
-        frustum.Sees(box) && (Purpose == Purpose.Shadow || box.Half.Length() * Detail > Speck * box.DistanceTo(Eye));
+    internal bool Sees(in Bounds box) =>
+        frustum.Sees(box) && (Purpose == Purpose.Shadow || box.Extents.Length() * Detail > Speck * box.DistanceTo(Eye));
 
     internal void Add(MeshPart part, in Matrix4x4 matrix, in Dress dress)
     {
@@ -109,13 +109,13 @@ public sealed class DrawList(Purpose purpose)
         if (Purpose == Purpose.Shadow) fingerprint.Add(HashCode.Combine(part, matrix, dress.Body?.PoseNumber));
 
         // Adding the size puts walls and floors last, when what stands before them has spared most of their pixels.
-        var box = dress.Body?.Box ?? part.Box.Transformed(matrix);
-        var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Half.Length() * 2 : 0);
+        var box = dress.Body?.Bounds ?? part.Bounds.Transformed(matrix);
+        var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Extents.Length() * 2 : 0);
         var columns = Matrix4x4.Transpose(matrix);
         var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
         var group = GroupOf(style with { IsInsideOut = IsInsideOut(matrix) }, distance);
         entries.Add(new Entry(group, distance, new Instance(columns.X, columns.Y, columns.Z, tint, extras)));
-        Box = Box.With(box);
+        Bounds = Bounds.With(box);
     }
 
     static bool IsInsideOut(in Matrix4x4 matrix) =>

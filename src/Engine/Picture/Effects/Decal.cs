@@ -18,7 +18,7 @@ public sealed class Decal : Drawn
     [Authored] public Material Material { get; set; } = new();
 
     /// <inheritdoc/>
-    public override Box Box => skin is null || skin.Box.IsEmpty ? Box.Empty : skin.Box.Transformed(Object.Matrix);
+    public override Bounds Bounds => skin is null || skin.Bounds.IsEmpty ? Bounds.Empty : skin.Bounds.Transformed(Object.Matrix);
 
     internal override bool HasSubstance => false;
 
@@ -39,7 +39,7 @@ public sealed class Decal : Drawn
 
     internal override void AddTo(DrawList list)
     {
-        if (list.Purpose == Purpose.Shadow || Box is not { IsEmpty: false } box || !list.Sees(box)) return;
+        if (list.Purpose == Purpose.Shadow || Bounds is not { IsEmpty: false } box || !list.Sees(box)) return;
         list.Add(skin!, Object.Matrix, new Dress { Material = Material, IsOutdoors = IsOutdoors });
     }
 
@@ -76,16 +76,16 @@ public sealed class Decal : Drawn
         var kept = new List<Vertex>();
         for (var i = 0; i < outline.Count; i++)
         {
-            var (from, to) = (outline[i], outline[(i + 1) % outline.Count]);
-            var (start, end) = (size[axis] / 2 - from.Position[axis] * side, size[axis] / 2 - to.Position[axis] * side);
-            if (start >= 0) kept.Add(from);
+            var (here, next) = (outline[i], outline[(i + 1) % outline.Count]);
+            var (start, end) = (size[axis] / 2 - here.Position[axis] * side, size[axis] / 2 - next.Position[axis] * side);
+            if (start >= 0) kept.Add(here);
             if (start >= 0 == end >= 0) continue;
 
             var share = start / (start - end);
-            kept.Add(from with
+            kept.Add(here with
             {
-                Position = Vector3.Lerp(from.Position, to.Position, share),
-                Normal = Vector3.Lerp(from.Normal, to.Normal, share),
+                Position = Vector3.Lerp(here.Position, next.Position, share),
+                Normal = Vector3.Lerp(here.Normal, next.Normal, share),
             });
         }
         return kept;

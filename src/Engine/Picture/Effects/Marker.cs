@@ -6,6 +6,8 @@ public sealed class Marker : Component
     /// <summary>How far from the edge arrows stay, as a share of the screen's height.</summary>
     const float Margin = 0.09f;
 
+    float enabledAt;
+
     /// <summary>The name of the icon in the sign; empty for a plain one.</summary>
     [Authored] public string Icon { get; set; } = "";
 
@@ -22,9 +24,7 @@ public sealed class Marker : Component
     [Authored] public bool ShowsAtEdge { get; set; } = true;
 
     /// <summary>Real seconds since it was enabled.</summary>
-    public float Age => (float)(Clock.UnscaledTime - enabledAt);
-
-    double enabledAt;
+    public float Age => Clock.UnscaledTime - enabledAt;
 
     /// <summary>Where it is on a screen of this size; nowhere if it is not shown there.</summary>
     public MarkerPlace? Place(Vector2 screen)

@@ -39,9 +39,9 @@ public sealed class Outline : Component
     static void Add(SceneObject root, DrawList list)
     {
         if (!root.IsActive) return;
-        for (var i = 0; i < root.Components.Count; i++)
-            if (root.Components[i] is Drawn { Enabled: true, HasSubstance: true } drawn) drawn.AddTo(list);
-        for (var i = 0; i < root.Children.Count; i++) Add(root.Children[i], list);
+        foreach (var component in root.Components)
+            if (component is Drawn { Enabled: true, HasSubstance: true } drawn) drawn.AddTo(list);
+        foreach (var child in root.Children) Add(child, list);
     }
 
     void Change(float newWidth, bool live)

@@ -71,7 +71,7 @@ public sealed class Particles : Drawn
     public int Count => living.Count;
 
     /// <inheritdoc/>
-    public override Box Box => Box.Empty;
+    public override Bounds Bounds => Bounds.Empty;
 
     internal override bool HasSubstance => false;
 
@@ -140,7 +140,7 @@ public sealed class Particles : Drawn
             var share = particle.Age / life;
             var size = Size * particle.Scale * float.Lerp(1, growth, share);
             var place = origin + particle.Position;
-            if (!list.Sees(new Box(place - new Vector3(size), place + new Vector3(size)))) continue;
+            if (!list.Sees(new Bounds(place - new Vector3(size), place + new Vector3(size)))) continue;
 
             var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(particle.Spin * particle.Age) * facing;
             matrix.Translation = place;

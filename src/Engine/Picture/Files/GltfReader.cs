@@ -9,12 +9,12 @@ sealed class GltfReader
     readonly Dictionary<Gltf.Mesh, Mesh> meshes = [];
     readonly Dictionary<Gltf.Image, Texture> images = [];
 
-    public static ModelFile Read(string path)
+    public static ModelFile Read(string name, string path)
     {
         var file = Gltf.ModelRoot.Load(path, SharpGLTF.Validation.ValidationMode.Skip);
         var reader = new GltfReader();
         var roots = file.DefaultScene.VisualChildren.Select(node => reader.ReadNode(node, Matrix4x4.Identity));
-        return new ModelFile([.. roots], file.LogicalSkins is [var skin, ..] ? ReadSkin(skin) : null);
+        return new ModelFile(name, [.. roots], file.LogicalSkins is [var skin, ..] ? ReadSkin(skin) : null);
     }
 
     static Vector3 Mirrored(Vector3 vector) => vector with { X = -vector.X };

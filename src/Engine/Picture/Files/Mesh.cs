@@ -7,14 +7,14 @@ public sealed class Mesh
     public Mesh(params MeshPart[] parts)
     {
         Parts = parts;
-        Box = parts.Select(part => part.Box).Aggregate(Box.Empty, (all, one) => all.With(one));
+        Bounds = parts.Select(part => part.Bounds).Aggregate(Bounds.Empty, (all, one) => all.With(one));
     }
 
     /// <summary>What is drawn, one call each.</summary>
     public MeshPart[] Parts { get; }
 
     /// <summary>What holds all parts.</summary>
-    public Box Box { get; }
+    public Bounds Bounds { get; }
 }
 
 /// <summary>Triangles with one paint. Seen from outside, their corners run counter-clockwise.</summary>
@@ -30,5 +30,5 @@ public sealed class MeshPart(Vertex[] vertices, ushort[] indices, Paint paint)
     public Paint Paint { get; } = paint;
 
     /// <summary>What holds its triangles.</summary>
-    public Box Box { get; } = indices.Aggregate(Box.Empty, (box, index) => box.With(vertices[index].Position));
+    public Bounds Bounds { get; } = indices.Aggregate(Bounds.Empty, (box, index) => box.With(vertices[index].Position));
 }

@@ -3,12 +3,13 @@ namespace Engine.Picture;
 /// <summary>A binary glTF file, mirrored into the game's left-handed frame. Shared, so it never changes.</summary>
 public sealed class ModelFile : IContentFile<ModelFile>
 {
-    internal ModelFile(ModelNode[] roots, Skin? skin)
+    internal ModelFile(string name, ModelNode[] roots, Skin? skin)
     {
+        Name = name;
         Roots = roots;
         Skin = skin;
         Nodes = [.. roots.SelectMany(root => root.WithDescendants())];
-        Box = Nodes.Aggregate(Box.Empty, (box, node) => box.With(node.Mesh?.Box.Transformed(node.RestMatrix) ?? box));
+        Bounds = Nodes.Aggregate(Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
     }
 
     /// <inheritdoc/>
@@ -16,6 +17,9 @@ public sealed class ModelFile : IContentFile<ModelFile>
 
     /// <inheritdoc/>
     public static string Extension => ".glb";
+
+    /// <summary>As content names it: "cabin/seat".</summary>
+    public string Name { get; }
 
     /// <summary>The nodes that hang on no other.</summary>
     public ModelNode[] Roots { get; }
@@ -27,10 +31,10 @@ public sealed class ModelFile : IContentFile<ModelFile>
     public Skin? Skin { get; }
 
     /// <summary>What holds all its meshes at rest.</summary>
-    public Box Box { get; }
+    public Bounds Bounds { get; }
 
     /// <inheritdoc/>
-    public static ModelFile Read(string path) => GltfReader.Read(path);
+    public static ModelFile Read(string name, string path) => GltfReader.Read(name, path);
 
     /// <summary>The first node of a name.</summary>
     public ModelNode? Find(string name) => Array.Find(Nodes, node => node.Name == name);

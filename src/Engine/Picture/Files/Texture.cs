@@ -21,6 +21,9 @@ public sealed class Texture : IContentFile<Texture>
     /// <inheritdoc/>
     public static string Extension => ".png";
 
+    /// <summary>As content names it; empty for one that was made in play.</summary>
+    public string Name { get; private init; } = "";
+
     /// <summary>Pixels in a row.</summary>
     public int Width { get; }
 
@@ -34,13 +37,13 @@ public sealed class Texture : IContentFile<Texture>
     public int Version { get; private set; }
 
     /// <inheritdoc/>
-    public static Texture Read(string path) => Decode(File.ReadAllBytes(path));
+    public static Texture Read(string name, string path) => Decode(File.ReadAllBytes(path), name);
 
     /// <summary>Reads the bytes of a PNG or JPG file.</summary>
-    public static Texture Decode(byte[] file)
+    public static Texture Decode(byte[] file, string name = "")
     {
         var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-        return new Texture(image.Width, image.Height, image.Data);
+        return new Texture(image.Width, image.Height, image.Data) { Name = name };
     }
 
     /// <summary>A picture from a function of the place, which runs from (0, 0), top left, to (1, 1).</summary>

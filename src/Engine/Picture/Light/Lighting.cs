@@ -35,7 +35,7 @@ public sealed class Lighting : Component
         var forward = -Vector3.Normalize(Ambience.SunDirection);
         var up = MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY;
         var view = Matrix4x4.CreateLookToLeftHanded(Object.Position, forward, up);
-        var half = new Box(-ShadowBox / 2, ShadowBox / 2).Transformed(view).Half;
+        var half = new Bounds(-ShadowBox / 2, ShadowBox / 2).Transformed(view).Extents;
         return (view * Matrix4x4.CreateScale(Vector3.One / half), half * 2);
     }
 
