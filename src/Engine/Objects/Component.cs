@@ -87,7 +87,7 @@ public abstract class Component : Entity
     internal void Refresh()
     {
         CreateIfDue();
-        if (!IsActive) Stop();
+        if (!IsActive) StopRunning();
         else if (!IsRunning && !IsDoomed) Begin();
     }
 
@@ -99,7 +99,7 @@ public abstract class Component : Entity
         if (IsRunning) World.Current.Lifecycle.Join(this);
     }
 
-    internal void Stop()
+    internal void StopRunning()
     {
         if (!IsRunning) return;
         IsRunning = false;
@@ -126,7 +126,7 @@ public abstract class Component : Entity
     internal override void DestroyNow()
     {
         if (IsDestroyed) return;
-        Stop();
+        StopRunning();
         TakeLeave();
         Bury();
         Object.Detach(this);

@@ -167,7 +167,7 @@ public sealed partial class SceneObject : Entity
         if (IsDestroyed) return;
         Doom();
         var leaving = AllInChildren<Component>(includeInactive: true);
-        foreach (var component in leaving) component.Stop();
+        foreach (var component in leaving) component.StopRunning();
         foreach (var component in leaving) component.TakeLeave();
         Unhook();
         Bury();

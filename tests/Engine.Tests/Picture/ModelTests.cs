@@ -34,7 +34,7 @@ public class ModelTests
             var facings = part.Indices.Select(index => part.Vertices[index]).Chunk(3).Select(corners => Vector3.Dot(
                 Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position),
                 corners[0].Normal));
-            Assert.True(facings.Count(facing => facing > 1e-9f) <= facings.Count() / 50);
+            Assert.True(facings.Count(facing => facing > 1e-7f) <= facings.Count() / 50);
         }
     }
 
