@@ -68,6 +68,10 @@ public static class Maths
     /// <summary>The vector without its height.</summary>
     public static Vector3 Flat(this Vector3 vector) => vector with { Y = 0 };
 
+    /// <summary>The level direction of a vector, or another if it has hardly any.</summary>
+    public static Vector3 FlatDirection(this Vector3 vector, Vector3 otherwise = default) =>
+        vector.Flat().LengthSquared() > 1e-4f ? Vector3.Normalize(vector.Flat()) : otherwise;
+
     /// <summary>The heading of a direction: 0 along z, 90 along x.</summary>
     public static float Yaw(this Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * RadiansToDegrees;
 

@@ -8,6 +8,9 @@ public sealed partial class SceneObject
     bool isPoseKnown;
     int poseVersion;
 
+    /// <summary>Raised when a pose that had been worked out no longer holds. Listeners only take note.</summary>
+    internal event Action? PoseLost;
+
     public Vector3 LocalPosition
     {
         get;
@@ -101,6 +104,7 @@ public sealed partial class SceneObject
         // An unknown pose has only unknown poses below it, so the walk can stop here.
         if (!isPoseKnown) return;
         isPoseKnown = false;
+        PoseLost?.Invoke();
         foreach (var child in children) child.InvalidatePose();
     }
 
