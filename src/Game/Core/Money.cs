@@ -1,0 +1,11 @@
+namespace Sunmerra.Core;
+
+/// <summary>How amounts of money are rounded and written, everywhere in the game.</summary>
+public static class Money
+{
+    /// <summary>An amount to two decimal places, halves going to the even cent.</summary>
+    public static float ToCents(float amount) => (float)Math.Round((double)amount, 2);
+
+    /// <summary>An amount in whole dollars: "$1,480".</summary>
+    public static string Dollars(float amount) => $"${Maths.RoundToInt(amount):N0}";
+}

@@ -1,0 +1,29 @@
+namespace Sunmerra.Core;
+
+/// <summary>A component of which one instance per world is known to all other code.</summary>
+public abstract class Singleton<T> : Component where T : Singleton<T>
+{
+    /// <summary>The instance, for code that cannot work without it. Throws when there is none.</summary>
+    public static T Instance =>
+        InstanceIfExists ?? throw new InvalidOperationException($"No {typeof(T).Name} exists in the loaded scenes.");
+
+    /// <summary>The instance, or null while there is none.</summary>
+    public static T? InstanceIfExists =>
+        World.Local<Registration>().Instance is { } instance && instance.IsAlive() ? instance : null;
+
+    /// <summary>Whether this is the registered instance, and not a second copy.</summary>
+    protected bool IsInstance => ReferenceEquals(InstanceIfExists, this);
+
+    /// <summary>Becomes the instance, unless another already is.</summary>
+    private protected bool TryRegister()
+    {
+        if (InstanceIfExists is null)
+            World.Local<Registration>().Instance = (T)this;
+        return IsInstance;
+    }
+
+    sealed class Registration
+    {
+        public T? Instance { get; set; }
+    }
+}

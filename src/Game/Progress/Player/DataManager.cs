@@ -1,0 +1,105 @@
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Core;
+
+/// <summary>
+/// The player's progress, for the whole game to read and change. It keeps no copy: it works on the live saved
+/// record, so whatever is written next holds everything done so far.
+/// </summary>
+[Order(-90)]
+public sealed partial class DataManager : PersistentSingleton<DataManager>
+{
+    /// <summary>The career's ladder.</summary>
+    [Authored] public LevelProgressionData LevelProgressionData { get; init; } = null!;
+
+    /// <summary>What special requests pay.</summary>
+    [Authored] SpecialRequestEarningSettings specialRequestEarningSettings = null!;
+
+    /// <summary>Stands in while no save is loaded, so that nothing can overwrite one that is loaded later.</summary>
+    readonly SaveData detachedRecord = new() { ContentMoney = 0 };
+
+    ESceneType nextSceneType = ESceneType.CharacterRoom;
+    ESceneType currentSceneType;
+
+    /// <summary>The player's name.</summary>
+    public string PlayerName => SaveGameBridge.TidyName(Record.PlayerName);
+
+    /// <summary>The employer.</summary>
+    public AirlineCompanies CurrentAirlineCompany => (AirlineCompanies)Record.AirlineCompany;
+
+    /// <summary>Whether the running flight has begun its landing.</summary>
+    public bool LandingPhaseStarted { get; private set; }
+
+    SaveData Record => SaveGameBridge.Data ?? detachedRecord;
+
+    /// <summary>The saved name, for callers that run before this manager exists.</summary>
+    public static string GetPlayerNameFromPrefs() => SaveGameBridge.GetPlayerName();
+
+    /// <summary>Has the progress written.</summary>
+    public void SavePlayerData() => SaveGameBridge.Persist();
+
+    /// <summary>Renames the player; a blank name becomes the default.</summary>
+    public void SetPlayerName(string? newName)
+    {
+        var name = SaveGameBridge.TidyName(newName);
+        if (name == PlayerName)
+            return;
+
+        Record.PlayerName = name;
+        SavePlayerData();
+        EventManager.Trigger(Consts.EventNames.PlayerNameChanged, new PlayerNameChanged(name));
+    }
+
+    /// <summary>Whether a tutorial or first-time hint is done.</summary>
+    public bool IsTutorialCompleted(string? tutorialId) => SaveGameBridge.IsTutorialCompleted(tutorialId);
+
+    /// <summary>Stores a tutorial or first-time hint as done.</summary>
+    public void MarkTutorialCompleted(string? tutorialId) => SaveGameBridge.MarkTutorialCompleted(tutorialId);
+
+    /// <summary>What the router loads after the next load of the code scene.</summary>
+    public ESceneType GetNextSceneType() => nextSceneType;
+
+    /// <summary>Tells the router where to go after the next load of the code scene.</summary>
+    public void SetNextSceneType(ESceneType sceneType) => nextSceneType = sceneType;
+
+    /// <summary>The kind of scene being played.</summary>
+    public ESceneType GetCurrentSceneType() => currentSceneType;
+
+    /// <summary>Notes the arrival in a scene, and clears what must not carry over into it.</summary>
+    public void SetCurrentSceneType(ESceneType sceneType)
+    {
+        currentSceneType = sceneType;
+        if (sceneType == ESceneType.GameLevel)
+            LandingPhaseStarted = false;
+        else if (sceneType == ESceneType.Airport)
+            pendingAirportApprovedTicketCount = 0;
+    }
+
+    /// <summary>Notes whether the flight is taking off or landing.</summary>
+    public void SetLandingPhaseStarted(bool started) => LandingPhaseStarted = started;
+
+    protected override void OnStart()
+    {
+        LoadFromSave();
+        Scenes.Loaded += OnSceneLoaded;
+        WhileAlive.Add(() => Scenes.Loaded -= OnSceneLoaded);
+    }
+
+    void OnSceneLoaded(Scene scene, LoadMode mode) => SavePlayerData();
+
+    void LoadFromSave()
+    {
+        if (!SaveGameBridge.IsReady)
+        {
+            Log.Error("[DataManager] SaveManager not ready; progress not loaded.");
+            return;
+        }
+
+        // JOIN(sound): if (GetAirlineRequirementObject(CurrentAirlineCompany) is null) Record.AirlineCompany = NorthAmerican;
+        if (!SaveGameBridge.IsAirlineApplied(CurrentAirlineCompany))
+            SaveGameBridge.SetAirlineApplied(CurrentAirlineCompany, true);
+
+        // JOIN(sound): LoadCareer();
+    }
+}

@@ -1,0 +1,97 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Progress;
+
+/// <summary>Owns one saved record: loads it once, brings it up to date, and writes it off the main thread.</summary>
+public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
+    where TData : BaseSaveData, new()
+    where TSelf : BaseSaveManager<TData, TSelf>
+{
+    SaveFile<TData> file = null!;
+    bool pendingSave;
+
+    /// <summary>The record version that this build expects; any other is migrated after loading.</summary>
+    [Authored(Min = 1)] public int LastVersionController { get; init; } = 1;
+
+    /// <summary>The live record.</summary>
+    public TData Data { get; private set; } = new();
+
+    /// <summary>Whether the files have yet to catch up with the last request.</summary>
+    public bool IsSaving { get; private set; }
+
+    /// <summary>Where the record and its backup lie.</summary>
+    protected abstract (string Main, string Backup) Paths { get; }
+
+    /// <summary>Asks for a write. However many requests come while one runs, exactly one more write follows.</summary>
+    public void Save()
+    {
+        pendingSave = true;
+        if (!IsSaving)
+            SaveAsync().Forget();
+    }
+
+    /// <summary>Replaces the record by a blank one and writes it.</summary>
+    public void ResetData()
+    {
+        Data = new TData { Version = LastVersionController };
+        Save();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!IsInstance)
+            return;
+
+        file = new SaveFile<TData>(Paths.Main, Paths.Backup);
+        Load();
+
+        var world = World.Current;
+        world.Quitting += Save;
+        WhileAlive.Add(() => world.Quitting -= Save);
+    }
+
+    /// <summary>Upgrades a record of another version in place.</summary>
+    protected virtual void Migrate(TData data) { }
+
+    /// <summary>Fills the very first record.</summary>
+    protected virtual void PopulateFirstSaveFromPlayerPrefs(TData data) { }
+
+    void Load()
+    {
+        if (file.Read() is { } saved)
+        {
+            Data = saved;
+            if (saved.Version == LastVersionController)
+                return;
+
+            Migrate(saved);
+        }
+        else
+        {
+            Data.Version = LastVersionController;
+            PopulateFirstSaveFromPlayerPrefs(Data);
+        }
+
+        Save();
+    }
+
+    async Task SaveAsync()
+    {
+        IsSaving = true;
+        while (pendingSave)
+        {
+            pendingSave = false;
+            try
+            {
+                await file.Write(Data);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"SAVE ERROR: {failure}");
+            }
+        }
+
+        IsSaving = false;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Sunmerra.Progress;
+
+/// <summary>What the player owns to wear, read from and added to the live record. Unlocks only ever grow.</summary>
+public static class CosmeticUnlockPersistence
+{
+    static SaveData? Data => SaveGameBridge.Data;
+
+    /// <summary>Whether an outfit is owned.</summary>
+    public static bool IsUniformUnlocked(string? uniformName) =>
+        !string.IsNullOrWhiteSpace(uniformName) && Data?.UnlockedUniformNames.Contains(uniformName) == true;
+
+    /// <summary>Adds an outfit and saves; false when it is owned already or cannot be recorded.</summary>
+    public static bool TryUnlockUniform(string? uniformName) =>
+        !string.IsNullOrWhiteSpace(uniformName)
+        && !IsUniformUnlocked(uniformName)
+        && TryAdd(Data?.UnlockedUniformNames, uniformName);
+
+    /// <summary>Whether a piece of apparel is owned in this fabric.</summary>
+    public static bool IsApparelUnlocked(int slot, string apparelName, int materialIndex) =>
+        IsValid(slot, apparelName) && Data is { } data && data.UnlockedApparels.Exists(
+            owned => (owned.Slot, owned.ApparelName, owned.MaterialIndex) == (slot, apparelName, materialIndex));
+
+    /// <summary>Adds a piece of apparel and saves; false when it is owned already or cannot be recorded.</summary>
+    public static bool TryUnlockApparel(int slot, string apparelName, int materialIndex) =>
+        IsValid(slot, apparelName)
+        && !IsApparelUnlocked(slot, apparelName, materialIndex)
+        && TryAdd(Data?.UnlockedApparels, new() { Slot = slot, ApparelName = apparelName, MaterialIndex = materialIndex });
+
+    /// <summary>Whether a hair style is owned.</summary>
+    public static bool IsHairUnlocked(int slot, string hairName) =>
+        IsValid(slot, hairName)
+        && Data?.UnlockedHairs.Exists(owned => (owned.Slot, owned.HairName) == (slot, hairName)) == true;
+
+    /// <summary>Adds a hair style and saves; false when it is owned already or cannot be recorded.</summary>
+    public static bool TryUnlockHair(int slot, string hairName) =>
+        IsValid(slot, hairName)
+        && !IsHairUnlocked(slot, hairName)
+        && TryAdd(Data?.UnlockedHairs, new() { Slot = slot, HairName = hairName });
+
+    /// <summary>The outfit on loan from the daily reward; empty for none.</summary>
+    public static string GetVipOutfitActiveId() => Data?.VipOutfitActiveId ?? "";
+
+    /// <summary>Stores the outfit on loan; a blank id is ignored.</summary>
+    public static void SetVipOutfitActiveId(string? outfitId)
+    {
+        if (!string.IsNullOrWhiteSpace(outfitId))
+            StoreVipOutfit(outfitId);
+    }
+
+    /// <summary>Ends the loan.</summary>
+    public static void ClearVipOutfitActiveId() => StoreVipOutfit("");
+
+    static void StoreVipOutfit(string outfitId)
+    {
+        Data?.VipOutfitActiveId = outfitId;
+        SaveGameBridge.Persist();
+    }
+
+    static bool IsValid(int slot, string name) => slot >= 0 && !string.IsNullOrWhiteSpace(name);
+
+    static bool TryAdd<T>(List<T>? owned, T entry)
+    {
+        owned?.Add(entry);
+        SaveGameBridge.Persist();
+        return owned is not null;
+    }
+}

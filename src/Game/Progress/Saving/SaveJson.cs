@@ -1,0 +1,51 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Sunmerra.Progress;
+
+/// <summary>The JSON of saved records. What a text leaves out, or gives as null, keeps its default.</summary>
+public static class SaveJson
+{
+    static readonly JsonSerializerOptions Options = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        // One number gone wrong must not keep everything else from being saved.
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { SkipNulls } },
+    };
+
+    /// <summary>A record as compact text.</summary>
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+
+    /// <summary>The record in a text, or null when it holds none.</summary>
+    public static T? Read<T>(string json) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static void SkipNulls(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+        {
+            if (property.Set is not { } set)
+                continue;
+
+            property.Set = (record, value) =>
+            {
+                while (value is IList list && list.Contains(null))
+                    list.Remove(null);
+                if (value is not null)
+                    set(record, value);
+            };
+        }
+    }
+}

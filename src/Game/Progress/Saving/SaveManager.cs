@@ -1,0 +1,28 @@
+namespace Sunmerra.Progress;
+
+/// <summary>Keeps the player's progress. The rest of the game goes through <see cref="SaveGameBridge"/>.</summary>
+[Order(-100)]
+public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
+{
+    /// <summary>The version that migration leads to.</summary>
+    public const int CurrentVersion = 3;
+
+    protected override (string Main, string Backup) Paths => (SaveFilePaths.Main, SaveFilePaths.Backup);
+
+    protected override void PopulateFirstSaveFromPlayerPrefs(SaveData data) => SaveDataPlayerPrefsSeed.Apply(data);
+
+    protected override void Migrate(SaveData data)
+    {
+        if (data.Version < PlayerOutfitLegacyMapper.TargetVersion)
+            PlayerOutfitLegacyMapper.Apply(data);
+        data.Version = CurrentVersion;
+    }
+}
+
+/// <summary>Keeps the saved characters, for <see cref="CharacterSaveBridge"/>.</summary>
+[Order(-99)]
+public sealed class CharacterSaveManager : BaseSaveManager<CharacterSaveData, CharacterSaveManager>
+{
+    protected override (string Main, string Backup) Paths =>
+        (SaveFilePaths.CharacterMain, SaveFilePaths.CharacterBackup);
+}
