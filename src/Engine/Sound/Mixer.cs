@@ -1,0 +1,68 @@
+namespace Engine.Sound;
+
+/// <summary>Keeps the time of all playing sources, the levels of the groups and the global pause.</summary>
+public sealed class Mixer : WorldSystem
+{
+    /// <summary>The level, in decibels, at which a group is silent.</summary>
+    public const float Silence = -80;
+
+    readonly List<SoundSource> playing = [];
+    readonly float[] levels = new float[Mixdown.GroupCount];
+    Mixdown? output;
+    bool isPaused;
+
+    public override Phase Phase => Phase.Sound;
+
+    /// <summary>While set, nothing is heard and every source keeps its position.</summary>
+    public static bool Paused
+    {
+        get => Current.isPaused;
+        set => Current.isPaused = value;
+    }
+
+    /// <summary>The sources that play now, oldest first.</summary>
+    public static IEnumerable<SoundSource> Playing => Current.playing.Where(source => source.IsPlaying);
+
+    static Mixer Current => World.Local<Mixer>();
+
+    /// <summary>The level of a group in decibels.</summary>
+    public static float GetLevel(SoundGroup group) => Current.levels[(int)group];
+
+    public static void SetLevel(SoundGroup group, float decibels)
+    {
+        Current.levels[(int)group] = decibels;
+        Current.Publish();
+    }
+
+    /// <summary>The level of a linear volume: 1 is 0 dB, 0 is <see cref="Silence"/>.</summary>
+    public static float ToDecibels(float volume) => volume <= 0 ? Silence : 20 * MathF.Log10(volume);
+
+    /// <summary>Has a clip decoded ahead of its use. False when it is under way already or nobody listens.</summary>
+    public static bool Preload(SoundClip clip) => Current.output is not null && clip.DecodeInBackground();
+
+    /// <summary>Makes what plays from now on audible through <paramref name="mixdown"/>.</summary>
+    public static void Listen(Mixdown mixdown)
+    {
+        Current.output = mixdown;
+        Current.Publish();
+    }
+
+    public override void Step()
+    {
+        Publish();
+        if (!isPaused)
+            foreach (var source in playing)
+                if (source.IsPlaying)
+                    source.Advance(Clock.UnscaledDelta);
+        playing.RemoveAll(static source => !source.IsPlaying);
+    }
+
+    internal void Begin(SoundSource source)
+    {
+        if (!playing.Contains(source))
+            playing.Add(source);
+        source.Playback = output?.Add(source);
+    }
+
+    void Publish() => output?.Configure(levels, isPaused);
+}

@@ -1,0 +1,37 @@
+using System.Buffers.Binary;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// What the two ends of an Ogg Vorbis file say about it. Opening a decoder would tell the same, but builds its code
+/// books first, which is too slow for hundreds of clips at start-up.
+/// </summary>
+readonly record struct OggFormat(int Channels, int SampleRate, int Frames)
+{
+    const int FirstPageSize = 58;
+    const int LargestPageSize = 65307;
+    const int PageHeaderSize = 27;
+
+    /// <summary>The page mark, format version 0, and the flags of a last page that starts or continues a packet.</summary>
+    static int FindLastPage(ReadOnlySpan<byte> bytes) =>
+        Math.Max(bytes.LastIndexOf("OggS\0\u0004"u8), bytes.LastIndexOf("OggS\0\u0005"u8));
+
+    public static OggFormat Read(string path)
+    {
+        using var file = File.OpenHandle(path);
+        var size = RandomAccess.GetLength(file);
+        Span<byte> head = stackalloc byte[FirstPageSize];
+        Span<byte> tail = stackalloc byte[(int)Math.Min(size, LargestPageSize)];
+        RandomAccess.Read(file, head, 0);
+        RandomAccess.Read(file, tail, size - tail.Length);
+
+        var lastPage = FindLastPage(tail);
+        if (!head[28..].StartsWith("\u0001vorbis"u8) || lastPage < 0 || lastPage + PageHeaderSize > tail.Length)
+            throw new InvalidDataException($"{path} is not a complete Ogg Vorbis file.");
+
+        return new(
+            Channels: head[39],
+            SampleRate: BinaryPrimitives.ReadInt32LittleEndian(head[40..]),
+            Frames: (int)BinaryPrimitives.ReadInt64LittleEndian(tail[(lastPage + 6)..]));
+    }
+}
