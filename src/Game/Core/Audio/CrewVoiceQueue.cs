@@ -1,0 +1,65 @@
+using Engine.Sound;
+
+namespace Sunmerra.Core;
+
+/// <summary>Lets announcements speak one at a time, in the order they were asked for. No waiter is left behind.</summary>
+sealed class CrewVoiceQueue
+{
+    readonly Queue<(ESoundType Type, Promise? Waiter)> requests = new();
+    readonly SoundCatalogue catalogue;
+    readonly ActiveSounds active;
+    Promise? waiter;
+
+    public CrewVoiceQueue(SoundCatalogue catalogue, ActiveSounds active)
+    {
+        this.catalogue = catalogue;
+        this.active = active;
+        active.Returned += OnReturned;
+    }
+
+    /// <summary>The announcement that speaks now.</summary>
+    public SoundSource? Speaking { get; private set; }
+
+    public void Request(ESoundType type, Promise? ended)
+    {
+        requests.Enqueue((type, ended));
+        if (Speaking is null)
+            SpeakNext();
+        else if (!Speaking.IsPlaying)
+            active.Return(Speaking); // In slow motion a clip is over before its timer.
+    }
+
+    /// <summary>Drops what waits and lets the speaker trail off.</summary>
+    public void Clear(float fadeSeconds)
+    {
+        while (requests.TryDequeue(out var request))
+            request.Waiter?.Fulfil();
+        active.Fade(Speaking, 0, fadeSeconds, thenReturn: true);
+    }
+
+    void OnReturned(SoundSource source)
+    {
+        if (source != Speaking)
+            return;
+        Speaking = null;
+        ReleaseWaiter();
+        SpeakNext();
+    }
+
+    void SpeakNext()
+    {
+        while (Speaking is null && requests.TryDequeue(out var request))
+        {
+            waiter = request.Waiter;
+            Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound) : null;
+            if (Speaking is null or { Loop: true })
+                ReleaseWaiter();
+        }
+    }
+
+    void ReleaseWaiter()
+    {
+        waiter?.Fulfil();
+        waiter = null;
+    }
+}
