@@ -8,5 +8,8 @@ public static class GameSetup
     /// <summary>The scene that every run begins with.</summary>
     public const string FirstScene = "Init";
 
+    /// <summary>The scene in which flights are played.</summary>
+    public const string FlightScene = "Cabin";
+
     public static System.Reflection.Assembly Assembly => typeof(GameSetup).Assembly;
 }

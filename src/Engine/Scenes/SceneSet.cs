@@ -26,7 +26,8 @@ sealed class SceneSet
     /// <summary>Never active: a clone waits here until it is complete.</summary>
     public Scene Backstage { get; } = new("Backstage");
 
-    public bool IsLoading => loads.Count > 0;
+    /// <summary>Whether a load that will replace all scenes is under way.</summary>
+    public bool IsReplacing => loads.Exists(static load => load.Mode == LoadMode.Single);
 
     public Scene Active
     {

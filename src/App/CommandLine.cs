@@ -1,0 +1,57 @@
+using System.Globalization;
+using Engine.Hosting;
+
+namespace Sunmerra.App;
+
+/// <summary>What the program was asked to do.</summary>
+sealed record CommandLine
+{
+    public const string Help = $"""
+        ./play                 starts the game: W A S D walks, the mouse looks, E takes, Q gives, F11 fills the screen
+
+        For tests, pictures and measures:
+          --data DIR           where saves and settings go
+          --seed N             the same chance every time
+          --headless           no window, as fast as possible
+          --scene NAME         start there
+          --seconds N          quit after so much game time
+          --script FILE        what a player does (below); drawn only for its pictures
+          --shot FILE.png      a picture of the last frame
+          --measure            times, draw calls and memory as one line of JSON
+
+        A script has one deed on each line, led by its second:
+        {PlayScript.Help}
+        """;
+
+    public string DataFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        GameSetup.Title);
+
+    public int Seed { get; init; } = Environment.TickCount;
+    public string? Scene { get; init; }
+    public float? Seconds { get; init; }
+    public PlayScript? Script { get; init; }
+    public string? Shot { get; init; }
+    public bool IsHeadless { get; init; }
+    public bool Measures { get; init; }
+    public bool AsksForHelp { get; init; }
+
+    /// <summary>Whether a person plays, at the pace of the wall clock.</summary>
+    public bool IsPlayed => !IsHeadless && Script is null;
+
+    /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
+    public static CommandLine Read(string[] arguments) => arguments switch
+    {
+        [] => new CommandLine(),
+        ["--help", .. var rest] => Read(rest) with { AsksForHelp = true },
+        ["--headless", .. var rest] => Read(rest) with { IsHeadless = true },
+        ["--measure", .. var rest] => Read(rest) with { Measures = true },
+        ["--data", var folder, .. var rest] => Read(rest) with { DataFolder = folder },
+        ["--seed", var seed, .. var rest] => Read(rest) with { Seed = int.Parse(seed, CultureInfo.InvariantCulture) },
+        ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
+        ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = float.Parse(limit, CultureInfo.InvariantCulture) },
+        ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
+        ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
+        [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
+    };
+}

@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using Engine.Hosting;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The window, and the drawing of the current world into it.</summary>
+public sealed class GameWindow : IDisposable
+{
+    public const int LeastWidth = 1280, LeastHeight = 720;
+
+    readonly Measures? measures;
+
+    /// <param name="title">What the window is called.</param>
+    /// <param name="isPlayed">False for a window that only takes pictures: it may have any size and never waits.</param>
+    /// <param name="measures">Gets the time of every drawing.</param>
+    /// <exception cref="PlatformNotSupportedException">There is no screen, or no OpenGL 3.3.</exception>
+    public GameWindow(string title, bool isPlayed, Measures? measures = null)
+    {
+        this.measures = measures;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
+            | (isPlayed ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
+        Raylib.InitWindow(LeastWidth, LeastHeight, title);
+        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window with OpenGL 3.3 could be opened.");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        if (isPlayed) Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+    }
+
+    /// <summary>In real pixels, also on a high-density screen.</summary>
+    public static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>Draws a frame of play, at whatever quality keeps it quick.</summary>
+    public void Draw() => DrawFrame(null);
+
+    /// <summary>Draws the present frame at full quality and at the world's screen size into a PNG file.</summary>
+    public void TakePicture(string file)
+    {
+        Resize(World.Current.ScreenSize);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        DrawFrame(file);
+    }
+
+    /// <summary>Times frames with nothing in them, to set the game's beside.</summary>
+    public void MeasureEmptyFrames()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            BeginFrame();
+            Raylib.EndDrawing();
+            measures?.DrawnEmpty(Stopwatch.GetElapsedTime(start));
+        }
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    /// <summary>Draws everything and returns the number of draw calls.</summary>
+    /// <param name="isAskedFor">Whether it is for a picture, which gets full quality and waits for every upload.</param>
+    int DrawWorld(bool isAskedFor)
+    {
+        return 0;
+    }
+
+    void DrawFrame(string? pictureFile)
+    {
+        var start = Stopwatch.GetTimestamp();
+        BeginFrame();
+        var drawCalls = DrawWorld(isAskedFor: pictureFile is not null);
+        var picture = pictureFile is null ? default : ReadBack();
+        Raylib.EndDrawing();
+        measures?.Drawn(Stopwatch.GetElapsedTime(start), drawCalls);
+        if (pictureFile is null) return;
+        if (!Raylib.ExportImage(picture, pictureFile)) Log.Error($"The picture {pictureFile} could not be written.");
+        Raylib.UnloadImage(picture);
+    }
+
+    static void BeginFrame()
+    {
+        Raylib.BeginDrawing();
+        Rlgl.LoadIdentity(); // Undoes the library's scaling for dense screens: we draw in real pixels.
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+    }
+
+    static unsafe Raylib_cs.Image ReadBack()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var (width, height) = ((int)Size.X, (int)Size.Y);
+        return new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+    }
+
+    /// <summary>The window system answers in its own time, and the frame buffer follows a swap later.</summary>
+    static void Resize(Vector2 size)
+    {
+        if (size == Size) return;
+        Raylib.SetWindowPosition(0, 0);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        for (int tries = 0, settled = 0; tries < 100 && settled < 2; tries++)
+        {
+            BeginFrame();
+            Raylib.EndDrawing();
+            if (size == Size) settled++;
+            else Thread.Sleep(10);
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Passes the real keyboard and mouse on to a world, and captures the mouse when the world asks.</summary>
+sealed class KeyboardAndMouse(InputFeed feed)
+{
+    static readonly (KeyboardKey Real, Key Key)[] Keys =
+    [
+        .. Enum.GetValues<Key>().Where(key => key != Key.None).SelectMany(key => RealKeys(key).Select(real => (real, key))),
+    ];
+
+    bool isCaptured, isButtonDown;
+
+    // Capturing moves the pointer, which must not turn the view.
+    int framesToIgnore;
+
+    public void Poll()
+    {
+        PollKeys();
+        for (int typed; (typed = Raylib.GetCharPressed()) != 0;) feed.Type(char.ConvertFromUtf32(typed));
+        feed.Scroll(Raylib.GetMouseWheelMove());
+        PollMouse();
+    }
+
+    void PollKeys()
+    {
+        // The queue also holds keys that went down and up again within one slow frame.
+        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
+        {
+            foreach (var (real, key) in Keys)
+            {
+                if ((int)real != pressed) continue;
+                feed.KeyDown(key);
+                if (!Raylib.IsKeyDown(real)) feed.KeyUp(key);
+            }
+        }
+        foreach (var (real, key) in Keys)
+        {
+            if (Raylib.IsKeyReleased(real)) feed.KeyUp(key);
+            else if (Raylib.IsKeyPressedRepeat(real) && Raylib.IsKeyDown(real)) feed.KeyDown(key);
+        }
+    }
+
+    void PollMouse()
+    {
+        if (Input.IsCaptured != isCaptured)
+        {
+            isCaptured = Input.IsCaptured;
+            if (isCaptured) Raylib.DisableCursor();
+            else Raylib.EnableCursor();
+            framesToIgnore = 2;
+        }
+        var density = GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth());
+        if (!isCaptured) feed.MovePointer(Raylib.GetMousePosition() * density);
+        else if (framesToIgnore > 0) framesToIgnore--;
+        else feed.Look(Raylib.GetMouseDelta());
+
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) == isButtonDown) return;
+        isButtonDown = !isButtonDown;
+        if (isButtonDown) feed.PointerDown();
+        else feed.PointerUp();
+    }
+
+    static KeyboardKey[] RealKeys(Key key) => key switch
+    {
+        Key.Shift => [KeyboardKey.LeftShift, KeyboardKey.RightShift],
+        Key.Control => [KeyboardKey.LeftControl, KeyboardKey.RightControl],
+        Key.Alt => [KeyboardKey.LeftAlt, KeyboardKey.RightAlt],
+        Key.Enter => [KeyboardKey.Enter, KeyboardKey.KpEnter],
+        _ => [Enum.Parse<KeyboardKey>(key.ToString())],
+    };
+}
