@@ -1,0 +1,109 @@
+using Engine.Desktop.Picture;
+using Engine.Interface;
+using Raylib_cs;
+
+namespace Engine.Desktop.Interface;
+
+/// <summary>Draws the panels in the world and the screens, over the finished picture and at the window's own resolution.</summary>
+public sealed unsafe class InterfaceRenderer : IDisposable
+{
+    readonly ShaderProgram shader = new("interface.vert", "interface.frag", []);
+    readonly uint layout = Rlgl.LoadVertexArray();
+    readonly uint glyphs = Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
+    uint vertices;
+    int capacity;
+
+    public InterfaceRenderer()
+    {
+        Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    /// <summary>The draw calls of the last frame.</summary>
+    public int DrawCalls { get; private set; }
+
+    public void Draw()
+    {
+        InterfaceMesh mesh = World.Local<InterfaceSystem>().Paint();
+        DrawCalls = mesh.Runs.Length;
+        if (DrawCalls == 0)
+            return;
+
+        Rlgl.DrawRenderBatchActive();
+        Upload(mesh.Glyphs);
+        Upload(mesh.Vertices);
+        foreach (ref readonly MeshRun run in mesh.Runs)
+        {
+            if (run.Panel is { } panel)
+                WorldSpace.Begin(panel.HiddenByScene);
+            Draw(run);
+            if (run.Panel is not null)
+                WorldSpace.End();
+        }
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        Rlgl.UnloadTexture(glyphs);
+        Rlgl.UnloadVertexBuffer(vertices);
+        Rlgl.UnloadVertexArray(layout);
+    }
+
+    static Matrix4x4 ToScreen(WorldPanel? panel) => panel is null
+        ? Matrix4x4.CreateOrthographicOffCenter(0, Screens.Size.X, Screens.Size.Y, 0, -1, 1)
+        : Matrix4x4.CreateScale(1 / panel.Density) * panel.ToWorld
+            * Matrix4x4.Transpose(Rlgl.GetMatrixModelview()) * Matrix4x4.Transpose(Rlgl.GetMatrixProjection());
+
+    void Draw(in MeshRun run)
+    {
+        uint image = run.Image is null ? Rlgl.GetTextureIdDefault() : GpuTextures.Of(run.Image).Id;
+        Vector2 middle = run.Clip.Area.Center, reach = run.Clip.Area.Size / 2;
+        shader.Use();
+        shader.Set("toScreen", ToScreen(run.Panel));
+        shader.Set("clipBox", new Vector4(middle, reach.X, reach.Y));
+        shader.Set("clipRadius", Math.Min(run.Clip.Radius, Math.Min(reach.X, reach.Y)));
+        shader.SetTexture("glyphs", 0, glyphs);
+        shader.SetTexture("image", 1, image);
+
+        // The window's own alpha stays 1, or pictures of it would come out translucent.
+        Rlgl.ColorMask(true, true, true, false);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(layout);
+        Rlgl.DrawVertexArray(run.Start, run.Count);
+        Rlgl.DisableVertexArray();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableShader();
+    }
+
+    void Upload(GlyphAtlas atlas)
+    {
+        if (atlas.TakeChangedRows() is not (int first, > 0 and int count))
+            return;
+        fixed (byte* rows = &atlas.Pixels[first * GlyphAtlas.Side])
+            Rlgl.UpdateTexture(glyphs, 0, first, GlyphAtlas.Side, count, PixelFormat.UncompressedGrayscale, rows);
+    }
+
+    void Upload(ReadOnlySpan<InterfaceVertex> all)
+    {
+        if (all.Length > capacity)
+            Reserve(2 * all.Length);
+        fixed (void* first = all)
+            Rlgl.UpdateVertexBuffer(vertices, first, all.Length * sizeof(InterfaceVertex), 0);
+    }
+
+    void Reserve(int count)
+    {
+        Rlgl.UnloadVertexBuffer(vertices);
+        Rlgl.EnableVertexArray(layout);
+        vertices = Rlgl.LoadVertexBuffer(null, (capacity = count) * sizeof(InterfaceVertex), true);
+        ReadOnlySpan<int> floats = [4, 4, 4, 4, 1];
+        for (int place = 0; place < floats.Length; place++)
+        {
+            Rlgl.SetVertexAttribute((uint)place, floats[place], Rlgl.FLOAT, false, sizeof(InterfaceVertex), place * sizeof(Vector4));
+            Rlgl.EnableVertexAttribute((uint)place);
+        }
+        Rlgl.DisableVertexArray();
+    }
+}

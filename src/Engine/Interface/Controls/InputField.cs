@@ -1,0 +1,92 @@
+namespace Engine.Interface;
+
+/// <summary>One line of text that the player types. It is never read as tags.</summary>
+public sealed class InputField : Control
+{
+    const float BlinkSeconds = 1, CaretWidth = 2;
+
+    /// <summary>Shown while it is empty.</summary>
+    [Authored] string placeholder = "";
+
+    /// <summary>The most characters that it takes.</summary>
+    [Authored(Min = 1)] int maxLength = 200;
+
+    /// <summary>What it holds.</summary>
+    [Authored] string value = "";
+
+    int caret;
+
+    /// <summary>The text has changed.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Enter was pressed in it.</summary>
+    public event Action<string>? Submitted;
+
+    public string Value
+    {
+        get => value;
+        set => Edit(value, value.Length);
+    }
+
+    protected override string BaseStyle => "input";
+
+    /// <summary>Shifted to the left when the caret would lie beyond the right edge.</summary>
+    private protected override Rect TextArea => base.TextArea.Moved(Math.Min(0, base.TextArea.Size.X - CaretOffset), 0);
+
+    float CaretOffset => caret > 0 && Block.Letters is { Length: > 0 } letters && letters[Math.Min(caret, letters.Length) - 1] is var last
+        ? last.Origin.X + last.Advance
+        : 0;
+
+    /// <summary>Sets it without raising <see cref="Changed"/>.</summary>
+    public void SetWithoutNotice(string text)
+    {
+        value = text.Length > maxLength ? text[..maxLength] : text;
+        (Plain, Text, caret) = (true, value.Length > 0 ? value : placeholder, value.Length);
+        SetClass("placeholder", value.Length == 0);
+    }
+
+    protected override void OnCreate() => SetWithoutNotice(value);
+
+    protected override void OnClick() => Screens.Focus(this);
+
+    protected internal override bool OnKeys()
+    {
+        if (Input.Typed is { Length: > 0 } typed)
+            Insert(typed);
+        else if (Input.WasPressedOrRepeated(Key.Backspace) && caret > 0)
+            Edit(value.Remove(caret - 1, 1), caret - 1);
+        else if (Input.WasPressedOrRepeated(Key.Delete) && caret < value.Length)
+            Edit(value.Remove(caret, 1), caret);
+        else if (Input.WasPressedOrRepeated(Key.Left) || Input.WasPressedOrRepeated(Key.Right))
+            caret = Math.Clamp(caret + (Input.WasPressedOrRepeated(Key.Left) ? -1 : 1), 0, value.Length);
+        else if (Input.WasPressed(Key.Home) || Input.WasPressed(Key.End))
+            caret = Input.WasPressed(Key.Home) ? 0 : value.Length;
+        else if (Input.WasPressed(Key.Enter))
+            Submitted?.Invoke(value);
+        else
+            return Input.WasPressed(Key.Space);
+        return true;
+    }
+
+    protected override void PaintContent(Painter painter)
+    {
+        base.PaintContent(painter);
+        if ((State & ControlState.Focus) != 0 && Clock.UnscaledTime % BlinkSeconds < BlinkSeconds / 2)
+            painter.Box(Rect.Around(new(TextArea.Min.X + CaretOffset, TextArea.Center.Y), new(CaretWidth, Style.TextSize * 1.2f)), Style.Accent);
+    }
+
+    void Insert(string typed)
+    {
+        typed = typed[..Math.Min(typed.Length, maxLength - value.Length)];
+        Edit(value.Insert(caret, typed), caret + typed.Length);
+    }
+
+    void Edit(string text, int caretAfter)
+    {
+        string before = value;
+        SetWithoutNotice(text);
+        caret = Math.Min(caretAfter, value.Length);
+        if (value != before)
+            Changed?.Invoke(value);
+    }
+}

@@ -1,0 +1,218 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Interface;
+
+public partial class Element
+{
+    readonly List<Element> children = [];
+    readonly List<SceneObject> knownObjects = [];
+    bool needsArranging = true;
+    float measuredFor = float.NaN;
+    Vector2? measured;
+
+    /// <summary>The element it lies in; none for a canvas.</summary>
+    public Element? Parent => this is Canvas ? null : Object.Parent?.Get<Element>();
+
+    /// <summary>The root of its screen.</summary>
+    public Canvas? Canvas => Object.GetInParents<Canvas>(includeInactive: true);
+
+    /// <summary>Its rectangle in pixels of the window.</summary>
+    public Rect ScreenRect
+    {
+        get
+        {
+            (Vector2 a, Vector2 b) = (ToScreen(Vector2.Zero), ToScreen(Size));
+            return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+    }
+
+    /// <summary>Its middle in pixels of the window.</summary>
+    public Vector2 ScreenCenter => ToScreen(Size / 2);
+
+    /// <summary>Its active children, in drawing order, as of the last layout.</summary>
+    protected internal ReadOnlySpan<Element> Children => CollectionsMarshal.AsSpan(children);
+
+    /// <summary>Its place in its parent as laid out, before its position, scale and turn.</summary>
+    internal Rect Box { get; private set; }
+
+    /// <summary>Its own rectangle in its own units, as of the last layout.</summary>
+    protected Rect Area => new(Vector2.Zero, Box.Size);
+
+    internal bool Flows { get; private set; }
+
+    bool IsPlaced { get; set; }
+
+    /// <summary>How far its children are shifted, as by scrolling.</summary>
+    private protected virtual Vector2 ContentShift => Vector2.Zero;
+
+    /// <summary>From its own units to those of its parent's content.</summary>
+    internal Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            Vector2 center = Style.Pivot * Box.Size;
+            Vector3 scale = Object.LocalScale;
+            Quaternion turn = Object.LocalRotation;
+            Matrix3x2 matrix = Matrix3x2.CreateScale(scale.X, scale.Y, center);
+            if (turn.Z != 0)
+                matrix *= Matrix3x2.CreateRotation(2 * MathF.Atan2(turn.Z, turn.W), center);
+            matrix.Translation += Box.Min + Position + new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y);
+            return matrix;
+        }
+    }
+
+    Matrix3x2 CanvasMatrix => Parent is { } parent
+        ? LocalMatrix * Matrix3x2.CreateTranslation(parent.ContentShift) * parent.CanvasMatrix
+        : Matrix3x2.Identity;
+
+    /// <summary>Lays out what has changed in its screen, without waiting for the end of the frame.</summary>
+    public void LayOutNow() => Canvas?.LayOut();
+
+    /// <summary>The pixel of a point given in its own units, from its top left corner.</summary>
+    public Vector2 ToScreen(Vector2 point)
+    {
+        LayOutNow();
+        point = Vector2.Transform(point, CanvasMatrix);
+        return Canvas?.PixelOf(point) ?? point;
+    }
+
+    /// <summary>A pixel in its own units, from its top left corner.</summary>
+    public Vector2 ToLocal(Vector2 pixel)
+    {
+        LayOutNow();
+        return Matrix3x2.Invert(CanvasMatrix, out Matrix3x2 inverse)
+            ? Vector2.Transform(Canvas?.PointAt(pixel) ?? pixel, inverse)
+            : Vector2.Zero;
+    }
+
+    /// <summary>The <see cref="Position"/> that would put its pivot on a pixel.</summary>
+    public Vector2 PositionAt(Vector2 pixel) =>
+        Parent is { } parent ? parent.ToLocal(pixel) - parent.ContentShift - Box.Min - Pivot * Box.Size : Position;
+
+    /// <summary>The room its own content needs at this width; none if it has no content of its own.</summary>
+    protected virtual Vector2? MeasureContent(float width) =>
+        Style.Flow == Flow.None ? null : FlowLayout.Measure(this, width);
+
+    /// <summary>Places the children that flow, in the area inside the padding.</summary>
+    private protected virtual void ArrangeFlow(Rect area) => FlowLayout.Arrange(this, area);
+
+    /// <summary>Asks for a new layout: its content has changed size.</summary>
+    protected void Invalidate()
+    {
+        for (Element? element = this; element is not null; element = element.Parent)
+            (element.needsArranging, element.measuredFor) = (true, float.NaN);
+    }
+
+    /// <summary>Notices children that came, went or moved, and brings stale styles up to date.</summary>
+    internal void Synchronise()
+    {
+        if (!KnowsItsChildren())
+            CollectChildren();
+        bool hasFlow = Style.Flow != Flow.None;
+        foreach (Element child in children)
+        {
+            child.Flows = hasFlow && !child.Style.IsAnchored;
+            child.Synchronise();
+        }
+    }
+
+    internal bool IsSized(int axis) => (axis == 0 ? Style.Width : Style.Height).IsGiven;
+
+    /// <summary>Whether it fills its row or column across: when told to, or when nothing else gives it a size.</summary>
+    internal bool Stretches(int axis, Alignment alignment) =>
+        !IsSized(axis) && (alignment == Alignment.Stretch || measured is null);
+
+    internal float Limit(int axis, float length) => Math.Max(Style.MinSize[axis], Math.Min(length, Style.MaxSize[axis]));
+
+    /// <summary>The size it asks for in a parent with this much room.</summary>
+    internal Vector2 Measure(Vector2 room)
+    {
+        float? given = Style.Width.Within(room.X);
+        Vector2 content = Content(Limit(0, given ?? room.X));
+        return new(Limit(0, given ?? content.X), Limit(1, Style.Height.Within(room.Y) ?? content.Y));
+    }
+
+    /// <summary>A size with one side forced. Another width can wrap the content, and so change the height.</summary>
+    internal Vector2 Resized(Vector2 size, int axis, float length, Vector2 room)
+    {
+        size[axis] = Limit(axis, length);
+        if (axis == 0)
+            size.Y = Limit(1, Style.Height.Within(room.Y) ?? Content(size.X).Y);
+        return size;
+    }
+
+    /// <summary>Takes its place, and answers whether anything inside had to be laid out.</summary>
+    internal bool Arrange(Rect box)
+    {
+        bool hasWork = needsArranging || box.Size != Box.Size;
+        (Box, IsPlaced, needsArranging) = (box, true, false);
+        if (!hasWork)
+            return false;
+
+        Rect inner = Area.Inside(Style.Padding);
+        ArrangeFlow(inner);
+        foreach (Element child in children)
+            if (!child.Flows)
+                child.Arrange(child.PlaceByAnchors(child.Style.IsAnchored ? Area : inner));
+        return true;
+    }
+
+    Rect PlaceByAnchors(Rect parent)
+    {
+        ref readonly Style own = ref Style;
+        Vector2 start = parent.Min + own.AnchorMin * parent.Size, span = (own.AnchorMax - own.AnchorMin) * parent.Size;
+        Vector2 size = Measure(parent.Size);
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (own.AnchorMin[axis] != own.AnchorMax[axis])
+            {
+                size = Resized(size, axis, span[axis] - own.Inset.Total[axis], parent.Size);
+                start[axis] += own.Inset.Start[axis];
+                continue;
+            }
+            if (Stretches(axis, Alignment.Start))
+                size[axis] = Limit(axis, parent.Size[axis] - own.Inset.Total[axis]);
+            start[axis] -= own.Pivot[axis] * size[axis];
+        }
+        return new Rect(start, size);
+    }
+
+    Vector2 Content(float outerWidth)
+    {
+        Vector2 padding = Style.Padding.Total;
+        if (outerWidth != measuredFor)
+            (measured, measuredFor) = (MeasureContent(Math.Max(0, outerWidth - padding.X)), outerWidth);
+        return (measured ?? Vector2.Zero) + padding;
+    }
+
+    bool KnowsItsChildren()
+    {
+        int known = 0;
+        for (int i = 0; i < Object.Children.Count; i++)
+        {
+            SceneObject child = Object.Children[i];
+            if (child.IsActiveSelf && (known == knownObjects.Count || knownObjects[known++] != child))
+                return false;
+        }
+        return known == knownObjects.Count;
+    }
+
+    void CollectChildren()
+    {
+        knownObjects.Clear();
+        children.Clear();
+        for (int i = 0; i < Object.Children.Count; i++)
+        {
+            SceneObject child = Object.Children[i];
+            if (!child.IsActiveSelf)
+                continue;
+            knownObjects.Add(child);
+            Element element = child.Get<Element>() ?? child.Add<Element>();
+            if (element is Canvas)
+                continue;
+            element.MarkStyleStale();
+            children.Add(element);
+        }
+        Invalidate();
+    }
+}

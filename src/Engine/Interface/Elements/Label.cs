@@ -1,0 +1,50 @@
+namespace Engine.Interface;
+
+/// <summary>A text, with an icon before it if wanted.</summary>
+public class Label : Element
+{
+    readonly TextBlock block = new();
+    bool isBlockStale = true;
+
+    /// <summary>What it says, with tags.</summary>
+    [Authored] public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Stands before the text.</summary>
+    [Authored] public Sprite? Icon { get; set => Change(ref field, value); }
+
+    /// <summary>Whether tags are shown as they are written: for anything that a player typed.</summary>
+    [Authored] public bool Plain { get; set => Change(ref field, value); }
+
+    private protected TextBlock Block
+    {
+        get
+        {
+            ref readonly Style style = ref Style;
+            if (isBlockStale)
+                block.Set(Text, Icon, Plain, style);
+            isBlockStale = false;
+            return block;
+        }
+    }
+
+    private protected virtual Rect TextArea => Area.Inside(Style.Padding);
+
+    protected override Vector2? MeasureContent(float width) =>
+        Vector2.Max(Block.Fit(width, Style), base.MeasureContent(width) ?? Vector2.Zero);
+
+    protected override void PaintContent(Painter painter) => Block.Paint(painter, TextArea, Style, Style.Color);
+
+    private protected override void OnMeasuresChanged()
+    {
+        isBlockStale = true;
+        base.OnMeasuresChanged();
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        OnMeasuresChanged();
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.Picture;
+
+namespace Engine.Interface;
+
+/// <summary>A canvas that stands in the world, its pivot at its object. It is as large as its style or its content says.</summary>
+public sealed class WorldPanel : Canvas
+{
+    /// <summary>The size of one unit, before the object's scale.</summary>
+    [Authored(Min = 0)] float metresPerUnit = 0.002f;
+
+    /// <summary>Whether it always turns its face to the camera.</summary>
+    [Authored] bool facesCamera;
+
+    /// <summary>Whether walls and people in front of it cover it.</summary>
+    [Authored] public bool HiddenByScene { get; private set; } = true;
+
+    /// <summary>From its units to the world.</summary>
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            Matrix4x4 pose = Object.Matrix;
+            if (facesCamera && Camera.Main is { } camera && Matrix4x4.Decompose(pose, out Vector3 scale, out _, out Vector3 place))
+                pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation) * Matrix4x4.CreateTranslation(place);
+            return Matrix4x4.CreateTranslation(new Vector3(-Pivot * Box.Size, 0))
+                * Matrix4x4.CreateScale(metresPerUnit, -metresPerUnit, metresPerUnit) * pose;
+        }
+    }
+
+    /// <summary>About as many pixels as a unit covers now, in steps, so that walking up to it needs few new glyphs.</summary>
+    public override float Density
+    {
+        get
+        {
+            if (Camera.Main is not { } camera)
+                return 1;
+            float metresInView = 2 * Distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+            float pixels = Screens.Size.Y * metresPerUnit / Math.Max(metresInView, 0.01f);
+            return MathF.Pow(2, Math.Clamp(MathF.Ceiling(2 * MathF.Log2(pixels)), -6, 4) / 2);
+        }
+    }
+
+    internal float Distance => Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, Object.Position) : 0;
+
+    private protected override Vector2 Extent => Measure(new(float.PositiveInfinity));
+
+    internal override Vector2 PixelOf(Vector2 point)
+    {
+        Vector3 onScreen = Camera.Main?.ToScreen(Vector3.Transform(new Vector3(point, 0), ToWorld)) ?? default;
+        return new(onScreen.X, onScreen.Y);
+    }
+
+    internal override Vector2? PointAt(Vector2 pixel)
+    {
+        if (Camera.Main is not { } camera)
+            return null;
+        Ray ray = camera.ScreenPointToRay(pixel);
+        Matrix4x4 toWorld = ToWorld;
+        Vector3 right = toWorld.X.AsVector3(), down = toWorld.Y.AsVector3(), normal = Vector3.Cross(right, down);
+        float reach = Vector3.Dot(toWorld.Translation - ray.Origin, normal) / Vector3.Dot(ray.Direction, normal);
+        if (!float.IsFinite(reach) || reach < 0)
+            return null;
+        Vector3 offset = ray.Origin + ray.Direction * reach - toWorld.Translation;
+        return new(Vector3.Dot(offset, right) / right.LengthSquared(), Vector3.Dot(offset, down) / down.LengthSquared());
+    }
+}

@@ -1,0 +1,109 @@
+using Engine.Hosting;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Works the screens as a player does, through the pointer and the keys, for tests and scripted play. A path is one
+/// or more names, each somewhere below the one before: <c>"Popup/Yes"</c>. Elements that are shown are found first.
+/// </summary>
+public sealed class ScreenDriver(HeadlessHost host)
+{
+    static InterfaceSystem System => World.Local<InterfaceSystem>();
+
+    /// <summary>The texts that can be seen, in drawing order.</summary>
+    public IEnumerable<string> Texts => All<Label>().Select(label => label.Text).Where(text => text.Length > 0);
+
+    /// <summary>Every shown element of a kind, in drawing order.</summary>
+    public IEnumerable<T> All<T>() where T : Element => Active().OfType<T>().Where(element => element.IsShown);
+
+    /// <summary>The element at a path; throws if no active one is there.</summary>
+    public T Find<T>(string path) where T : Element =>
+        Matches(path).OfType<T>().FirstOrDefault() ?? throw new InvalidOperationException($"No {typeof(T).Name} '{path}' is on screen");
+
+    /// <summary>Whether there is anything of it to see.</summary>
+    public bool IsShown(string path) => Matches(path).Any(element => element.IsShown);
+
+    /// <summary>Whether a press on it would work now.</summary>
+    public bool CanPress(string path) => Matches(path).Any(CanPress);
+
+    /// <inheritdoc cref="CanPress(string)"/>
+    public bool CanPress(Element element) => element is not Control { IsUsable: false } && Obstacle(element) is null;
+
+    /// <summary>Its text, or else that of the first label in it which has one.</summary>
+    public string Read(string path) =>
+        Below(Find<Element>(path)).OfType<Label>().Select(label => label.Text).FirstOrDefault(text => text.Length > 0) ?? "";
+
+    /// <summary>Scrolls to it and clicks its middle; throws if the press could not reach it.</summary>
+    public void Press(string path) => Press(Matches(path).FirstOrDefault(CanPress) ?? Find<Element>(path));
+
+    /// <inheritdoc cref="Press(string)"/>
+    public void Press(Element element)
+    {
+        element.Object.GetInParents<ScrollView>()?.Reveal(element);
+        if (Obstacle(element) is { } obstacle)
+            throw new InvalidOperationException($"'{element.Object.Name}' cannot be pressed: {obstacle}");
+        Drag(element.ScreenCenter, element.ScreenCenter);
+    }
+
+    /// <summary>Presses at one pixel and lets go at another.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        host.Feed.MovePointer(from);
+        host.Feed.PointerDown();
+        host.Step();
+        if (to != from)
+        {
+            host.Feed.MovePointer(to);
+            host.Step();
+        }
+        host.Feed.PointerUp();
+        host.Step();
+    }
+
+    /// <summary>Clicks an input field and types into it.</summary>
+    public void Type(string path, string text)
+    {
+        Press(path);
+        host.Feed.Type(text);
+        host.Step();
+    }
+
+    static string? Obstacle(Element element)
+    {
+        if (!element.IsShown)
+            return "it is hidden";
+        if (Input.IsCaptured && element.Canvas is not WorldPanel)
+            return "the mouse is captured";
+        System.LayOut();
+        Element? hit = System.TopmostAt(element.ScreenCenter);
+        for (Element? above = hit; above is not null; above = above.Parent)
+            if (above == element)
+                return null;
+        return hit is null ? "nothing takes presses there" : $"'{hit.Object.Name}' lies over it";
+    }
+
+    static IEnumerable<Element> Matches(string path)
+    {
+        string[] names = path.Split('/');
+        return Active().Where(element => IsAt(element.Object, names)).OrderBy(element => !element.IsShown);
+    }
+
+    static bool IsAt(SceneObject target, string[] names)
+    {
+        int next = names.Length - 1;
+        if (target.Name != names[next--])
+            return false;
+        for (SceneObject? above = target.Parent; above is not null && next >= 0; above = above.Parent)
+            if (above.Name == names[next])
+                next--;
+        return next < 0;
+    }
+
+    static List<Element> Active()
+    {
+        System.LayOut();
+        return [.. System.Canvases.SelectMany(Below)];
+    }
+
+    static IEnumerable<Element> Below(Element element) => element.Children.ToArray().SelectMany(Below).Prepend(element);
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine.Interface;
+
+/// <summary>Reads a text and its tags into letters. A tag that it does not know stays text.</summary>
+sealed class Markup
+{
+    const float IconGap = 0.38f;
+
+    readonly Stack<Color?> colors = [];
+    readonly Stack<float> sizes = [];
+    readonly HashSet<int> reported = [];
+    List<Letter> letters = [];
+    Letter pen;
+    FontWeight baseFont;
+
+    public void Read(string text, Sprite? icon, bool isPlain, in Style style, List<Letter> into)
+    {
+        (letters, baseFont, pen) = (into, style.Font, new Letter { Font = style.Font, Size = style.TextSize });
+        letters.Clear();
+        colors.Clear();
+        sizes.Clear();
+        if (icon is not null)
+            AddIcon(icon, text.Length > 0 ? IconGap : 0);
+
+        for (ReadOnlySpan<char> rest = text; !rest.IsEmpty;)
+        {
+            int close = rest[0] == '<' && !isPlain ? rest.IndexOf('>') : -1;
+            if (close > 0 && ApplyTag(rest[1..close]))
+            {
+                rest = rest[(close + 1)..];
+                continue;
+            }
+            Rune.DecodeFromUtf16(rest, out Rune rune, out int length);
+            Add((style.IsCapitals ? Rune.ToUpperInvariant(rune) : rune).Value, text);
+            rest = rest[length..];
+        }
+    }
+
+    bool ApplyTag(ReadOnlySpan<char> tag)
+    {
+        switch (tag)
+        {
+            case "b": pen.Font = FontWeight.Heavy; break;
+            case "/b": pen.Font = baseFont; break;
+            case "i" or "/i": pen.IsItalic = tag is "i"; break;
+            case "s" or "/s": pen.IsStruck = tag is "s"; break;
+            case "br": letters.Add(pen with { Character = '\n' }); break;
+            case "/color": pen.Color = colors.TryPop(out Color? color) ? color : null; break;
+            case "/size": pen.Size = sizes.TryPop(out float size) ? size : pen.Size; break;
+            default:
+                int equals = tag.IndexOf('=');
+                return equals > 0 && ApplyTag(tag[..equals], tag[(equals + 1)..].Trim('"'));
+        }
+        return true;
+    }
+
+    bool ApplyTag(ReadOnlySpan<char> name, ReadOnlySpan<char> value)
+    {
+        switch (name)
+        {
+            case "color" when Theme.Current.TryColor(value.ToString(), out Color color):
+                colors.Push(pen.Color);
+                pen.Color = color;
+                return true;
+            case "size" when float.TryParse(value.TrimEnd('%'), CultureInfo.InvariantCulture, out float size):
+                sizes.Push(pen.Size);
+                pen.Size = value[^1] == '%' ? pen.Size * size / 100 : size;
+                return true;
+            case "icon" when Sprite.TryParse(value.ToString(), null, out Sprite? icon):
+                AddIcon(icon, 0);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    void AddIcon(Sprite icon, float gap) =>
+        letters.Add(pen with { Icon = icon, Advance = (icon.Aspect * icon.InlineHeight + gap) * pen.Size });
+
+    void Add(int character, string text)
+    {
+        if (character is '\n' or '\r')
+        {
+            if (character == '\n')
+                letters.Add(pen with { Character = '\n' });
+            return;
+        }
+
+        // The text faces have no arrows, checks or stars; the icon font answers to those characters.
+        foreach (FontWeight font in (ReadOnlySpan<FontWeight>)[pen.Font, FontWeight.Icons, FontWeight.Tester])
+        {
+            Typeface face = Typeface.Of(font);
+            int glyph = face.Find(character == '\t' ? ' ' : character);
+            if (glyph == 0)
+                continue;
+            letters.Add(pen with { Character = character, Glyph = glyph, Font = font, Advance = face.Advance(glyph) * pen.Size });
+            return;
+        }
+        if (reported.Add(character))
+            Log.Warning($"No font has a glyph for U+{character:X4} in \"{text}\"");
+    }
+}
