@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Interface;
 
 namespace Engine.Hosting;
 
@@ -11,6 +12,7 @@ public sealed class PlayScript
           3.0 look 200 0    (pixels of the captured mouse; a third number spreads them over seconds)
           4.0 move 640 360  4.1 press         4.2 release       4.5 click [X Y]
           5.0 wheel -1      5.5 type Mira     6.0 size 1920 1080
+          6.5 choose Popup/Yes                (clicks the element of that name)
           7.0 shot cabin.png                  # a comment
         """;
 
@@ -64,6 +66,10 @@ public sealed class PlayScript
                 if (place.Length > 0) Read(frame, ["move", .. place]);
                 Read(frame, ["press"]);
                 Read(frame + 1, ["release"]);
+                break;
+            case ["choose", var path]:
+                Add(frame, session => session.Feed.MovePointer(ScreenDriver.PixelOf(path)));
+                Read(frame, ["click"]);
                 break;
             case ["wheel", var notches]: Feed(frame, Number(notches), (feed, it) => feed.Scroll(it)); break;
             case ["type", .. var text]: Feed(frame, string.Join(' ', text), (feed, it) => feed.Type(it)); break;

@@ -68,6 +68,16 @@ public sealed class ScreenDriver(HeadlessHost host)
         host.Step();
     }
 
+    /// <summary>Where to click for a path. A script goes on after a miss, so that its pictures show what was there.</summary>
+    internal static Vector2 PixelOf(string path)
+    {
+        Element? element = Matches(path).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
+        element?.Object.GetInParents<ScrollView>()?.Reveal(element);
+        if ((element is null ? "it is not on screen" : Obstacle(element)) is { } obstacle)
+            Log.Error($"'{path}' cannot be pressed: {obstacle}");
+        return element?.ScreenCenter ?? Vector2.Zero;
+    }
+
     static string? Obstacle(Element element)
     {
         if (!element.IsShown)
