@@ -20,7 +20,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>The gender that the attendant's voice has.</summary>
     internal static EPlayerGender PlayerGender =>
-        EPlayerGender.Female; // JOIN(sound): the selected character's
+        DataManager.InstanceIfExists?.GetSelectedCharacter().Gender ?? EPlayerGender.Female;
 
     internal Dictionary<ESoundType, VariantSequence> Sequences { get; } = [];
 

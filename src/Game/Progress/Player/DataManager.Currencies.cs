@@ -77,7 +77,27 @@ public sealed partial class DataManager
         SavePlayerData();
     }
 
-    // JOIN(sound): public void GrantCurrency(CurrencySO currency, int amount), once CurrencySO exists.
+    /// <summary>Pays a reward: "Gold" as money, "Gem" as gems, anything else into the inventory.</summary>
+    public void GrantCurrency(CurrencySO currency, int amount)
+    {
+        if (amount < 1)
+            return;
+
+        switch (currency.CurrencyName)
+        {
+            case "Gold":
+                MoneyUpdated(amount);
+                SavePlayerData();
+                break;
+            case "Gem":
+                GemUpdated(amount);
+                break;
+            default:
+                Log.Warning($"[DataManager] Unmapped currency '{currency.CurrencyName}'. Falling back to InventorySystem.");
+                InventorySystem.InstanceIfExists?.AddCurrency(currency, amount);
+                break;
+        }
+    }
 
     /// <summary>Saves a finished flight's pay as owed, with the standing from which the tablet will count up.</summary>
     public void BeginTabletRewardPresentation(

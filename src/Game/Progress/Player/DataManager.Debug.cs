@@ -1,3 +1,5 @@
+using Sunmerra.Progress;
+
 namespace Sunmerra.Core;
 
 // Short cuts for testers and designers; the game itself calls none of them.
@@ -15,7 +17,8 @@ public sealed partial class DataManager
     /// <summary>Gives 50 gems.</summary>
     public void AddGemInEditor() => GemUpdated(50);
 
-    // JOIN(sound): public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
+    /// <summary>Forgets every skill.</summary>
+    public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
 
     /// <summary>Opens the level-end screen and pays the flight as it stands.</summary>
     public void DebugShowLevelEndUIWithProgression() =>

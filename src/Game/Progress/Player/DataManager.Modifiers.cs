@@ -1,10 +1,17 @@
 using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Core;
 
 // What makes the coming flight a special one.
 public sealed partial class DataManager
 {
+    /// <summary>The inventory item that a comfort pack uses up.</summary>
+    [Authored] InventoryItemSO comfortPack = null!;
+
+    /// <summary>The inventory item that an emergency pack uses up.</summary>
+    [Authored] InventoryItemSO emergencyPack = null!;
+
     /// <summary>What a celebrity flight is worth, and who is on it.</summary>
     [Authored] public CelebrityFlightConfigSO CelebrityFlightConfig { get; init; } = null!;
 
@@ -16,4 +23,37 @@ public sealed partial class DataManager
 
     /// <summary>Passengers on a celebrity flight.</summary>
     public int CelebrityPassengerCount => CelebrityFlightConfig.PassengerCount;
+
+    /// <summary>Whether the coming or running flight is boosted.</summary>
+    public bool IsPreFlightBoost { get; private set; }
+
+    public bool IsComfortPackActiveThisFlight { get; private set; }
+
+    public bool IsEmergencyPackActiveThisFlight { get; private set; }
+
+    public void SetCelebrityFlight(bool active) => SetFlightBuffs(CelebrityFlightConfig, IsCelebrityFlight = active);
+
+    public void SetPreFlightBoost(bool active) => SetFlightBuffs(PreFlightBoostConfig, IsPreFlightBoost = active);
+
+    /// <summary>Which pair of celebrities flies next.</summary>
+    public int GetCelebrityPairIndex() => SaveGameBridge.GetCelebrityPairIndex();
+
+    public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
+
+    /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
+    public bool TryUseComfortPackForBriefing() =>
+        IsComfortPackActiveThisFlight = IsComfortPackActiveThisFlight || TryUseUp(comfortPack);
+
+    /// <summary>Opens an emergency pack for this flight, unless one is open. False when the player has none.</summary>
+    public bool TryUseEmergencyPackForBriefing() =>
+        IsEmergencyPackActiveThisFlight = IsEmergencyPackActiveThisFlight || TryUseUp(emergencyPack);
+
+    public void ResetComfortPackFlightState() => IsComfortPackActiveThisFlight = false;
+
+    public void ResetEmergencyPackFlightState() => IsEmergencyPackActiveThisFlight = false;
+
+    static bool TryUseUp(InventoryItemSO pack) => InventorySystem.InstanceIfExists?.RemoveItem(pack, 1) == true;
+
+    static void SetFlightBuffs(FlightBuffConfigSO config, bool active) =>
+        BuffService.SetSource(config, active ? config.BuildBuffTotals() : []);
 }

@@ -96,10 +96,6 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>
             return;
         }
 
-        // JOIN(sound): if (GetAirlineRequirementObject(CurrentAirlineCompany) is null) Record.AirlineCompany = NorthAmerican;
-        if (!SaveGameBridge.IsAirlineApplied(CurrentAirlineCompany))
-            SaveGameBridge.SetAirlineApplied(CurrentAirlineCompany, true);
-
-        // JOIN(sound): LoadCareer();
+        LoadCareer();
     }
 }

@@ -1,0 +1,99 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Progress;
+
+/// <summary>Holds items, and the currencies other than money and gems. Every change is written at once.</summary>
+public sealed class InventorySystem : PersistentSingleton<InventorySystem>
+{
+    /// <summary>The currencies that can be restored from the file.</summary>
+    [Authored] List<CurrencySO> knownCurrencies = [];
+
+    /// <summary>The items that can be restored from the file.</summary>
+    [Authored] List<InventoryItemSO> knownItems = [];
+
+    readonly Dictionary<CurrencySO, int> currencyAmounts = [];
+    readonly Dictionary<InventoryItemSO, int> itemAmounts = [];
+
+    /// <summary>Raised with the new balance.</summary>
+    public event Action<CurrencySO, int>? OnCurrencyChanged;
+
+    /// <summary>Raised with the new count.</summary>
+    public event Action<InventoryItemSO, int>? OnItemChanged;
+
+    public int GetCurrencyAmount(CurrencySO currency) => currencyAmounts.GetValueOrDefault(currency);
+
+    public int GetItemAmount(InventoryItemSO item) => itemAmounts.GetValueOrDefault(item);
+
+    public void AddCurrency(CurrencySO currency, int amount)
+    {
+        var balance = currencyAmounts[currency] = GetCurrencyAmount(currency) + amount;
+        OnCurrencyChanged?.Invoke(currency, balance);
+        SaveInventory();
+    }
+
+    /// <summary>False, and no change, when the balance is too low.</summary>
+    public bool RemoveCurrency(CurrencySO currency, int amount)
+    {
+        if (GetCurrencyAmount(currency) < amount)
+            return false;
+        AddCurrency(currency, -amount);
+        return true;
+    }
+
+    public void AddItem(InventoryItemSO item, int amount)
+    {
+        var count = itemAmounts[item] = GetItemAmount(item) + amount;
+        if (count < 1)
+            itemAmounts.Remove(item);
+        OnItemChanged?.Invoke(item, count);
+        SaveInventory();
+    }
+
+    /// <summary>False, and no change, when there are too few.</summary>
+    public bool RemoveItem(InventoryItemSO item, int amount)
+    {
+        if (!itemAmounts.TryGetValue(item, out var count) || count < amount)
+            return false;
+        AddItem(item, -amount);
+        return true;
+    }
+
+    public void SaveInventory() => PersistenceManager.Save(new InventorySaveData
+    {
+        Currencies = [.. currencyAmounts.Select(entry => new CurrencyData(entry.Key.CurrencyName, entry.Value))],
+        Items = [.. itemAmounts.Select(entry => new ItemData(entry.Key.ItemName, entry.Value))],
+    });
+
+    /// <summary>Reads the file, if there is one, without raising events. Unknown names are dropped.</summary>
+    public void LoadInventory()
+    {
+        if (!PersistenceManager.SaveFileExists)
+            return;
+        var saved = PersistenceManager.Load<InventorySaveData>();
+        currencyAmounts.Clear();
+        itemAmounts.Clear();
+        foreach (var (name, amount) in saved.Currencies)
+            if (knownCurrencies.Find(known => known.CurrencyName == name) is { } currency)
+                currencyAmounts[currency] = amount;
+        foreach (var (name, amount) in saved.Items)
+            if (knownItems.Find(known => known.ItemName == name) is { } item)
+                itemAmounts[item] = amount;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (IsInstance)
+            LoadInventory();
+    }
+
+    readonly record struct CurrencyData(string CurrencyName, int Amount);
+
+    readonly record struct ItemData(string ItemName, int Amount);
+
+    sealed class InventorySaveData
+    {
+        public List<CurrencyData> Currencies { get; set; } = [];
+        public List<ItemData> Items { get; set; } = [];
+    }
+}

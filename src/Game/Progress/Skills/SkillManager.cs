@@ -1,0 +1,123 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Progress;
+
+/// <summary>Sells skills, grants the free ones, and adds up what the owned ones do. Ownership lives in the save.</summary>
+public sealed class SkillManager : PersistentSingleton<SkillManager>
+{
+    /// <summary>The category whose skills jobs refer to by their place.</summary>
+    public const string LanguageCategory = "language";
+
+    /// <summary>All fields of training, in the order they are shown.</summary>
+    [Authored] List<SkillCategorySo> allCategories = [];
+
+    /// <summary>Raised when a skill becomes owned, bought or granted.</summary>
+    public event Action<SkillCategorySo?, SkillSo>? OnSkillPurchased;
+
+    static int CharacterLevel => DataManager.InstanceIfExists?.LevelNumber ?? 0;
+
+    IEnumerable<SkillSo> AllSkills => allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);
+
+    public IReadOnlyList<SkillCategorySo> GetAllCategories() => allCategories;
+
+    public SkillCategorySo? GetCategoryByID(string categoryId) =>
+        allCategories.Find(category => category.CategoryID == categoryId);
+
+    public SkillCategorySo? GetCategoryForSkill(SkillSo skill) =>
+        allCategories.Find(category => category.Skills.Contains(skill));
+
+    public SkillSo? GetSkillById(string skillId) => AllSkills.FirstOrDefault(skill => skill.SkillID == skillId);
+
+    public IReadOnlyList<SkillSo> GetSkillsByCategory(string categoryId) => GetCategoryByID(categoryId)?.Skills ?? [];
+
+    public SkillSo? GetSkillInCategoryByIndex(string categoryId, int oneBasedIndex) =>
+        GetCategoryByID(categoryId)?.GetLevelData(oneBasedIndex);
+
+    /// <summary>A skill's place in its group, counted from 1.</summary>
+    public int GetSkillTier(SkillSo skill) => GetCategoryForSkill(skill)?.TierOf(skill) ?? 0;
+
+    /// <summary>All that a job asks for, its language first.</summary>
+    public IEnumerable<SkillSo> SkillsNeededFor(AirlineRequirementObject job) =>
+        GetSkillInCategoryByIndex(LanguageCategory, job.RequiredLanguageIndex) is { } language
+            ? job.RequiredSkills.Prepend(language)
+            : job.RequiredSkills;
+
+    public bool IsSkillOwned(SkillSo? skill) => skill is not null && IsSkillOwned(skill.SkillID);
+
+    public bool IsSkillOwned(string skillId) => SaveGameBridge.IsSkillOwned(skillId);
+
+    public List<SkillSo> GetOwnedSkillsByCategory(string categoryId) =>
+        [.. GetSkillsByCategory(categoryId).Where(IsSkillOwned)];
+
+    /// <summary>How many skills of a category are owned, whichever they are.</summary>
+    public int GetCategoryLevel(string categoryId) => GetSkillsByCategory(categoryId).Count(IsSkillOwned);
+
+    public SkillState GetSkillState(SkillSo skill)
+    {
+        if (IsSkillOwned(skill))
+            return SkillState.Owned;
+        if (CharacterLevel < skill.RequiredCharacterLevel)
+            return SkillState.LockedByLevel;
+        return GetCategoryForSkill(skill)?.PrerequisiteOf(skill) is { } before && !IsSkillOwned(before)
+            ? SkillState.LockedByPrerequisite
+            : SkillState.Buyable;
+    }
+
+    public bool CanAfford(SkillSo skill) =>
+        DataManager.InstanceIfExists is { } player && (skill.Cost == SkillSo.Free || player.CurrentMoney >= skill.Cost);
+
+    public bool HasAnyAffordableSkill() => AllSkills.Any(CanBuy);
+
+    /// <summary>Coins added to the supplies budget of every flight.</summary>
+    public float GetOwnedBriefingBudgetBonus() => SumOwnedEffect(SkillEffectType.BriefingBudgetFlat);
+
+    public float GetSpecialRequestEarningMultiplier() =>
+        1 + SumOwnedEffect(SkillEffectType.SpecialRequestEarningPercent);
+
+    public float GetDutyFreeEarningMultiplier() => 1 + SumOwnedEffect(SkillEffectType.DutyFreeEarningPercent);
+
+    public bool TryPurchaseSkill(SkillSo skill) => CanBuy(skill) && Grant(skill);
+
+    /// <summary>Grants every free skill whose level is reached, whatever stands before it in its group.</summary>
+    public void TryAutoGrantFreeSkills()
+    {
+        foreach (var skill in AllSkills)
+            if (skill.Cost == SkillSo.Free && !IsSkillOwned(skill) && CharacterLevel >= skill.RequiredCharacterLevel)
+                Grant(skill);
+    }
+
+    /// <summary>For developers: forgets every skill.</summary>
+    public void ResetAllSkills() => SaveGameBridge.ClearAllSkills();
+
+    protected override void OnEnable() =>
+        EventManager.Subscribe<XPEarned>(Consts.EventNames.XPEarned, OnExperienceEarned, WhileEnabled);
+
+    protected override void OnStart() => TryAutoGrantFreeSkills();
+
+    bool CanBuy(SkillSo skill) => GetSkillState(skill) == SkillState.Buyable && CanAfford(skill);
+
+    bool Grant(SkillSo skill)
+    {
+        if (SaveGameBridge.Data is not { } record)
+            return false;
+
+        // Skill and price change in memory, then go to disk together: no crash can keep one without the other.
+        record.OwnedSkills.Add(skill.SkillID);
+        if (skill.Cost > 0)
+            DataManager.Instance.MoneyUpdated(-skill.Cost);
+        SaveGameBridge.Persist();
+        OnSkillPurchased?.Invoke(GetCategoryForSkill(skill), skill);
+        return true;
+    }
+
+    float SumOwnedEffect(SkillEffectType effect) => AllSkills
+        .OfType<EffectSkillSo>()
+        .Where(skill => skill.EffectType == effect && IsSkillOwned(skill))
+        .Sum(skill => skill.EffectValue);
+
+    void OnExperienceEarned(XPEarned earned)
+    {
+        if (earned.LevelUpgraded)
+            TryAutoGrantFreeSkills();
+    }
+}

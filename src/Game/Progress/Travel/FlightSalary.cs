@@ -1,0 +1,16 @@
+namespace Sunmerra.Progress;
+
+/// <summary>What an airline pays for one route, before tips and buffs.</summary>
+public readonly record struct FlightSalary(int Base, int LongFlightBonus)
+{
+    const float MilesThatDoubleThePay = 10_000;
+    const float SmallestBonusShare = 0.1f;
+
+    public int Total => Base + LongFlightBonus;
+
+    public static FlightSalary For(FlightRouteInfo route, int baseSalary)
+    {
+        var share = Math.Max(route.Miles / MilesThatDoubleThePay, SmallestBonusShare);
+        return route.IsValid ? new(baseSalary, (int)MathF.Round(baseSalary * share)) : default;
+    }
+}

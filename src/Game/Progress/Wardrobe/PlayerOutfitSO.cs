@@ -1,0 +1,50 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Progress;
+
+/// <summary>What an outfit is paid with.</summary>
+public enum OutfitUnlockType
+{
+    Free = 0,
+    Coin = 1,
+    Gem = 2,
+}
+
+/// <summary>What the player can do with an outfit.</summary>
+public enum OutfitState
+{
+    Equipped = 0,
+    Owned = 1,
+    Purchasable = 2,
+    Locked = 3,
+}
+
+/// <summary>One look of a player character.</summary>
+public sealed class PlayerOutfitSO : Asset
+{
+    /// <summary>The key in the save; never change it.</summary>
+    [Authored] public string Id { get; init; } = "";
+
+    /// <summary>What the player reads.</summary>
+    [Authored] public string DisplayName { get; init; } = "";
+
+    /// <summary>Its picture on cards.</summary>
+    [Authored] public Sprite Icon { get; init; } = null!;
+
+    /// <summary>The whole body in this outfit, on the skeleton that all people share.</summary>
+    [Authored] public ModelFile Model { get; init; } = null!;
+
+    /// <summary>Can be lent for a while by a reward.</summary>
+    [Authored] public bool IsVip { get; init; }
+
+    /// <summary>What it is paid with.</summary>
+    [Authored] public OutfitUnlockType UnlockType { get; init; }
+
+    /// <summary>Coins or gems; at 0 an outfit that is not free is not for sale.</summary>
+    [Authored(Min = 0)] public int Price { get; init; }
+
+    /// <summary>What wearing it brings.</summary>
+    [Authored] public List<Buff> Buffs { get; init; } = [];
+}
