@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Desktop.Sound;
 using Engine.Hosting;
 using Raylib_cs;
 
@@ -12,6 +13,7 @@ public static class DesktopHost
     public static void Play(Session session, GameWindow window)
     {
         var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
+        using var speakers = SoundDevice.Open();
         var frameTime = Stopwatch.StartNew();
         while (!session.IsOver && !Raylib.WindowShouldClose())
         {
@@ -21,6 +23,7 @@ public static class DesktopHost
 
             if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
             session.World.SetWindowState(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
+            speakers?.Hold(session.World.IsPaused);
             if (session.World.IsPaused)
             {
                 Raylib.PollInputEvents();

@@ -34,6 +34,15 @@ sealed class SoundDevice : IDisposable
         return null;
     }
 
+    /// <summary>Stops pulling samples while the world is not stepped, so that both go on from the same place.</summary>
+    public void Hold(bool isHeld)
+    {
+        if (isHeld)
+            Raylib.PauseAudioStream(stream);
+        else
+            Raylib.ResumeAudioStream(stream);
+    }
+
     public void Dispose()
     {
         Raylib.UnloadAudioStream(stream);

@@ -25,11 +25,5 @@ public sealed class PlayerOutfitBuffSource : Component
     // A lent outfit is taken back without notice; its buffs must not board the next flight.
     void OnSceneLoaded(Scene scene, LoadMode mode) => Push();
 
-    void Push()
-    {
-        var table = new Dictionary<BuffType, BuffTotals>();
-        foreach (var buff in DataManager.Instance.GetEquippedOutfit().Buffs)
-            table[buff.Type] = table.GetValueOrDefault(buff.Type, BuffTotals.Identity).With(buff);
-        BuffService.SetSource(this, table);
-    }
+    void Push() => BuffService.SetSource(this, BuffTotals.Aggregate(DataManager.Instance.GetEquippedOutfit().Buffs));
 }
