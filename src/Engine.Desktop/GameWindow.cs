@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Desktop.Interface;
 using Engine.Hosting;
 using Raylib_cs;
 
@@ -59,7 +60,7 @@ public sealed class GameWindow : IDisposable
     /// <param name="isAskedFor">Whether it is for a picture, which gets full quality and waits for every upload.</param>
     int DrawWorld(bool isAskedFor)
     {
-        return 0;
+        return World.Local<InterfaceRenderer>().Draw();
     }
 
     void DrawFrame(string? pictureFile)

@@ -19,15 +19,12 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
     }
 
-    /// <summary>The draw calls of the last frame.</summary>
-    public int DrawCalls { get; private set; }
-
-    public void Draw()
+    /// <summary>Draws this frame's interface and answers the number of draw calls.</summary>
+    public int Draw()
     {
         InterfaceMesh mesh = World.Local<InterfaceSystem>().Paint();
-        DrawCalls = mesh.Runs.Length;
-        if (DrawCalls == 0)
-            return;
+        if (mesh.Runs.IsEmpty)
+            return 0;
 
         Rlgl.DrawRenderBatchActive();
         Upload(mesh.Glyphs);
@@ -40,6 +37,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             if (run.Panel is not null)
                 WorldSpace.End();
         }
+        return mesh.Runs.Length;
     }
 
     public void Dispose()
