@@ -8,8 +8,6 @@ namespace Engine.Desktop;
 /// <summary>Plays a session in real time: listens, steps and draws, sixty times a second at most.</summary>
 public static class DesktopHost
 {
-    static readonly TimeSpan ShortestFrame = TimeSpan.FromSeconds(HeadlessHost.FrameSeconds);
-
     public static void Play(Session session, GameWindow window)
     {
         var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
@@ -17,7 +15,7 @@ public static class DesktopHost
         var frameTime = Stopwatch.StartNew();
         while (!session.IsOver && !Raylib.WindowShouldClose())
         {
-            WaitOutFrame(frameTime);
+            WaitOutFrame(frameTime, session.World.FrameRate);
             var seconds = (float)frameTime.Elapsed.TotalSeconds;
             frameTime.Restart();
 
@@ -37,9 +35,9 @@ public static class DesktopHost
     }
 
     /// <summary>Stops a little short, so that a screen of 60 Hz sets the pace itself and no frame misses it.</summary>
-    static void WaitOutFrame(Stopwatch frameTime)
+    static void WaitOutFrame(Stopwatch frameTime, int frameRate)
     {
-        var left = ShortestFrame - frameTime.Elapsed;
+        var left = TimeSpan.FromSeconds(1.0 / frameRate) - frameTime.Elapsed;
         if (left.TotalMilliseconds > 1) Raylib.WaitTime(left.TotalSeconds);
     }
 }

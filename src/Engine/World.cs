@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Everything that changes while a game runs. It belongs to the thread that made it.</summary>
 public sealed class World : IDisposable
 {
+    public const int UsualFrameRate = 60;
+
     [ThreadStatic] static World? current;
     static int slotCount;
 
@@ -41,6 +43,9 @@ public sealed class World : IDisposable
 
     /// <summary>The size of the picture in pixels; the host keeps it true.</summary>
     public Vector2 ScreenSize { get; set; } = new(1280, 720);
+
+    /// <summary>The most frames a second that a window runs.</summary>
+    public int FrameRate { get; set; } = UsualFrameRate;
 
     /// <summary>Owns work that shall last as long as the program.</summary>
     public CancellationToken Lifetime => life.Token;

@@ -56,7 +56,7 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
         if (level.SceneName == Scenes.Active.Name)
             ApplyToActiveController(level);
         else if (IndexOf(level) is >= 0 and var index)
-            await Task.CompletedTask; // JOIN(core): SceneLoadManager.Instance.LoadLevel(index, mode);
+            await SceneLoadManager.Instance.LoadLevel(index, mode);
         else
             Log.Error($"LevelManager: LevelSO '{level.Name}' not found in database.");
     }

@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Sunmerra.Levels;
 
 /// <summary>One flight as it is authored: where it runs, how it looks, who flies and what there is to do.</summary>
@@ -9,7 +11,18 @@ public sealed class LevelSO : Asset
     /// <summary>The scene it runs in; several levels may share one.</summary>
     [Authored] public string SceneName { get; init; } = "";
 
-    // JOIN(picture): [Authored] public Material? SeatMaterial, AircraftExteriorMaterial, AircraftWallMaterial, FloorMaterial
+    /// <summary>Copied onto the seats; without it they stay as they are built.</summary>
+    [Authored] public Material? SeatMaterial { get; init; }
+
+    /// <summary>Copied onto the outer panels; without it they stay as they are built.</summary>
+    [Authored] public Material? AircraftExteriorMaterial { get; init; }
+
+    /// <summary>Copied onto the cabin's walls; without it they stay as they are built.</summary>
+    [Authored] public Material? AircraftWallMaterial { get; init; }
+
+    /// <summary>Copied onto the carpets; without it they stay as they are built.</summary>
+    [Authored] public Material? FloorMaterial { get; init; }
+
     // JOIN(tasks): [Authored] public TaskFlowSO TaskFlow { get; init; } = null!;
 
     /// <summary>How many passengers order and do what.</summary>

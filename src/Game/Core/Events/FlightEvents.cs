@@ -1,3 +1,5 @@
+using Engine.Interface;
+
 namespace Sunmerra.Core;
 
 /// <summary>A scene has finished loading and its objects have started.</summary>
@@ -6,9 +8,9 @@ public readonly record struct SceneLoadedEvent(ESceneType SceneType);
 /// <summary>How far the whole trip behind the loading screen has come, from 0 to 1.</summary>
 public readonly record struct SceneLoadProgressEvent(float Progress);
 
-/// <summary>A new section of the flight begins. Icon and header are names of pictures.</summary>
+/// <summary>A new section of the flight begins.</summary>
 public readonly record struct SectionStart(
-    string SectionName, string? SectionIcon, string? HeaderSprite, Section Section);
+    string SectionName, Sprite? SectionIcon, Sprite? HeaderSprite, Section Section);
 
 /// <summary>The runner starts a task.</summary>
 public readonly record struct TaskStart(string TaskName);

@@ -1,3 +1,5 @@
+using Engine.Interface;
+
 namespace Sunmerra.Levels;
 
 /// <summary>How the kinds of earnings are shown.</summary>
@@ -12,8 +14,8 @@ public sealed class EarningSettings : Asset
             ? name
             : type.ToString();
 
-    /// <summary>The name of a kind's icon, if it has one.</summary>
-    public string? GetIcon(EarningType type) => EarningValues.GetValueOrDefault(type)?.Icon;
+    /// <summary>A kind's icon, if it has one.</summary>
+    public Sprite? GetIcon(EarningType type) => EarningValues.GetValueOrDefault(type)?.Icon;
 
     /// <summary>The look of one kind of earnings.</summary>
     [Authored]
@@ -22,7 +24,7 @@ public sealed class EarningSettings : Asset
         /// <summary>What the player reads.</summary>
         public string DisplayName { get; init; } = "";
 
-        /// <summary>The name of the icon beside it.</summary>
-        public string Icon { get; init; } = "";
+        /// <summary>The icon beside it.</summary>
+        public Sprite? Icon { get; init; }
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Core;
 
 namespace Sunmerra.Levels;
@@ -34,5 +35,5 @@ public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManage
     public int GetMissPenaltyMagnitude(SatisfactionType type) => Settings.GetMissPenaltyMagnitude(type);
 
     /// <inheritdoc cref="SatisfactionSettings.GetSatisfactionIcon"/>
-    public string? GetSatisfactionIcon(SatisfactionType type) => Settings.GetSatisfactionIcon(type);
+    public Sprite? GetSatisfactionIcon(SatisfactionType type) => Settings.GetSatisfactionIcon(type);
 }

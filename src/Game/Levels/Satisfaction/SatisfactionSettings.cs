@@ -1,3 +1,5 @@
+using Engine.Interface;
+
 namespace Sunmerra.Levels;
 
 /// <summary>What every satisfaction type is worth, and how it is shown.</summary>
@@ -34,7 +36,7 @@ public sealed class SatisfactionSettings : Asset
         (int)MathF.Ceiling(GetMissMultiplier(type) * Math.Abs(GetSatisfactionValue(type)));
 
     /// <summary>A type's icon, if it has one.</summary>
-    public string? GetSatisfactionIcon(SatisfactionType type) => SatisfactionValues.GetValueOrDefault(type)?.Icon;
+    public Sprite? GetSatisfactionIcon(SatisfactionType type) => SatisfactionValues.GetValueOrDefault(type)?.Icon;
 
     /// <summary>What the player reads for a type, if it has a name.</summary>
     public string? GetSatisfactionDisplayName(SatisfactionType type) =>
@@ -64,7 +66,7 @@ public sealed class SatisfactionSettings : Asset
         [Authored(Min = 0, Max = 1)] public float MissMultiplier { get; init; } = DefaultMissMultiplier;
 
         /// <summary>The icon of its row at the level end.</summary>
-        [Authored] public string? Icon { get; init; }
+        [Authored] public Sprite? Icon { get; init; }
 
         /// <summary>The name of that row.</summary>
         [Authored] public string DisplayName { get; init; } = "";

@@ -1,0 +1,76 @@
+using Sunmerra;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Tests;
+
+/// <summary>The real game, booted from its first scene as a player's program is, and taken to where a test begins.</summary>
+public sealed class GameHost : TestHost
+{
+    /// <summary>Starts the program and steps no further than its first scene.</summary>
+    /// <param name="startScene">Where to be taken; without one, logo and hub come as they do for a player.</param>
+    /// <param name="prepare">Changes the saved record after it is loaded and before anything has started.</param>
+    /// <param name="dataFolder">The folder of an earlier run, to start again with its saves.</param>
+    /// <param name="files">Content files of the test's own; they replace real ones of the same name.</param>
+    public GameHost(
+        string? startScene = null,
+        Action<SaveData>? prepare = null,
+        string? dataFolder = null,
+        params (string Name, string Text)[] files)
+        : base(options => options with { StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder }, files)
+    {
+        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, loaded => Arrivals.Add(loaded.SceneType));
+        Scenes.Loaded += (_, _) =>
+        {
+            if (SaveGameBridge.Data is not { } record) return;
+            prepare?.Invoke(record);
+            prepare = null;
+        };
+        Load(GameSetup.FirstScene);
+    }
+
+    /// <summary>Every "SceneLoaded" so far.</summary>
+    public List<ESceneType> Arrivals { get; } = [];
+
+    /// <summary>The player's data.</summary>
+    public DataManager Data => DataManager.Instance;
+
+    /// <summary>The code scene alone: managers, player and flight display.</summary>
+    public static GameHost WithManagers(params (string Name, string Text)[] files) =>
+        new GameHost("Code", files: files).WaitFor(ESceneType.CodeScene);
+
+    /// <summary>In the hub, with the loading screen gone.</summary>
+    public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files) =>
+        new GameHost("MainMenu", prepare, files: files).WaitFor(ESceneType.CharacterRoom);
+
+    /// <summary>At the start of a flight, with the loading screen gone. From flight 2 on, the player can walk.</summary>
+    public static GameHost InFlight(
+        int flight = 1, Action<SaveData>? prepare = null, params (string Name, string Text)[] files)
+    {
+        return new GameHost("Cabin", Prepare, files: files).WaitFor(ESceneType.GameLevel);
+
+        void Prepare(SaveData record)
+        {
+            (record.SceneLevel, record.PlaythroughCount) = (flight, flight - 1);
+            record.MovementTutorialCompleted = flight > 1 ? 1 : 0;
+            prepare?.Invoke(record);
+        }
+    }
+
+    /// <summary>Steps until a scene of this kind has arrived, from now on, and the loading screen is gone.</summary>
+    public GameHost WaitFor(ESceneType scene)
+    {
+        var before = Arrivals.Count;
+        RunUntil(() => Arrivals.IndexOf(scene, before) >= 0, seconds: 30);
+        Step();
+        return this;
+    }
+
+    /// <summary>Leaves the scene being played for another, the way every button that does so does.</summary>
+    public void GoTo(ESceneType scene)
+    {
+        Data.SetNextSceneType(scene);
+        SceneLoadManager.Instance.GoToNextScene();
+        WaitFor(scene);
+    }
+}
