@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Engine.Figures;
+
+/// <summary>What the model workshop says about its people beyond their meshes.</summary>
+public sealed class Cast : IContentFile<Cast>
+{
+    Cast(JsonElement file) => People = file.GetProperty("people").EnumerateObject()
+        .ToDictionary(person => person.Name, person => ReadPerson(person.Value));
+
+    /// <inheritdoc/>
+    public static string Folder => "models";
+
+    /// <inheritdoc/>
+    public static string Extension => ".json";
+
+    /// <summary>The list beside the bodies.</summary>
+    public static Cast OfGame => Content.File<Cast>("people/people");
+
+    /// <summary>By the name of their file, without its folder.</summary>
+    public IReadOnlyDictionary<string, Person> People { get; }
+
+    /// <inheritdoc/>
+    public static Cast Read(string path)
+    {
+        using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+        return new Cast(file.RootElement);
+    }
+
+    static Person ReadPerson(JsonElement person)
+    {
+        var isWoman = person.GetProperty("woman").GetBoolean();
+        if (person.GetProperty("pattern") is not { ValueKind: JsonValueKind.Array } row)
+            return new Person(isWoman, Vector4.Zero, Color.White);
+        var pattern = new Vector4(row[0].GetSingle(), row[1].GetSingle(), row[2].GetSingle(), row[3].GetSingle());
+        return new Person(isWoman, pattern, Color.Parse(row[4].GetString()!.TrimStart('#'), null));
+    }
+}
+
+/// <summary>One of the <see cref="Cast"/>.</summary>
+/// <param name="IsWoman">Chooses a voice, among other things.</param>
+/// <param name="Pattern">Of the clothes: kind, size, share and height.</param>
+/// <param name="PatternColor">The pattern's second colour.</param>
+public sealed record Person(bool IsWoman, Vector4 Pattern, Color PatternColor);

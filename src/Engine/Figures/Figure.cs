@@ -1,0 +1,181 @@
+using Engine.Picture;
+
+namespace Engine.Figures;
+
+/// <summary>A person: a body on the common skeleton, posed by the <see cref="Animator"/> beside it.</summary>
+public sealed class Figure : Component, IBuildsChildren
+{
+    /// <summary>Metres beyond which a figure is posed in every second frame, and in every third.</summary>
+    const float Near = 5, Far = 10;
+
+    /// <summary>Out of sight it is still posed now and then, for its shadow and for what hangs on its bones.</summary>
+    const int FramesPerHiddenPose = 15;
+
+    static readonly (Bone Bone, string Name)[] Sockets =
+    [
+        (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
+        (Bone.HandL, "hand_l"), (Bone.HandR, "hand_r"),
+    ];
+
+    ModelFile body = null!;
+    Animator? animator;
+    SkinnedMesh? skin;
+    SceneObject[]? sockets;
+    Rig? rig;
+    Face? face;
+    (Expression Expression, double Until)? passing;
+    double lastPosed;
+
+    /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
+    [Authored]
+    public ModelFile Body
+    {
+        get => body;
+        set
+        {
+            (body, rig) = (value, null);
+            if (skin is not null) Dress();
+        }
+    }
+
+    /// <summary>The expression that it has while no clip asks for another.</summary>
+    [Authored] public string Temper { get; set; } = "calm";
+
+    /// <summary>Whether a lap belt lies across it while it sits.</summary>
+    [Authored] public bool WearsBelt { get; set; }
+
+    /// <summary>The place in the world that head and eyes turn to.</summary>
+    public Vector3 LookPoint { get; set; }
+
+    /// <summary>From 0 to 1: how far they follow <see cref="LookPoint"/> instead of the clip.</summary>
+    public float LookWeight { get; set; }
+
+    /// <summary>A surface before it that its hands stay above.</summary>
+    public Table? Table { get; set; }
+
+    /// <summary>What draws it.</summary>
+    public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
+
+    /// <summary>How large the body is; 1 is an adult of 1.73 m.</summary>
+    public float Size => Rig.Physique.Size;
+
+    internal int FramesPerPose =>
+        !Skin.IsSeen ? FramesPerHiddenPose : Skin.Distance < Near ? 1 : Skin.Distance < Far ? 2 : 3;
+
+    Animator Animator => animator ??= Object.Require<Animator>();
+
+    Rig Rig => rig ??= new Rig(World.Local<Physiques>().Of(body, Animator.Table.Clips));
+
+    SceneObject[] SocketObjects => sockets ??=
+        [.. Sockets.Select(socket => Object.Find(socket.Name) ?? new SceneObject(socket.Name, Object))];
+
+    /// <summary>
+    /// The child that follows hips, chest, neck, head or a hand. A hand's lies in its grip: y towards the thumb, z out
+    /// of the palm. The head's grows with the head.
+    /// </summary>
+    public SceneObject Socket(Bone bone) => Array.FindIndex(Sockets, socket => socket.Bone == bone) is >= 0 and var index
+        ? SocketObjects[index]
+        : throw new ArgumentException($"nothing can hang on {bone}", nameof(bone));
+
+    /// <summary>Where a joint of the body or its eyes were in the world when it was last posed.</summary>
+    public Vector3 PlaceOf(Bone bone) => Object.ToWorld(Rig.PlaceOf(bone));
+
+    /// <summary>Puts on an expression for some seconds, whatever the clips ask for.</summary>
+    public void Show(string expression, float seconds) =>
+        passing = (Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
+
+    /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
+    public void TakePose()
+    {
+        var seconds = (float)(Clock.Time - lastPosed);
+        lastPosed = Clock.Time;
+        var (rig, pose) = (Rig, Animator.PoseUpTo(null));
+        var seated = pose.Channels[Pose.Hips].W;
+        if (seated > 0 && rig.Physique.DanglingLegs is { } legs) Dangle(pose, legs, seated);
+        rig.Take(pose);
+
+        // A hand at the mouth would be left behind by a head that turns away.
+        var look = LookWeight * (1 - Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y));
+        var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
+        if (look > 0) Face.TurnHead(rig, point, look);
+        Limbs.Fit(rig, pose, Table);
+        face ??= new Face(Animator.Whim);
+        face.Pose(rig, Cue(), point, LookWeight, seconds);
+        rig.Hang(Bone.Belt, Quaternion.Identity);
+
+        rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
+        Skin.Posed();
+        MoveSockets(rig);
+    }
+
+    /// <inheritdoc/>
+    public void BuildChildren() => _ = SocketObjects;
+
+    /// <inheritdoc/>
+    protected override void Check(Problems problems)
+    {
+        if (body is { Skin: null }) problems.Add("the body has no bones");
+        if (Object.Get<Animator>() is not { } beside) problems.Add("it needs an Animator beside it");
+        else if (beside.Table?.Clips.Expressions.ContainsKey(Temper) == false)
+            problems.Add($"there is no expression \"{Temper}\"");
+    }
+
+    /// <inheritdoc/>
+    protected override void OnEnable()
+    {
+        Dress();
+        World.Local<FigureSystem>().Add(this, WhileEnabled);
+    }
+
+    void Dress()
+    {
+        if (Skin.Body != body)
+        {
+            var person = Cast.OfGame.People.GetValueOrDefault(body.Name);
+            (Skin.Body, Skin.Pattern, Skin.PatternColor) = (body, person?.Pattern ?? default, person?.PatternColor ?? default);
+        }
+
+        Animator.BodySize = Size;
+        Socket(Bone.Head).LocalScale = new Vector3(Rig.Physique.HeadSize);
+        TakePose();
+    }
+
+    /// <summary>Takes the legs from the clip and leaves the hips to the pose.</summary>
+    static void Dangle(Pose pose, Clip legs, float seated)
+    {
+        var (place, turn) = (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]);
+        legs.LayOver(pose, (float)(Clock.Time / legs.Length % 1), mirrored: false, seated);
+        (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]) = (place, turn);
+    }
+
+    FaceCue Cue()
+    {
+        var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
+        return passing is var (expression, until) && Clock.Time < until ? cue with { Expression = expression } : cue;
+    }
+
+    void MoveSockets(Rig rig)
+    {
+        for (var i = 0; i < Sockets.Length; i++)
+        {
+            var bone = Sockets[i].Bone;
+            var (place, turn) = (rig.PlaceOf(bone), rig.TurnOf(bone));
+            if (bone is Bone.HandL or Bone.HandR)
+            {
+                var grip = rig.Physique.Grips[bone - Bone.HandL];
+                (place, turn) = (place + Vector3.Transform(grip.Position, turn), turn * grip.Rotation);
+            }
+
+            (SocketObjects[i].LocalPosition, SocketObjects[i].LocalRotation) = (place, turn);
+        }
+    }
+
+    /// <summary>Measures each body once.</summary>
+    sealed class Physiques
+    {
+        readonly Dictionary<(ModelFile, ClipFile), Physique> known = [];
+
+        public Physique Of(ModelFile body, ClipFile clips) =>
+            known.TryGetValue((body, clips), out var physique) ? physique : known[(body, clips)] = new(body, clips);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Engine.Figures;
+
+/// <summary>Eyes, lids, brows and mouth: eases into expressions, blinks, glances about and follows a point.</summary>
+internal sealed class Face(Random whim)
+{
+    const float Radians = MathF.PI / 180;
+
+    /// <summary>Per second: how quickly expression and gaze change.</summary>
+    const float Easing = 12, Darting = 25;
+
+    const float BlinkSeconds = 0.2f;
+
+    /// <summary>The head does this share of a turn and the eyes the rest; the neck does a share of the head's.</summary>
+    const float HeadShare = 0.78f, NeckShare = 0.38f;
+
+    /// <summary>Yaw and pitch.</summary>
+    static readonly Vector2 HeadRange = new Vector2(78, 34) * Radians, EyeRange = new Vector2(24, 16) * Radians;
+
+    /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
+    Vector4 features;
+
+    Vector2 gaze, glance;
+    float untilBlink = whim.NextSingle() * 4, untilGlance;
+
+    public Bone Mouth { get; private set; }
+
+    /// <summary>Turns the head towards a point in the figure's space.</summary>
+    public static void TurnHead(Rig rig, Vector3 point, float weight)
+    {
+        var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
+        var wanted = Vector2.Clamp(Angles(point - Eyes(rig)) * HeadShare, -HeadRange, HeadRange);
+        var then = Vector2.Lerp(now, wanted, weight);
+        rig.TurnHead(Turn(then) * Quaternion.Conjugate(Turn(now)), NeckShare);
+    }
+
+    public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, float seconds)
+    {
+        var (browTurn, browLift, upperLid, lowerLid, mouth) = cue.Expression;
+        features = Vector4.Lerp(features, new(browTurn, browLift, upperLid, lowerLid), Math.Min(1, Easing * seconds));
+        Mouth = cue.Mouth ?? mouth;
+        MoveEyes(rig, point, weight, seconds);
+
+        // The lids follow the eyes up and down, or they would stare.
+        var lid = float.Lerp(features.Z + gaze.Y / Radians * 0.6f, Expression.Shut, Blink(seconds));
+        var (eye, upper) = (Turn(gaze), Turn(new(0, Math.Min(lid, Expression.Shut) * Radians)));
+        var lower = Turn(new(0, -features.W * Radians));
+        for (var side = 0; side < 2; side++)
+        {
+            var brow = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, features.X * Radians * (side == 0 ? 1 : -1));
+            rig.Hang(Bone.EyeL + side, eye);
+            rig.Hang(Bone.UpperLidL + side, upper);
+            rig.Hang(Bone.LowerLidL + side, lower);
+            rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y, 0));
+        }
+
+        rig.Hang(Mouth, Quaternion.Identity);
+    }
+
+    void MoveEyes(Rig rig, Vector3 point, float weight, float seconds)
+    {
+        untilGlance -= seconds;
+        if (untilGlance < 0)
+        {
+            untilGlance = 0.7f + whim.NextSingle() * 2.2f;
+            glance = new Vector2(whim.NextSingle() - 0.5f, whim.NextSingle() - 0.5f) * EyeRange * 0.6f;
+        }
+
+        // Eyes lead the head: they look further the way that it is turned.
+        var head = rig.TurnOf(Bone.Head);
+        var wanted = glance + Angles(Vector3.Transform(Vector3.UnitZ, head)) * 0.22f;
+        if (weight > 0)
+            wanted = Vector2.Lerp(wanted, Angles(Vector3.Transform(point - Eyes(rig), Quaternion.Conjugate(head))), weight);
+        gaze = Vector2.Lerp(gaze, Vector2.Clamp(wanted, -EyeRange, EyeRange), Math.Min(1, Darting * seconds));
+    }
+
+    /// <summary>How far a blink has shut the eyes.</summary>
+    float Blink(float seconds)
+    {
+        untilBlink -= seconds;
+        if (untilBlink < -BlinkSeconds) untilBlink = 1.8f + whim.NextSingle() * 4;
+        return untilBlink < 0 ? Math.Min(1, 1.3f * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
+    }
+
+    static Vector3 Eyes(Rig rig) => rig.PlaceOf(Bone.Head)
+        + Vector3.Transform(rig.Physique.FromParent[(int)Bone.EyeL] with { X = 0, Z = 0 }, rig.TurnOf(Bone.Head));
+
+    /// <summary>Yaw and pitch of a direction.</summary>
+    static Vector2 Angles(Vector3 way) =>
+        new(MathF.Atan2(way.X, way.Z), MathF.Atan2(-way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)));
+
+    static Quaternion Turn(Vector2 angles) => Quaternion.CreateFromYawPitchRoll(angles.X, angles.Y, 0);
+}

@@ -1,0 +1,81 @@
+namespace Engine.Figures;
+
+/// <summary>
+/// Fits a pose to the body that takes it. Clips are made for one adult; seats, trays and floors don't grow with
+/// whoever uses them, and heads and bellies grow in their own way.
+/// </summary>
+internal static class Limbs
+{
+    /// <summary>Metres from a joint of the hand to its skin, and a little air.</summary>
+    const float HandThickness = 0.032f;
+
+    /// <summary>Metres before a table's edge from which a hand rises over it.</summary>
+    const float TableApproach = 0.07f;
+
+    public static void Fit(Rig rig, Pose pose, Table? table)
+    {
+        var seated = pose.Channels[Pose.Hips].W;
+        for (var side = 0; side < 2; side++)
+        {
+            var (hand, foot) = (Bone.HandL + side, Bone.FootL + side);
+            var wrist = AroundBelly(rig, Pinned(rig, side, pose.Channels[Pose.PinL + side], seated));
+            rig.Reach(hand, table is { } top ? wrist with { Y = wrist.Y + LiftOver(top, rig, side, wrist) } : wrist);
+            if (seated > 0 && rig.Physique.DanglingLegs is null) rig.Reach(foot, OnFloor(rig, foot, seated));
+        }
+    }
+
+    /// <summary>Where a wrist has to be to touch the same place, or the same part of the face, as in the clip.</summary>
+    static Vector3 Pinned(Rig rig, int side, Vector4 pin, float seated)
+    {
+        var body = rig.Physique;
+        var wrist = rig.PlaceOf(Bone.HandL + side);
+        var narrowed = new Vector3(side == 0 ? body.ShoulderSurplus : -body.ShoulderSurplus, 0, 0);
+        var fixedPoint = body.Seat * seated;
+        var atPlace = fixedPoint + (wrist + narrowed - fixedPoint) / body.Size;
+        var atHead = wrist + narrowed + Vector3.Transform(body.MouthSurplus, rig.TurnOf(Bone.Head));
+        return wrist + (atPlace - wrist) * pin.X + (atHead - wrist) * pin.Y;
+    }
+
+    static Vector3 AroundBelly(Rig rig, Vector3 wrist)
+    {
+        var body = rig.Physique;
+        if (body.BellySurplus < 0.01f) return wrist;
+        var trunk = rig.TurnOf(Bone.Spine);
+        var local = Vector3.Transform(wrist - rig.PlaceOf(Bone.Spine), Quaternion.Conjugate(trunk)) / body.Size;
+        var inFront = Ramp(local.Z, 0.04f, 0.12f) * Ramp(local.Z, 0.36f, 0.2f);
+        var nearness = inFront * Ramp(MathF.Abs(local.X), 0.24f, 0.12f) * Ramp(MathF.Abs(local.Y - 0.03f), 0.25f, 0.1f);
+        return wrist + Vector3.Transform(Vector3.UnitZ, trunk) * (body.BellySurplus * nearness);
+    }
+
+    static float LiftOver(Table table, Rig rig, int side, Vector3 wrist)
+    {
+        var knuckles = rig.PlaceOf(Bone.FingersL + side);
+        var middle = rig.PlaceOf(Bone.TipsL + side);
+        var tips = middle + Vector3.Transform(rig.Physique.FromParent[(int)Bone.TipsL + side], rig.TurnOf(Bone.TipsL + side));
+        var shift = wrist - rig.PlaceOf(Bone.HandL + side);
+        var lowest = Math.Min(wrist.Y, Math.Min(knuckles.Y, Math.Min(middle.Y, tips.Y)) + shift.Y);
+        var furthest = Math.Max(wrist.Z, Math.Max(knuckles.Z, tips.Z) + shift.Z);
+        var over = Ramp(furthest, table.Edge - HandThickness - TableApproach, table.Edge - HandThickness);
+        return Math.Max(0, table.Height + HandThickness - lowest) * over * table.Share;
+    }
+
+    static Vector3 OnFloor(Rig rig, Bone foot, float seated)
+    {
+        var body = rig.Physique;
+        var ankle = rig.PlaceOf(foot);
+        return ankle with { Y = ankle.Y - body.Seat.Y * (1 - body.Size) * seated };
+    }
+
+    /// <summary>0 at one value, 1 at the other, smooth between.</summary>
+    static float Ramp(float value, float none, float full)
+    {
+        var share = Math.Clamp((value - none) / (full - none), 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+}
+
+/// <summary>A level surface in front of a figure, in the figure's own space, that its hands keep above.</summary>
+/// <param name="Height">Of its top.</param>
+/// <param name="Edge">How far ahead it begins.</param>
+/// <param name="Share">From 0 to 1: lets the hands rise and sink as it comes and goes.</param>
+public readonly record struct Table(float Height, float Edge, float Share = 1);

@@ -1,0 +1,87 @@
+using Engine.Picture;
+
+namespace Engine.Figures;
+
+/// <summary>One body's measures, and how they differ from those of the adult for whom the clips are made.</summary>
+internal sealed class Physique
+{
+    /// <summary>That adult's navel: how high it is, and how far in front of the spine, clothes included.</summary>
+    const float NavelHeight = 1.04f, SlimBelly = 0.115f;
+
+    const float TallestChild = 0.8f;
+
+    public Physique(ModelFile body, ClipFile clips)
+    {
+        var skin = body.Skin!;
+        var bones = Enum.GetValues<Bone>();
+        SkinIndex = [.. bones.Select(bone => IndexIn(body, bone))];
+        Rest = [.. SkinIndex.Select(index => skin.RestPlaces[index])];
+        Parent = [.. SkinIndex.Select(index => Array.IndexOf(SkinIndex, skin.Parents[index]))];
+        FromParent = [.. Rest.Select((place, bone) => Parent[bone] < 0 ? place : place - Rest[Parent[bone]])];
+
+        var usual = clips.RestPlaces;
+        Size = Rest[0].Y / usual[Bone.Hips].Y;
+        SeatedHips = clips.Seat + clips.Flesh * Size;
+        Seat = clips.Seat;
+        var (mouth, usualMouth) = (FromParent[(int)Bone.MouthSoft], usual[Bone.MouthSoft] - usual[Bone.Head]);
+        HeadSize = mouth.Z / usualMouth.Z;
+        MouthSurplus = mouth - usualMouth * Size;
+        ShoulderSurplus = Rest[(int)Bone.UpperArmR].X - usual[Bone.UpperArmR].X * Size;
+        BellySurplus = Math.Max(0, FrontAt(body, NavelHeight * Size) - SlimBelly * Size);
+        Grips = [body.Find("gripL")!, body.Find("gripR")!];
+        DanglingLegs = Size < TallestChild ? clips.Clips.GetValueOrDefault("dangle") : null;
+    }
+
+    /// <summary>For each <see cref="Bone"/>, its number in the body's skin.</summary>
+    public int[] SkinIndex { get; }
+
+    public int[] Parent { get; }
+
+    public Vector3[] Rest { get; }
+
+    public Vector3[] FromParent { get; }
+
+    /// <summary>Where the left and the right hand hold things.</summary>
+    public ModelNode[] Grips { get; }
+
+    public float Size { get; }
+
+    public float HeadSize { get; }
+
+    /// <summary>The one point that lies in the same place for all seated bodies.</summary>
+    public Vector3 Seat { get; }
+
+    public Vector3 SeatedHips { get; }
+
+    /// <summary>From where the mouth would be, were the head as large as the body, to where it is.</summary>
+    public Vector3 MouthSurplus { get; }
+
+    /// <summary>Metres by which each shoulder lies further out than the body's size explains.</summary>
+    public float ShoulderSurplus { get; }
+
+    /// <summary>Metres by which the belly stands further out than the body's size explains.</summary>
+    public float BellySurplus { get; }
+
+    /// <summary>What the legs do in a seat, if they don't reach the floor.</summary>
+    public Clip? DanglingLegs { get; }
+
+    static int IndexIn(ModelFile body, Bone bone)
+    {
+        var name = bone.ToString();
+        var index = Array.FindIndex(body.Skin!.Names, own => own.Equals(name, StringComparison.OrdinalIgnoreCase));
+        return index >= 0 ? index : throw new InvalidDataException($"the body {body.Name} has no bone \"{name}\"");
+    }
+
+    static float FrontAt(ModelFile body, float height)
+    {
+        var front = 0f;
+        foreach (var part in body.Find("middle")?.Mesh?.Parts ?? [])
+        {
+            foreach (ref var vertex in part.Vertices.AsSpan())
+                if (MathF.Abs(vertex.Position.Y - height) < 0.05f && MathF.Abs(vertex.Position.X) < 0.1f)
+                    front = Math.Max(front, vertex.Position.Z);
+        }
+
+        return front;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Engine.Figures;
+
+/// <summary>One body in a pose: where each joint is and how each bone is turned, in the figure's own space.</summary>
+internal sealed class Rig(Physique physique)
+{
+    static readonly Vector3 Smallest = new(0.0001f);
+
+    readonly Vector3[] places = new Vector3[physique.Rest.Length];
+    readonly Quaternion[] turns = new Quaternion[physique.Rest.Length];
+
+    public Physique Physique => physique;
+
+    public Vector3 PlaceOf(Bone bone) => places[(int)bone];
+
+    public Quaternion TurnOf(Bone bone) => turns[(int)bone];
+
+    /// <summary>Takes a pose from the hips outwards.</summary>
+    public void Take(Pose pose)
+    {
+        var hips = pose.Channels[Pose.Hips];
+        places[0] = Vector3.Lerp(physique.Rest[0], physique.SeatedHips, hips.W) + hips.AsVector3() * physique.Size;
+        turns[0] = Vector4.Normalize(pose.Channels[0]).AsQuaternion();
+        for (var bone = 1; bone < Pose.Turns; bone++)
+            Hang((Bone)bone, Vector4.Normalize(pose.Channels[bone]).AsQuaternion());
+    }
+
+    /// <summary>Places a bone on its parent, turned and shifted relative to it.</summary>
+    public void Hang(Bone bone, Quaternion turn, Vector3 shift = default)
+    {
+        var parent = physique.Parent[(int)bone];
+        places[(int)bone] = places[parent] + Vector3.Transform(physique.FromParent[(int)bone] + shift, turns[parent]);
+        turns[(int)bone] = turns[parent] * turn;
+    }
+
+    /// <summary>Turns the head further, in the figure's space; the neck takes a share of it.</summary>
+    public void TurnHead(Quaternion further, float neckShare)
+    {
+        var head = further * TurnOf(Bone.Head);
+        turns[(int)Bone.Neck] = Quaternion.Lerp(Quaternion.Identity, further, neckShare) * TurnOf(Bone.Neck);
+        Hang(Bone.Head, Quaternion.Conjugate(TurnOf(Bone.Neck)) * head);
+    }
+
+    /// <summary>Two-bone reach: bends the limb above a hand or foot to bring it to a place, turned as it was.</summary>
+    public void Reach(Bone end, Vector3 target)
+    {
+        var (lower, tip) = (physique.Parent[(int)end], places[(int)end]);
+        if (Vector3.DistanceSquared(tip, target) < 1e-6f) return;
+        var upper = physique.Parent[lower];
+        var (root, joint) = (places[upper], places[lower]);
+        var (upperLength, lowerLength) = (Vector3.Distance(root, joint), Vector3.Distance(joint, tip));
+
+        var way = Vector3.Normalize(target - root);
+        var distance = Math.Clamp(Vector3.Distance(root, target), 0.05f, (upperLength + lowerLength) * 0.999f);
+        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+        var outward = Across(Across(joint - root, Vector3.Normalize(tip - root)), way);
+        var newJoint = root + way * along + outward * MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
+        var newTip = root + way * distance;
+
+        turns[upper] = Between(joint - root, newJoint - root) * turns[upper];
+        turns[lower] = Between(tip - joint, newTip - newJoint) * turns[lower];
+        (places[lower], places[(int)end]) = (newJoint, newTip);
+        if (end is not (Bone.HandL or Bone.HandR)) return;
+        for (var finger = (int)end + 2; finger <= (int)Bone.ThumbR; finger += 2) places[finger] += newTip - tip;
+    }
+
+    /// <summary>Writes every bone's way from rest to pose. Unused mouths and an unworn belt shrink to nothing.</summary>
+    public void Write(Matrix4x4[] matrices, Bone mouth, bool wearsBelt)
+    {
+        for (var bone = 0; bone < places.Length; bone++)
+        {
+            var isShown = bone < (int)Bone.MouthSoft || bone == (int)mouth || (bone == (int)Bone.Belt && wearsBelt);
+            var matrix = isShown ? Matrix4x4.CreateFromQuaternion(turns[bone]) : Matrix4x4.CreateScale(Smallest);
+            var place = isShown ? places[bone] : places[physique.Parent[bone]];
+            matrix.Translation = place - Vector3.TransformNormal(physique.Rest[bone], matrix);
+            matrices[physique.SkinIndex[bone]] = matrix;
+        }
+    }
+
+    /// <summary>The direction in which a vector leaves an axis.</summary>
+    static Vector3 Across(Vector3 vector, Vector3 axis)
+    {
+        var rest = vector - axis * Vector3.Dot(vector, axis);
+        return rest.LengthSquared() > 1e-10f ? Vector3.Normalize(rest) : Vector3.UnitZ;
+    }
+
+    static Quaternion Between(Vector3 from, Vector3 to) => Quaternion.Normalize(new Quaternion(
+        Vector3.Cross(from, to), MathF.Sqrt(from.LengthSquared() * to.LengthSquared()) + Vector3.Dot(from, to)));
+}

@@ -1,0 +1,63 @@
+namespace Engine.Figures;
+
+/// <summary>Turns the ground that an object really covers into steps, so that no foot slides at any speed.</summary>
+internal sealed class Gait
+{
+    /// <summary>Metres a second above which a move is a jump to another place and takes no steps.</summary>
+    const float Fastest = 5;
+
+    /// <summary>Below this share of a clip's speed, steps get shorter instead of slower.</summary>
+    const float SlowestFullStride = 0.55f;
+
+    /// <summary>Per second: how quickly the stride follows a change of speed.</summary>
+    const float Readiness = 12;
+
+    Vector3? lastPlace;
+    float aheadTime, asideTime, aheadShare, asideShare;
+    bool goesRight;
+
+    /// <summary>Lets the next move count from wherever the object is then.</summary>
+    public void Forget() => (lastPlace, aheadShare, asideShare) = (null, 0, 0);
+
+    /// <param name="walker">What is moved.</param>
+    /// <param name="state">Has the walks.</param>
+    /// <param name="size">Of the body, against the one for which the clips are made.</param>
+    /// <param name="seconds">Since the last call.</param>
+    public void Advance(SceneObject walker, State state, float size, float seconds)
+    {
+        if (state.Ahead is null && state.Aside is null)
+        {
+            lastPlace = null;
+            return;
+        }
+
+        // Measured against the parent: whoever stands on something that moves takes no steps.
+        var moved = walker.LocalPosition - (lastPlace ?? walker.LocalPosition);
+        lastPlace = walker.LocalPosition;
+        var velocity = Vector3.Transform(moved, Quaternion.Conjugate(walker.LocalRotation)) / seconds;
+        if (velocity.Length() > Fastest) return;
+
+        velocity /= size;
+        var isAside = state.Aside is not null && MathF.Abs(velocity.X) > 1.5f * MathF.Abs(velocity.Z);
+        if (isAside) goesRight = velocity.X > 0;
+        var ahead = MathF.CopySign(new Vector2(velocity.X, velocity.Z).Length(), velocity.Z);
+        Step(state.Ahead, isAside ? 0 : ahead, seconds, ref aheadTime, ref aheadShare);
+        Step(state.Aside, isAside ? MathF.Abs(velocity.X) : 0, seconds, ref asideTime, ref asideShare);
+    }
+
+    public void LayOver(Pose pose, Clip? ahead, Clip? aside)
+    {
+        if (aheadShare > 0) ahead?.LayOver(pose, aheadTime, mirrored: false, aheadShare);
+        if (asideShare > 0) aside?.LayOver(pose, asideTime, goesRight, asideShare);
+    }
+
+    static void Step(Clip? clip, float speed, float seconds, ref float time, ref float share)
+    {
+        if (clip is null) return;
+        var pace = speed / clip.Speed;
+        var stride = Math.Min(1, MathF.Abs(pace) / SlowestFullStride);
+        share += (stride - share) * Math.Min(1, Readiness * seconds);
+        if (MathF.Abs(stride - share) < 0.002f) share = stride;
+        if (stride > 0.01f) time = (time + pace / stride * seconds / clip.Length) % 1;
+    }
+}

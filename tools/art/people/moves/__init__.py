@@ -1,0 +1,15 @@
+"""How people move: tables of clips, each a row of key poses (see `keys.py`), and the faces that they make."""
+from . import asking, gestures, service, sitting, standing, trouble
+
+CLIPS = [clip for table in (standing, sitting, service, asking, trouble, gestures) for clip in table.CLIPS]
+
+# brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth
+EXPRESSIONS = {
+    'calm': (0, 0, 3, 3, 'mouthSoft'), 'content': (0, .001, 2, 7, 'mouthSmile'),
+    'delighted': (2, .006, 0, 12, 'mouthOpen'), 'hopeful': (7, .006, -2, 4, 'mouthSmile'),
+    'savouring': (5, .003, 46, 10, 'mouthSmile'), 'intent': (-5, -.002, 13, 5, 'mouthSoft'),
+    'worried': (17, .004, 1, 0, 'mouthSad'), 'afraid': (19, .009, -9, -4, 'mouthSad'),
+    'startled': (5, .011, -9, -5, 'mouthRound'), 'cross': (-17, -.005, 10, 6, 'mouthSad'),
+    'queasy': (15, .001, 26, 6, 'mouthSad'), 'wincing': (12, -.004, 44, 14, 'mouthSad'),
+    'drowsy': (3, .002, 28, 2, 'mouthSoft'), 'asleep': (0, -.002, 56, 0, 'mouthSoft'),
+}

@@ -1,0 +1,86 @@
+"""Dealing with the crew from a seat: ordering, paying, showing a pass, playing a card, asking after something lost."""
+from .keys import (ARMREST, BROW, HEART, HELD_UP, NEAR, OFFERED, OPEN_PALM, POCKET, SIT, Clip, Hand, aisle, look, speech,
+                   to_and_fro)
+
+RAISED = Hand('chest', (.235, .330, .150), (.04, 1, .06), (-.20, -.04, 1), (.45, -.85, .2), 8, 10)
+POINTING = Hand('chest', (.370, .130, .200), (.85, .15, .50), (.10, -.95, .15), (.20, -.95, -.2), 6, 30)
+SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
+FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
+SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
+KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
+
+EXPECTING = SIT.at(0, right=ARMREST, **look(-22, -6))
+OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
+CARD = SIT.at(0, right=HELD_UP, left=SCRATCHING, **look(0, 30, 0, 5))
+SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
+
+
+def fetching(*more):
+    """Out of the pocket and towards the aisle."""
+    return [SIT.at(0), SIT.at(.35, right=POCKET, **look(-18, 16)), SIT.at(.7, right=NEAR, left=ARMREST, **look(-24, 6)),
+            OFFERING.at(1.2, pace='early'), *more]
+
+
+def pocketing(length):
+    return [OFFERING.at(0), OFFERING.at(.3, **aisle(12, 0, 5)), SIT.at(.8, right=NEAR, **look(-24, 8)),
+            SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
+
+
+CLIPS = [
+    Clip('order', 8, [
+        EXPECTING.at(0), EXPECTING.at(.4, right=NEAR.moved(x=.05, y=.10, curl=14), **look(-26, -8)),
+        EXPECTING.at(.9, right=RAISED, pace='early', **look(-30, -12, -3, 3)),
+        *to_and_fro(1.25, .35, 4, EXPECTING.at(0, right=RAISED.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
+                    EXPECTING.at(0, right=RAISED.tilted(0, -8), **look(-30, -11, -3, 3))),
+        EXPECTING.at(3.0, right=NEAR.moved(x=.05, y=.08, curl=14)), EXPECTING.at(3.7), EXPECTING.at(5.5, **look(-14, -3, 3)),
+        EXPECTING.at(7.2)], loop=True, faces=((0, 'hopeful'), (3.6, 'content'))),
+    Clip('fixWindow', 5, [
+        SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)), SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),
+        SIT.at(1.3, right=NEAR, left=POINTING.moved(x=-.04), **look(40, 0)), SIT.at(2.1, left=POINTING, **look(-30, -14)),
+        *to_and_fro(2.4, .25, 4, SIT.at(0, left=POINTING.moved(x=-.04), **look(-32, -14, 4)), SIT.at(0, left=POINTING, **look(-32, -12, 4))),
+        SIT.at(4.2, right=NEAR, **look(10, 0))], loop=True, faces=((0, 'wincing'), (1.8, 'worried')), mouth=speech(2.1, 3.4)),
+    Clip('payCard', 2.6, fetching(OFFERING.at(1.55, right=OFFERED.moved(x=.03, y=-.02, z=.02), **aisle(14, 0, 6)), OFFERING.at(2.2)),
+         events=((1.55, 'PayMoment'),), faces=((.8, 'content'),)),
+    Clip('cashEnter', 1.6, fetching(), faces=((.8, 'content'),)),
+    Clip('cashExit', 2.2, [
+        OFFERING.at(0), OFFERING.at(.35, right=OFFERED.moved(x=.02, z=.02, curl=4, thumb=2)), SIT.at(1.0, right=NEAR.moved(curl=14), **aisle(14)),
+        SIT.at(1.5, **aisle()), SIT.at(2.1, **look(-12))], events=((.35, 'FinishCashPayment'),), faces=((0, 'content'),)),
+    Clip('passEnter', 1.3, fetching(), events=((.4, 'BoardingPassGrabMoment'), (1.15, 'BoardingPassExtendedMoment')),
+         faces=((.7, 'hopeful'),)),
+    Clip('passIdle', 3, [OFFERING.at(0), OFFERING.at(1.5, right=OFFERED.moved(y=.008), **aisle(2, 4, 5))], loop=True,
+         faces=((0, 'hopeful'),)),
+    Clip('passExit', 2.1, pocketing(2.1), faces=((0, 'content'),)),
+    Clip('scratch', 4.6, [
+        SIT.at(0), OFFERING.at(.75, right=OFFERED.moved(curl=6, thumb=4)), OFFERING.at(1.0), CARD.at(1.7),
+        *to_and_fro(1.9, .13, 20, CARD.at(0, left=SCRATCHING.moved(x=.018)), CARD.at(0, left=SCRATCHING.moved(x=-.012, z=.008))),
+        CARD.at(4.55)], events=((.95, 'GrabScratchCard'),), faces=((0, 'hopeful'), (1.6, 'intent')), loose=.4),
+    Clip('scratchGood', 3.6, [
+        CARD.at(0), CARD.at(.4, right=HELD_UP.moved(y=.10), left=NEAR, **look(0, 14, 0, 8)),
+        *to_and_fro(.8, .26, 6, SIT.at(0, hands=FIST, place=(0, .012, 0, 1), **look(-10, -16, 0, -5)),
+                    SIT.at(0, hands=FIST.moved(y=-.09), **look(-14, -8, 3, 0))),
+        SIT.at(2.7, right=HELD_UP, left=HEART, **aisle()), SIT.at(3.5, right=NEAR)], faces=((0, 'startled'), (.6, 'delighted')), loose=.6),
+    Clip('scratchNeutral', 3, [
+        CARD.at(0), CARD.at(.5, left=NEAR, **look(0, 22, 8)),
+        SIT.at(1.1, hands=SHRUG.moved(y=.04), **aisle(4, 10)), SIT.at(1.7, hands=SHRUG, **aisle(6, 6)), SIT.at(2.9, right=NEAR)],
+         faces=((0, 'intent'), (.9, 'hopeful'), (2, 'content'))),
+    Clip('scratchBad', 3.6, [
+        CARD.at(0), CARD.at(.5, right=HELD_UP.moved(y=.07), left=NEAR, **look(0, 18, 0, 8)),
+        *to_and_fro(1.1, .35, 4, SIT.at(0, left=BROW, right=NEAR, **look(9, 24, 0, 12)), SIT.at(0, left=BROW, right=NEAR, **look(-7, 25, 0, 12))),
+        SIT.at(2.8, left=NEAR.moved(curl=12), **look(0, 12)), SIT.at(3.5)], faces=((0, 'intent'), (.7, 'wincing'), (2.4, 'worried'))),
+    Clip('lostIdle', 7, [
+        SEARCHING.at(0), SEARCHING.at(.35, right=POCKET.moved(y=.04)), SEARCHING.at(.7), SEARCHING.at(1.2, **look(-44, 38, 0, 16)),
+        SEARCHING.mirrored(2.2), SEARCHING.at(0, right=POCKET.moved(y=.04)).mirrored(2.55), SEARCHING.mirrored(2.9),
+        SIT.at(3.8, hands=KNEE, **look(0, 48, 0, 22)), SIT.at(4.8, right=HEART, left=POCKET, **look(4, 18)),
+        SIT.at(5.2, right=HEART.moved(z=.03), left=POCKET, **look(-4, 14)), SIT.at(6.0, right=BROW, **look(-12, -4))],
+         loop=True, faces=((0, 'worried'),)),
+    Clip('lostTalk', 5, [
+        SIT.at(0, hands=OPEN_PALM, **aisle()), SIT.at(.6, hands=SHRUG.moved(y=.05), **aisle(-2, 8)),
+        SIT.at(1.3, hands=NEAR.moved(y=.08, x=-.04, curl=6), **aisle(12)), SIT.at(1.7, hands=NEAR.moved(y=.05, x=-.03, curl=6), **aisle(6)),
+        SIT.at(2.4, right=POCKET, left=OPEN_PALM, **look(-34, 22)), SIT.at(3.2, hands=SHRUG.moved(y=.04), **aisle(0, -7)),
+        SIT.at(4.2, hands=OPEN_PALM.moved(y=-.03), **aisle(4, 3))], loop=True, faces=((0, 'worried'),), mouth=speech(.2, 3.6)),
+    Clip('lostReceived', 4.4, [
+        SIT.at(0, **aisle()), OFFERING.at(.9, right=OFFERED.moved(curl=6, thumb=4)), OFFERING.at(1.2, right=OFFERED.moved(curl=36)),
+        SIT.at(1.9, right=HELD_UP, left=HEART, **look(-4, 20)), SIT.at(2.6, right=HELD_UP, left=HEART, **aisle(0, 6)),
+        SIT.at(3.0, right=HELD_UP, left=HEART, **aisle(14, 4)), SIT.at(3.7, right=POCKET, **look(-16, 8)), SIT.at(4.3)],
+         events=((1.1, 'LostItemGrab'),), faces=((0, 'startled'), (.7, 'delighted'), (1.8, 'savouring'), (2.5, 'content'))),
+]
