@@ -21,7 +21,7 @@ public sealed class Cast : IContentFile<Cast>
     public IReadOnlyDictionary<string, Person> People { get; }
 
     /// <inheritdoc/>
-    public static Cast Read(string path)
+    public static Cast Read(string name, string path)
     {
         using var file = JsonDocument.Parse(File.ReadAllBytes(path));
         return new Cast(file.RootElement);

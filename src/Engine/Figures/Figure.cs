@@ -23,8 +23,8 @@ public sealed class Figure : Component, IBuildsChildren
     SceneObject[]? sockets;
     Rig? rig;
     Face? face;
-    (Expression Expression, double Until)? passing;
-    double lastPosed;
+    (Expression Expression, float Until)? passing;
+    float lastPosed;
 
     /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
     [Authored]
@@ -87,7 +87,7 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
     public void TakePose()
     {
-        var seconds = (float)(Clock.Time - lastPosed);
+        var seconds = Clock.Time - lastPosed;
         lastPosed = Clock.Time;
         var (rig, pose) = (Rig, Animator.PoseUpTo(null));
         var seated = pose.Channels[Pose.Hips].W;
@@ -112,12 +112,12 @@ public sealed class Figure : Component, IBuildsChildren
     public void BuildChildren() => _ = SocketObjects;
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
-        if (body is { Skin: null }) problems.Add("the body has no bones");
-        if (Object.Get<Animator>() is not { } beside) problems.Add("it needs an Animator beside it");
+        if (body is { Skin: null }) problems.Add("", "the body has no bones");
+        if (Object.Get<Animator>() is not { } beside) problems.Add("", "it needs an Animator beside it");
         else if (beside.Table?.Clips.Expressions.ContainsKey(Temper) == false)
-            problems.Add($"there is no expression \"{Temper}\"");
+            problems.Add("", $"there is no expression \"{Temper}\"");
     }
 
     /// <inheritdoc/>
@@ -131,7 +131,7 @@ public sealed class Figure : Component, IBuildsChildren
     {
         if (Skin.Body != body)
         {
-            var person = Cast.OfGame.People.GetValueOrDefault(body.Name);
+            var person = Cast.OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
             (Skin.Body, Skin.Pattern, Skin.PatternColor) = (body, person?.Pattern ?? default, person?.PatternColor ?? default);
         }
 
@@ -144,7 +144,7 @@ public sealed class Figure : Component, IBuildsChildren
     static void Dangle(Pose pose, Clip legs, float seated)
     {
         var (place, turn) = (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]);
-        legs.LayOver(pose, (float)(Clock.Time / legs.Length % 1), mirrored: false, seated);
+        legs.LayOver(pose, Clock.Time / legs.Length, mirrored: false, seated);
         (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]) = (place, turn);
     }
 

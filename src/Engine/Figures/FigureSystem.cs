@@ -13,14 +13,14 @@ public sealed class FigureSystem : WorldSystem
     public int Posed { get; private set; }
 
     /// <inheritdoc/>
-    protected override void Step()
+    public override void Step()
     {
         // A clip's event may show or hide people.
         advancing.Clear();
         advancing.AddRange(animators);
         var seconds = Clock.Delta;
         foreach (var animator in advancing)
-            if (animator.Enabled && animator.Object.IsActive) animator.Advance(seconds);
+            if (animator.IsActive) animator.Advance(seconds);
 
         Posed = 0;
         var frame = Clock.Frame;

@@ -40,7 +40,7 @@ public sealed class ClipFile : IContentFile<ClipFile>
     internal Dictionary<Bone, Vector3> RestPlaces { get; }
 
     /// <inheritdoc/>
-    public static ClipFile Read(string path)
+    public static ClipFile Read(string name, string path)
     {
         using var file = JsonDocument.Parse(File.ReadAllBytes(path));
         return new ClipFile(file.RootElement);

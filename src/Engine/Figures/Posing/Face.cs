@@ -3,7 +3,7 @@ namespace Engine.Figures;
 /// <summary>Eyes, lids, brows and mouth: eases into expressions, blinks, glances about and follows a point.</summary>
 internal sealed class Face(Random whim)
 {
-    const float Radians = MathF.PI / 180;
+    const float Radians = Maths.DegreesToRadians;
 
     /// <summary>Per second: how quickly expression and gaze change.</summary>
     const float Easing = 12, Darting = 25;

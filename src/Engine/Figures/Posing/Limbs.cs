@@ -67,11 +67,7 @@ internal static class Limbs
     }
 
     /// <summary>0 at one value, 1 at the other, smooth between.</summary>
-    static float Ramp(float value, float none, float full)
-    {
-        var share = Math.Clamp((value - none) / (full - none), 0, 1);
-        return share * share * (3 - 2 * share);
-    }
+    static float Ramp(float value, float none, float full) => Maths.SmoothStep(Maths.InverseLerp(none, full, value));
 }
 
 /// <summary>A level surface in front of a figure, in the figure's own space, that its hands keep above.</summary>

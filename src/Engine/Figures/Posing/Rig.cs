@@ -56,8 +56,8 @@ internal sealed class Rig(Physique physique)
         var newJoint = root + way * along + outward * MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
         var newTip = root + way * distance;
 
-        turns[upper] = Between(joint - root, newJoint - root) * turns[upper];
-        turns[lower] = Between(tip - joint, newTip - newJoint) * turns[lower];
+        turns[upper] = Rotations.FromTo(joint - root, newJoint - root) * turns[upper];
+        turns[lower] = Rotations.FromTo(tip - joint, newTip - newJoint) * turns[lower];
         (places[lower], places[(int)end]) = (newJoint, newTip);
         if (end is not (Bone.HandL or Bone.HandR)) return;
         for (var finger = (int)end + 2; finger <= (int)Bone.ThumbR; finger += 2) places[finger] += newTip - tip;
@@ -82,7 +82,4 @@ internal sealed class Rig(Physique physique)
         var rest = vector - axis * Vector3.Dot(vector, axis);
         return rest.LengthSquared() > 1e-10f ? Vector3.Normalize(rest) : Vector3.UnitZ;
     }
-
-    static Quaternion Between(Vector3 from, Vector3 to) => Quaternion.Normalize(new Quaternion(
-        Vector3.Cross(from, to), MathF.Sqrt(from.LengthSquared() * to.LengthSquared()) + Vector3.Dot(from, to)));
 }

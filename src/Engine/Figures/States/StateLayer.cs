@@ -62,8 +62,7 @@ internal sealed class StateLayer
         next.LayOver(incoming, gait);
         if (wasInterrupted) pose.CopyFrom(interrupted);
         else Current.LayOver(pose, gait);
-        var share = Math.Clamp(fadeTime / fadeLength, 0, 1);
-        pose.Blend(incoming, share * share * (3 - 2 * share));
+        pose.Blend(incoming, Maths.SmoothStep(Maths.Clamp01(fadeTime / fadeLength)));
     }
 
     Playback Begin(State state, float time)

@@ -29,25 +29,25 @@ public sealed class StateTable : Asset
     internal Dictionary<StateId, State>[] States => states ??= [.. Layers.Select(LookUp)];
 
     /// <inheritdoc/>
-    protected override void Check(Problems problems)
+    public override void Check(Problems problems)
     {
         if (Original.clips is null)
         {
-            problems.Add("it needs \"clips\" or \"basedOn\"");
+            problems.Add("", "it needs \"clips\" or \"basedOn\"");
             return;
         }
 
         var sheets = layers.SelectMany(layer => layer.States.Values);
         var played = sheets.SelectMany(state => new[] { state.Clip, state.Ahead, state.Aside, state.Over });
         foreach (var name in played.OfType<string>().Concat(replace.Keys).Concat(replace.Values).Distinct())
-            if (!Clips.Clips.ContainsKey(name)) problems.Add($"there is no clip \"{name}\"");
+            if (!Clips.Clips.ContainsKey(name)) problems.Add("", $"there is no clip \"{name}\"");
 
         foreach (var layer in layers)
         {
             var ways = layer.States.Values.SelectMany(state => state.Next).ToList();
-            if (ways.Exists(way => way.To.Count == 0)) problems.Add("a transition leads nowhere");
+            if (ways.Exists(way => way.To.Count == 0)) problems.Add("", "a transition leads nowhere");
             foreach (var name in ways.SelectMany(way => way.To).Append(layer.Start).Except(layer.States.Keys))
-                problems.Add($"there is no state \"{name}\"");
+                problems.Add("", $"there is no state \"{name}\"");
         }
     }
 

@@ -1,6 +1,7 @@
 """In a seat with nothing to ask for: getting in, passing the time, sleeping."""
-from .keys import (ARMREST, FOLDED, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, READY, SIT,
-                   SLUMPED, STAND, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
+from .keys import (ARMREST, FOLDED, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
+                   SLUMPED, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
+from .standing import STOOPED
 
 CROSSED = Hand('chest', (-.040, -.040, .165), (-.92, .10, -.35), (.25, -.10, -.95), (.85, -.60, .15), 24)
 CHIN = Hand('head', (.030, -.095, .130), (-.25, .90, -.10), (-.30, -.05, -.95), (.35, -.95, .1), 66, 20)
@@ -23,21 +24,27 @@ BAND_ON = SIT.at(0, hands=NEAR.moved(curl=14), head=(-3, 0, 0))
 CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
 
 
-def foot(z, lift=0, x=.100):
-    return (x, .085 + lift, z, 8 if lift else 0, 5, .10)
+def foot(z):
+    return (.100, .085, z, 0, 5, .10)
 
 
-# The game moves the whole person 0.35 m back into the seat during the first second, so the feet go forward as fast.
-def lowering(time, **changes):
-    return STAND.at(time, **{'left_foot': foot(.35 * min(time, 1)), 'right_foot': foot(.35 * min(time, 1)), **changes})
+def crouch(time, behind, seated, **changes):
+    """Between standing and sitting, with the feet so far ahead of the person's place.
+
+    The game moves the whole person 0.35 m back into the seat, or out of it, in the first second of the clip. The feet
+    go the other way just as fast, and so stay where they stand.
+    """
+    return STOOPED.at(time, place=(0, -.115 * (1 - seated), (behind - .115) * (1 - seated) * .8, seated),
+                      left_foot=foot(behind), right_foot=foot(behind), **changes)
 
 
 CLIPS = [
+    Clip('standUp', 1.2, [
+        SIT.at(0), crouch(.15, .2975, 1, hips=(4, 0, 0), hands=ARMREST), crouch(.4, .21, .85, hips=(20, 0, 0)),
+        crouch(.7, .105, .35, hips=(21, 0, 0)), crouch(.9, .035, .06), STOOPED.at(1.0)], breath=0, loose=.5),
     Clip('sitDown', 2.6, [
-        lowering(0), lowering(.2, place=(.012, -.015, .060, 0), right_foot=foot(.07, .04), head=(12, 10, 0)),
-        lowering(.4, place=(-.012, -.030, .110, .08), left_foot=foot(.14, .035), hips=(10, 0, 0), head=(10, 8, 0), hands=READY),
-        lowering(.7, place=(0, -.010, .120, .52), hips=(22, 0, 0), spine=(6, 0, 0), chest=(5, 0, 0), head=(-10, 0, 0),
-                 hands=ARMREST.moved(y=.06, z=.06)),
+        STOOPED.at(0), crouch(.1, .035, 0), crouch(.25, .0875, .08, head=(0, 14, 0)),
+        crouch(.5, .175, .35, hips=(20, 0, 0), head=(-6, 10, 0)), crouch(.85, .2975, .80, hips=(18, 0, 0)),
         SIT.at(1.0, place=(0, .010, .020, .95), hips=(12, 0, 0), spine=(7, 0, 0), chest=(7, 0, 0), head=(-8, 0, 0), hands=ARMREST),
         SIT.at(1.15, place=(0, -.014, .008, 1), hips=(4, 0, 0), chest=(8, 0, 0), hands=ARMREST),
         SIT.at(1.5, hips=(-9, 0, 0), hands=POCKET.moved(curl=44), **look(0, 24)),

@@ -1,0 +1,182 @@
+using Engine.Figures;
+using States = Sunmerra.Passengers.PassengerStates;
+
+namespace Sunmerra.Passengers;
+
+// The poses. Where one has a side, "isLeft" says that the passenger sits left of the aisle.
+public sealed partial class NpcAnimator
+{
+    const float QuickFade = 0.15f;
+
+    /// <summary>Turns the poses that have no side of their own, such as ordering, towards the aisle.</summary>
+    public void SetAisleSide(bool isLeft) => Animator.SetBool(States.RightOfAisle, !isLeft);
+
+    /// <summary>One of the seated idles, by chance.</summary>
+    public void PlayIdle() => Play(PickRandomIdleTransitionHash());
+
+    /// <inheritdoc cref="PlayIdle"/>
+    public void PlaySeatedIdle() => PlayIdle();
+
+    /// <summary>Stands and waits.</summary>
+    public void PlayStandingIdle() => Play(States.StandingIdle);
+
+    /// <summary>Steps ahead or aside as fast as the object is moved, and stands while it is not.</summary>
+    public void PlayWalk() => Play(States.Walk);
+
+    /// <summary>The same with a bag in hand.</summary>
+    public void PlayWalkSuitcase() => Play(States.WalkSuitcase);
+
+    /// <summary>Rises from the seat, while the object is moved 0.35 m forward in the first second.</summary>
+    public void PlayStandUp() => Play(States.StandUp);
+
+    /// <summary>Sits down, after lifting a bag into the bin if there is one. The index picks a habit for later.</summary>
+    public void PlaySit(int idleIndex, bool hasSuitcase)
+    {
+        Animator.SetFloat(States.IdleIndex, idleIndex);
+        Play(hasSuitcase ? States.StowSuitcase : States.SitDown);
+    }
+
+    /// <summary>A wave for 1, a kiss for 2, a raised hand for any other number; the legs carry on.</summary>
+    public void PlayGreeting(int index) =>
+        PlayUpper(index switch { 1 => States.GreetingWave, 2 => States.GreetingKiss, _ => States.GreetingRaise });
+
+    /// <summary>Walks or stands in the airport's queue.</summary>
+    public void SetAirportWalking(bool walking) => Animator.SetBool(States.AirportWalk, walking);
+
+    /// <summary>Holds out the ticket at the gate.</summary>
+    public void PlayTicket() => Animator.SetTrigger(States.Ticket);
+
+    /// <summary>Raises a hand for the crew.</summary>
+    public void PlayOrder() => Play(States.Order);
+
+    /// <summary>Points at the window.</summary>
+    public void PlayFixWindow() => Play(States.FixWindow);
+
+    /// <summary>Lies back in a reclined seat.</summary>
+    public void PlayLieDown() => PlaySlowly(States.Liedown);
+
+    /// <summary>Sleeps.</summary>
+    public void PlaySleep() => PlaySlowly(States.Sleep);
+
+    /// <summary>Wakes and rubs an eye.</summary>
+    public void PlaySleepWakeup(bool isLeft) => PlaySlowly(States.SleepWakeup.For(isLeft));
+
+    /// <summary>Takes a sleep kit and puts the band on; says which state that is.</summary>
+    public StateId PlayTakeSleepKit(bool isLeft) => PlayEither(States.TakeSleepKit, isLeft);
+
+    /// <summary>The state that <see cref="PlayTakeSleepKit"/> plays.</summary>
+    public StateId ResolveTakeSleepKitState(bool isLeft) =>
+        ResolveDirectional(States.TakeSleepKit.Left, States.TakeSleepKit.Right, isLeft);
+
+    /// <summary>Dozes off with the band on: without a blend, and always from the beginning.</summary>
+    public void PlayKitToSleep()
+    {
+        if (HasStateCached(States.KitToSleep)) Animator.Play(States.KitToSleep);
+    }
+
+    /// <summary>Takes a card and scratches it; says which state that is.</summary>
+    public StateId PlayScratchCard(bool isLeft) => PlayEither(States.ScratchCard, isLeft);
+
+    /// <summary>Cheers, shrugs or groans; says which state that is.</summary>
+    public StateId PlayScratchCardReaction(ScratchCardResult result, bool isLeft) =>
+        PlayEither(States.Reaction(result), isLeft);
+
+    /// <summary>Holds out a card.</summary>
+    public void PlayPayment(bool isLeft) => Play(States.Payment.For(isLeft));
+
+    /// <summary>Holds out cash.</summary>
+    public void PlayCashPayment(bool isLeft) => Play(States.CashPaymentEnter.For(isLeft));
+
+    /// <summary>Lets go of the cash.</summary>
+    public void PlayCashPaymentExit(bool isLeft) => Play(States.CashPaymentExit.For(isLeft));
+
+    /// <summary>Takes something from the tray, and goes on to drink it.</summary>
+    public void PlayFoodGrab() => Play(States.FoodGrab);
+
+    /// <summary>Drinks, after taking the drink from the tray if asked.</summary>
+    public void PlayDrink(bool withGrab) => Play(withGrab ? States.FoodGrab : States.Drink);
+
+    /// <summary>Eats with a fork.</summary>
+    public void PlayEatingFromPlate() =>
+        Play(HasStateCached(States.EatingFromPlateTransition)
+            ? States.EatingFromPlateTransition
+            : States.EatingFromPlate);
+
+    /// <summary>Picks snacks from a bowl.</summary>
+    public void PlayEatingFromBowl() => Play(States.EatingFromBowl);
+
+    /// <summary>Bites into what the hand holds.</summary>
+    public void PlayEatingFromHand() => Play(States.EatingFromHand);
+
+    /// <summary>Tucks a pillow behind the neck.</summary>
+    public void PlayPillow() => PlaySlowly(States.Pillow);
+
+    /// <summary>Puts headphones on and listens.</summary>
+    public void PlayHeadphone() => PlaySlowly(States.Headphone);
+
+    /// <summary>Wipes the mouth.</summary>
+    public void PlayNapkin() => Play(States.Napkin);
+
+    /// <summary>Holds a bumped head.</summary>
+    public void PlayTurbulence() => Play(States.Turbulence);
+
+    /// <summary>Comes round after first aid.</summary>
+    public void PlayEmergencyWakeup(bool isLeft) => PlaySlowly(States.EmergencyWakeup.For(isLeft));
+
+    /// <summary>Clutches the armrests.</summary>
+    public void PlayScared() => Play(States.Scared);
+
+    /// <summary>Breathes out and thanks.</summary>
+    public void PlayCalmDown(bool isLeft) => PlaySlowly(States.CalmDown.For(isLeft));
+
+    /// <summary>Complains and sulks.</summary>
+    public void PlayAngry(bool isLeft) => PlaySlowly(States.Angry.For(isLeft));
+
+    /// <summary>Feels sick.</summary>
+    public void PlayVomitStart() => Play(States.VomitStart);
+
+    /// <summary>Is sick into a bag.</summary>
+    public void PlayVomitGood() => Play(States.VomitGood);
+
+    /// <summary>Is sick without one.</summary>
+    public void PlayVomitBad() => Play(States.VomitBad);
+
+    /// <summary>Talks on the phone.</summary>
+    public void PlayPhoneStart(bool isLeft) => PlayEither(States.PhoneIdle, isLeft);
+
+    /// <summary>Hangs up and pockets the phone.</summary>
+    public void PlayPhoneEnd(bool isLeft) => PlayEither(States.PhoneEnd, isLeft);
+
+    /// <summary>Searches pockets and floor.</summary>
+    public void PlayLostItemIdle() => Play(States.LostItemIdle);
+
+    /// <summary>Describes what is lost.</summary>
+    public void PlayLostItemTalk(bool isLeft) => PlayEither(States.LostItemTalk, isLeft);
+
+    /// <summary>Takes it back.</summary>
+    public void PlayLostItemReceive(bool isLeft) => PlayEither(States.LostItemReceived, isLeft);
+
+    /// <summary>Holds out the boarding pass, and keeps it there.</summary>
+    public void PlayShowBoardingPass(bool isLeft) => Play(States.ShowBoardingPassEnter.For(isLeft));
+
+    /// <summary>Pockets the boarding pass.</summary>
+    public void PlayShowBoardingPassExit(bool isLeft) => Play(States.ShowBoardingPassExit.For(isLeft));
+
+    /// <summary>Fans the face, or shivers.</summary>
+    public void PlayCabinTemperatureEnter(bool isHot) => Play(isHot ? States.HotStart : States.ColdStart);
+
+    /// <summary>Is comfortable again.</summary>
+    public void PlayCabinTemperatureExit(bool isHot) => Play(CabinTemperatureExitStateHash(isHot));
+
+    /// <summary>The state that <see cref="PlayCabinTemperatureExit"/> plays.</summary>
+    public static StateId CabinTemperatureExitStateHash(bool isHot) => isHot ? States.HotEnd : States.ColdEnd;
+
+    /// <summary>Pinches the nose.</summary>
+    public void PlayNosebleedHold() => Play(States.NosebleedHold);
+
+    /// <summary>Takes a napkin and dabs the nose.</summary>
+    public void PlayNosebleedWipe(bool isLeft) => Play(States.NosebleedWipe.For(isLeft), QuickFade);
+
+    /// <summary>Is glad that it has stopped.</summary>
+    public void PlayNosebleedRelief() => Play(States.NosebleedRelief);
+}

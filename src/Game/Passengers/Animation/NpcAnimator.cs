@@ -1,0 +1,125 @@
+using Engine.Figures;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Plays a passenger's poses by name. It keeps no state of the game, and a pose that the state table lacks is skipped.
+/// </summary>
+public sealed partial class NpcAnimator : Component
+{
+    /// <summary>Seconds after which waiting for a pose to begin is given up.</summary>
+    public const float EnterTimeoutSeconds = 4;
+
+    /// <summary>Seconds of blending between ordinary poses.</summary>
+    [Authored(Min = 0)] float crossFade = 0.4f;
+
+    /// <summary>Seconds of blending for large changes, such as lying down or waking up.</summary>
+    [Authored(Min = 0)] float crossFadeSlow = 0.7f;
+
+    /// <summary>The layer of the greetings.</summary>
+    [Authored(Min = 0)] int upperLayer = 1;
+
+    /// <summary>Among how many seated idles it chooses; at least one.</summary>
+    [Authored] int idleVariationCount = 3;
+
+    /// <summary>The share of an action after which it blends back to an idle, unless a timing is baked for it.</summary>
+    [Authored] float returnToIdleExitTime = 0.77f;
+
+    /// <summary>Seconds of that blend.</summary>
+    [Authored(Min = 0)] float returnToIdleDuration = 0.53f;
+
+    /// <summary>Seconds into the idle at which it begins.</summary>
+    [Authored(Min = 0)] float returnToIdleOffset;
+
+    /// <summary>What plays the states; if not given, the first one on or below this object.</summary>
+    [Authored] Animator? animator;
+
+    StateId[]? idleTransitions;
+
+    /// <summary>What plays the states.</summary>
+    public Animator Animator => animator ??= Object.GetInChildren<Animator>(includeInactive: true)!;
+
+    /// <summary>Whether the state table has a state for the whole body.</summary>
+    public bool HasStateCached(StateId state) => Animator.HasState(state);
+
+    /// <summary>Whether the body is in a state and not blending away from it.</summary>
+    public bool IsInState(StateId state) => Animator.Current().Id == state && !Animator.IsInTransition();
+
+    /// <summary>Blends to a pose at the ordinary pace.</summary>
+    public void Play(StateId state) => Play(state, crossFade);
+
+    /// <summary>Blends to a pose. One that is running is not started anew.</summary>
+    public void Play(StateId state, float fade)
+    {
+        if (HasStateCached(state) && !IsInState(state)) Animator.CrossFade(state, fade);
+    }
+
+    /// <summary>Blends to a pose of the upper body, if there is a layer for that.</summary>
+    public void PlayUpper(StateId state)
+    {
+        if (upperLayer < Animator.LayerCount) Animator.CrossFade(state, crossFade, upperLayer);
+    }
+
+    /// <summary>The pose for a side, or the left one when the table has no right one.</summary>
+    public StateId ResolveDirectional(StateId leftState, StateId rightState, bool isLeft) =>
+        isLeft || !HasStateCached(rightState) ? leftState : rightState;
+
+    /// <summary>One of the seated idles that the table has, by chance; the first name if it has none.</summary>
+    public StateId PickRandomIdleTransitionHash()
+    {
+        idleTransitions ??=
+            [.. Enumerable.Range(0, Math.Max(1, idleVariationCount)).Select(PassengerStates.IdleTransition)];
+        var start = Chance.Range(0, idleTransitions.Length);
+        for (var i = 0; i < idleTransitions.Length; i++)
+        {
+            var candidate = idleTransitions[(start + i) % idleTransitions.Length];
+            if (HasStateCached(candidate)) return candidate;
+        }
+
+        return idleTransitions[0];
+    }
+
+    /// <summary>An idle by chance, with the timing that is baked for the way from a state to it, if any.</summary>
+    public StateId PickIdleTransitionHashPreferringController(StateId from, out IdleTiming? baked)
+    {
+        var idle = PickRandomIdleTransitionHash();
+        baked = AnimatorTransitionLookup.TryGet(Animator, from, idle, out var timing) ? timing : null;
+        return idle;
+    }
+
+    /// <summary>
+    /// Waits until an action has begun and reached its exit time, then blends to an idle. A negative time stands for
+    /// the baked one, or else for this component's own.
+    /// </summary>
+    public IEnumerator<Wait> CrossFadeToRandomIdleFromState(StateId from, float exitTime = -1, float duration = -1,
+        float offset = -1, float enterTimeoutSeconds = EnterTimeoutSeconds)
+    {
+        var idle = PickIdleTransitionHashPreferringController(from, out var baked);
+        if (!HasStateCached(idle)) yield break;
+        var usual = baked ?? new IdleTiming(returnToIdleExitTime, returnToIdleDuration, returnToIdleOffset, true);
+        yield return Wait.For(AnimatorHelper.CrossFadeWhenInState(
+            Animator, from, idle, duration < 0 ? usual.Duration : duration, exitTime < 0 ? usual.ExitTime : exitTime,
+            offset < 0 ? usual.Offset : offset, layer: 0, enterTimeoutSeconds, () => IsActive, usual.HasFixedDuration));
+    }
+
+    /// <summary>Waits until a state has begun and been played once.</summary>
+    public IEnumerator<Wait> OneCycleOf(StateId state) =>
+        AnimatorOneCycleWait.Wait(Animator, state, EnterTimeoutSeconds, () => IsActive);
+
+    /// <inheritdoc/>
+    public override void Check(Problems problems)
+    {
+        if (animator is null && Object.GetInChildren<Animator>(includeInactive: true) is null)
+            problems.Add("animator", "there is none on or below this object");
+    }
+
+    void PlaySlowly(StateId state) => Play(state, crossFadeSlow);
+
+    /// <summary>Plays the pose for a side, or else the left one, and says which it was.</summary>
+    StateId PlayEither(SidedState pose, bool isLeft)
+    {
+        var state = ResolveDirectional(pose.Left, pose.Right, isLeft);
+        Play(state);
+        return state;
+    }
+}
