@@ -1,3 +1,5 @@
+using Sunmerra.Tasks;
+
 namespace Sunmerra.Levels;
 
 /// <summary>The levels in the order of play. After the last, play loops over the tail of the list.</summary>
@@ -6,7 +8,8 @@ public sealed class LevelDatabaseSO : Asset
     /// <summary>The progression; the first is the onboarding level.</summary>
     [Authored] public List<LevelSO> Levels { get; init; } = [];
 
-    // JOIN(tasks): [Authored] public TaskFlowSO? CharacterRoomTasks { get; init; } (what there is to do in the hub)
+    /// <summary>What there is to do in the hub.</summary>
+    [Authored] public TaskFlowSO? CharacterRoomTasks { get; init; }
 
     /// <summary>The level of a celebrity flight; it is not part of the progression.</summary>
     [Authored] public LevelSO? CelebrityFlightLevel { get; init; }

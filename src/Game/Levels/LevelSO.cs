@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Sunmerra.Tasks;
 
 namespace Sunmerra.Levels;
 
@@ -23,7 +24,9 @@ public sealed class LevelSO : Asset
     /// <summary>Copied onto the carpets; without it they stay as they are built.</summary>
     [Authored] public Material? FloorMaterial { get; init; }
 
-    // JOIN(tasks): [Authored] public TaskFlowSO TaskFlow { get; init; } = null!;
+
+    /// <summary>The work of the flight.</summary>
+    [Authored] public TaskFlowSO TaskFlow { get; init; } = null!;
 
     /// <summary>How many passengers order and do what.</summary>
     [Authored] public LevelPassengerConfigSO PassengerConfig { get; init; } = null!;

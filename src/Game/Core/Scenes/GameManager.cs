@@ -1,3 +1,4 @@
+using Sunmerra.Briefing;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
 
@@ -78,7 +79,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
             SoundManager.InstanceIfExists?.StopMainMenuMusic();
 
         // Before the load, not after it: the flow of a celebrity flight grants supplies the moment it starts.
-        // JOIN(tasks): ContentManager.Instance.ResetSession();
+        ContentManager.Instance.ResetSession();
 
         if (!initialBootRouted && !BeginFirstTrip())
             return;

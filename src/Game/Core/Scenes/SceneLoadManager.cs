@@ -1,4 +1,5 @@
 using Sunmerra.Levels;
+using Sunmerra.Tasks;
 
 namespace Sunmerra.Core;
 
@@ -90,8 +91,11 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     /// <summary>The scene that a level index leads to; during a celebrity flight always the celebrities'.</summary>
     public string? ResolveLevelSceneName(int levelIndex) => LevelFor(levelIndex)?.SceneName;
 
-    // JOIN(tasks): public TaskFlowSO? GetCurrentTaskFlow() => LevelFor(CurrentLevelIndex)?.TaskFlow;
-    // JOIN(tasks): public TaskFlowSO? GetCharacterRoomTaskFlow() => LevelManager.Instance.Database.CharacterRoomTasks;
+    /// <summary>The work of the flight that is due.</summary>
+    public TaskFlowSO? GetCurrentTaskFlow() => LevelFor(CurrentLevelIndex)?.TaskFlow;
+
+    /// <summary>What there is to do in the hub.</summary>
+    public TaskFlowSO? GetCharacterRoomTaskFlow() => LevelManager.Instance.Database.CharacterRoomTasks;
 
     /// <summary>How many passengers of the flight that is due order and do what.</summary>
     public LevelPassengerConfigSO? GetCurrentPassengerConfig() => LevelFor(TaskLevelIndex)?.PassengerConfig;

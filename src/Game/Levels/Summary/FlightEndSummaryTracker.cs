@@ -188,8 +188,8 @@ public sealed class FlightEndSummaryTracker
 
     static SatisfactionType BoughtTier(ServeTierGroup group)
     {
-        // JOIN(tasks): ServeTierMap.TryGetSelectedTierType(group, out var tier); return tier;
-        return ServeTierMap.GetMinTierType(group);
+        ServeTierMap.TryGetSelectedTierType(group, out var tier);
+        return tier;
     }
 
     SatisfactionSheet DrawUp(TaskFlowSatisfactionData ledger) =>

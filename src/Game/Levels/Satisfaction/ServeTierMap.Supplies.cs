@@ -20,7 +20,7 @@ public static partial class ServeTierMap
         ServeTierGroup group, [NotNullWhen(true)] out ContentSubCategorySo? subCategory)
     {
         subCategory = ContentManager.InstanceIfExists
-            ?.GetPurchasedSubCategories(GetCategoryId(group))
+            ?.GetPurchasedByCategory(GetCategoryId(group))
             .FirstOrDefault(bought => IsTypeInGroup(group, TierOf(bought.ItemType)));
         return subCategory is not null;
     }

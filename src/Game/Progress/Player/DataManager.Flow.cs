@@ -39,15 +39,15 @@ public sealed partial class DataManager
 
         if (includeInnerGroupTasks && task is TaskGroupSO group)
         {
-            foreach (var inner in group.InnerTasks)
+            foreach (var inner in group.InnerTasks.OfType<BaseTaskSo>())
                 RegisterActivatedPotentialFromTask(inner, includeSelf: true, includeInnerGroupTasks: true);
         }
     }
 
-    static IEnumerable<SatisfactionType> TypesOfSingleTasks(BaseTaskSo task)
+    static IEnumerable<SatisfactionType> TypesOfSingleTasks(BaseTaskSo? task)
     {
         if (task is TaskGroupSO group)
             return group.InnerTasks.SelectMany(TypesOfSingleTasks);
-        return task.TryGetSatisfactionType(out var type) ? [type] : [];
+        return task is not null && task.TryGetSatisfactionType(out var type) ? [type] : [];
     }
 }

@@ -1,0 +1,41 @@
+using Sunmerra.Briefing;
+
+namespace Sunmerra.Tasks;
+
+/// <summary>
+/// Follows a flow's sections, to leave out the special-request round (its header and its trolley steps) for a player
+/// who has nothing to hand out.
+/// </summary>
+public sealed class SpecialCartTaskGate
+{
+    /// <summary>The section that opens the round.</summary>
+    public const string SpecialRequestSectionName = "Special Request";
+
+    /// <summary>The section that closes it.</summary>
+    public const string BoardingSectionName = "BOARDING";
+
+    bool isInSpecialPhase;
+
+    /// <summary>Takes note of the next task of the flow.</summary>
+    public void AdvancePhaseBoundary(BaseTaskSo task) => isInSpecialPhase = task switch
+    {
+        SectionTask { SectionName: SpecialRequestSectionName } => true,
+        SectionTask { SectionName: BoardingSectionName } => false,
+        _ => isInSpecialPhase,
+    };
+
+    /// <summary>Whether the task is part of the round.</summary>
+    public bool ShouldSkipTask(BaseTaskSo task) => task switch
+    {
+        SectionTask section => section.SectionName == SpecialRequestSectionName,
+        _ => false,
+    };
+}
+
+/// <summary>What the player has on board for special requests.</summary>
+public static class SpecialRequestOwnership
+{
+    /// <summary>Whether any such supply was bought for this flight.</summary>
+    public static bool HasAnyOwned() =>
+        ContentManager.InstanceIfExists?.GetPurchasedByCategory(ContentCategorySo.SpecialRequestsId).Count > 0;
+}

@@ -1,0 +1,68 @@
+using Engine.Interface;
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+using Sunmerra.Tasks;
+using static Tests.Tasks.FlowRig;
+
+namespace Tests.Tasks;
+
+public sealed class SkipGateTests
+{
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "Blankets Cards")]
+    [InlineData(3, "Blankets Cards Fire Bags")]
+    [InlineData(4, "Blankets Cards Fire Bags Vacuum the aisle")]
+    public void ContentComesInFlightByFlight(int flight, string expected)
+    {
+        using var rig = new FlowRig(GameHost.WithManagers(
+            ("flows/gates.assets.json", """{ "FlightContentGateConfig": { "type": "FlightContentGateConfigSo" } }""")));
+        DataManager.Instance.SetSceneLevel(flight);
+        var bags = Content.Asset<ContentSubCategorySo>("SupplyVomitBags");
+        ContentManager.Instance.ForceGrant(bags);
+        rig.Runner.MaxConcurrentTasks = 9;
+
+        rig.Run(
+            new Chore { TaskName = "Blankets", RequiredContentCategory = Content.Asset<ContentCategorySo>("SuppliesSpecialRequests") },
+            new Chore { TaskName = "Cards", Name = "ScratchCardRound" },
+            new GalleyFire { TaskName = "Fire" },
+            new Chore { TaskName = "Bags", RequiredContentSubCategory = bags },
+            new Chore { TaskName = "Vacuum the aisle" });
+
+        Assert.Equal(expected, string.Join(' ', rig.Started));
+        Assert.All(rig.Ended, end => Assert.Equal(TaskSkipReason.EarlyPlaythrough, end.SkipReason));
+    }
+
+    [Fact]
+    public void EachGateGivesItsReasonAndKeepsTheTaskFromPreparingTheScene()
+    {
+        using var rig = new FlowRig();
+        var steak = Content.Asset<ContentSubCategorySo>("SupplyGourmetSteak");
+        Chore[] chores =
+        [
+            new() { TaskName = "Level", OverrideLevelGate = true, MinimumLevel = 2 },
+            new() { TaskName = "Nobody", HasNobody = true },
+            new() { TaskName = "Skill", RequiredSkillItem = Content.Asset<SkillSo>("WarmTowels") },
+            new() { TaskName = "Supply", RequiredContentSubCategory = steak },
+            new() { TaskName = "Lenient", RequiredContentSubCategory = steak, AllowWhenRequirementsMissing = true },
+            new() { TaskName = "Runs", MinimumLevel = 5, Probability = 0 },
+        ];
+        var flow = Flow([
+            new TaskGroupSO { TaskName = "Empty" },
+            new TaskGroupSO { TaskName = "Idle", InnerTasks = [new Chore { HasNobody = true }] },
+            .. chores]);
+        flow.FlowEntries = [new() { Task = Chore("Slot"), MinimumLevel = 2 }, .. flow.FlowEntries];
+        rig.Run(flow);
+
+        Assert.Equal(
+            [
+                "Slot MinimumLevel", "Empty EmptyInnerTasks", "Idle PassengerConfigDisabled", "Level MinimumLevel",
+                "Nobody PassengerConfigDisabled", "Skill SkillRequirement", "Supply ContentNotPurchased", "Lenient AdSkip",
+            ],
+            rig.Ended.Select(end => $"{end.TaskName} {end.SkipReason}"));
+        Assert.Equal(["Lenient", "Runs"], chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));
+    }
+
+    sealed class GalleyFire : Chore;
+}
