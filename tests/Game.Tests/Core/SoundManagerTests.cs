@@ -1,0 +1,196 @@
+using Engine.Sound;
+using Sunmerra.Core;
+
+namespace Tests.Core;
+
+public sealed class SoundManagerTests : IDisposable
+{
+    readonly GameHost game = GameHost.WithManagers();
+
+    public SoundManagerTests() => Sound.StopMainMenuMusic();
+
+    static SoundManager Sound => SoundManager.Instance;
+
+    static string[] Playing => [.. Mixer.Playing.Select(source => source.Clip.Name)];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void EveryTypeHasASoundForBothGendersAndOnlyTheRightOnesLoop()
+    {
+        ESoundType[] loops =
+        [
+            ESoundType.AirportPublicAmbience, ESoundType.MainMenuMusic, ESoundType.AirplaneInteriorAmbience,
+            ESoundType.VacuumCleanerLoop, ESoundType.FireExtinguisher, ESoundType.Turbulence,
+            ESoundType.ScratchCardScratching, ESoundType.Footsteps, ESoundType.CartPush,
+        ];
+        var variants = Content.AssetsIn<SoundSO>("sounds").ToLookup(sound => sound.SoundType);
+
+        Assert.All(Enum.GetValues<ESoundType>().Skip(1), type =>
+        {
+            Assert.Equal(type.IsHostessVoice() ? 2 : 1, variants[type].DistinctBy(sound => sound.VoiceGender).Count());
+            Assert.All(variants[type], sound => Assert.Equal(loops.Contains(type), sound.Loop));
+        });
+        Assert.All(Content.AssetsIn<NpcVoiceProfileSO>(), voice =>
+            Assert.All(NpcSoundTypeMapping.AllProfileSoundTypes, line => Assert.NotNull(voice.GetEntry(line)?.Clip)));
+    }
+
+    [Fact]
+    public void TwoAnnouncementsAreSpokenOneAfterTheOther()
+    {
+        var first = Sound.PlaySound(ESoundType.PilotTakeOff)!;
+        var second = Sound.PlaySoundWithOptionalWaitAsync(ESoundType.Boarding, waitForClipToFinish: true);
+
+        game.Run(first.Duration - 0.1f);
+        Assert.Equal([first.Clip.Name], Playing);
+        game.Run(0.2f);
+        Assert.StartsWith("Boarding_female", Assert.Single(Playing));
+        Assert.False(second.IsCompleted);
+        game.Await(second, seconds: 20);
+        Assert.Empty(Playing);
+    }
+
+    [Fact]
+    public void StoppingAnAnnouncementStartsTheNextAndLeavingTheFlightDropsAll()
+    {
+        var first = Sound.PlaySound(ESoundType.PilotWelcome);
+        Assert.Same(first, Sound.PlaySound(ESoundType.PilotService));
+        var third = Sound.PlaySoundWithOptionalWaitAsync(ESoundType.Landing, waitForClipToFinish: true);
+        AtmosphereVariantSequencer.Start(ESoundType.VomitGagging);
+
+        Sound.StopSound(first);
+        Assert.StartsWith("PilotService", Assert.Single(Playing));
+
+        Sound.LeaveFlight();
+        game.Await(third, seconds: 0.1f);
+        game.Run(3);
+        Assert.Empty(Playing);
+    }
+
+    [Fact]
+    public void TakeOffCrossFadesInTwoSecondsWithoutAGap()
+    {
+        var ear = new Ear(game);
+        Sound.StartAmbience();
+        var before = Ear.Level(ear.Listen(2));
+
+        Sound.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, 2);
+        for (var slice = 0; slice < 7; slice++)
+            Assert.InRange(Ear.Level(ear.Listen(0.25f)), before - 6, before + 8);
+        Assert.Equal(2, Playing.Length);
+        game.Run(0.3f);
+        Assert.Equal(["AirplaneInteriorAmbience"], Playing);
+        Assert.Equal(1, Mixer.Playing.Single().Volume);
+    }
+
+    [Fact]
+    public void MusicAndAmbienceNeverOverlapNorPileUp()
+    {
+        Sound.StartMainMenuMusic();
+        Sound.StartAmbience();
+        var terminal = Assert.Single(Mixer.Playing);
+        Sound.StartAmbience();
+        Assert.Same(terminal, Assert.Single(Mixer.Playing));
+
+        Sound.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, 2);
+        game.Run(1);
+        Sound.CrossFadeAmbience(ESoundType.AirportPublicAmbience, 2);
+        game.Run(2.1f);
+        Assert.Equal(["AirportPublicAmbience"], Playing);
+
+        Sound.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, 2);
+        game.Run(1);
+        Sound.StartMainMenuMusic();
+        game.Run(2);
+        Assert.Equal(["MainMenuMusic"], Playing);
+    }
+
+    [Fact]
+    public void ThreeVariantsNeverRepeatDirectly()
+    {
+        var played = Enumerable.Range(0, 200).Select(_ => ESoundType.UIButtonClick.Play()!.Clip).ToList();
+
+        Assert.Equal(3, played.Distinct().Count());
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+    }
+
+    [Theory]
+    [InlineData("hostess_a", "Boarding_female", ENpcVoiceGender.Male, ENpcVoiceGender.Female)]
+    [InlineData("host_a", "Boarding_male", ENpcVoiceGender.Female, ENpcVoiceGender.Male)]
+    public void TheCharacterDecidesWhoAnnouncesAndWhoRemarks(
+        string character, string announcer, ENpcVoiceGender remarks, ENpcVoiceGender keepsQuiet)
+    {
+        game.Data.SelectCharacter(character);
+
+        Assert.StartsWith(announcer, ESoundType.Boarding.Play()!.Clip.Name);
+        Assert.False(PassesBy(keepsQuiet));
+        Assert.True(PassesBy(remarks));
+
+        static bool PassesBy(ENpcVoiceGender gender) =>
+            Enumerable.Range(0, 400).Any(_ => NpcSoundManager.Instance.TryPlayProximitySound(gender));
+    }
+
+    [Fact]
+    public void PassengersShareOneChannelThatOnlyCoffeeIgnores()
+    {
+        var voices = NpcSoundManager.Instance;
+        voices.ReserveVoiceChannel(2);
+        voices.ReserveVoiceChannel(0.5f);
+        game.Run(1);
+        Assert.False(voices.TryPlayInteractionSound(ENpcSoundType.Greeting, ENpcVoiceGender.Male));
+        game.Run(1.05f);
+        Assert.True(voices.TryPlayInteractionSound(ENpcSoundType.Greeting, ENpcVoiceGender.Male));
+        Assert.False(voices.TryPlayInteractionSound(ENpcSoundType.Farewell, ENpcVoiceGender.Female));
+        Assert.True(voices.TryPlayInteractionSound(ENpcSoundType.Coffee, ENpcVoiceGender.Female));
+    }
+
+    [Fact]
+    public void ALowPitchedLineIsNotCutOffAndAPauseHoldsItsTimer()
+    {
+        var line = Sound.PlayClip(Content.File<SoundClip>("Npc/Coffee_male1"), pitch: 0.5f);
+        Mixer.Paused = true;
+        game.Run(10);
+        Mixer.Paused = false;
+
+        game.Run(line.Clip.Length * 1.9f);
+        Assert.True(line.IsPlaying);
+    }
+
+    [Fact]
+    public void ASequenceKeepsItsRhythmInRealTime()
+    {
+        Clock.Scale = 0;
+        AtmosphereVariantSequencer.Start(ESoundType.FireCrackling);
+        game.Run(1.9f);
+        Assert.Empty(Playing);
+        game.Run(0.2f);
+        Assert.Equal(["FireCrackling_1"], Playing);
+
+        AtmosphereVariantSequencer.StartIfNotPlaying(ESoundType.FireCrackling);
+        game.Run(Mixer.Playing.Single().Duration + 1.8f);
+        Assert.Empty(Playing);
+        game.Run(0.3f);
+        AtmosphereVariantSequencer.Stop(ESoundType.FireCrackling, immediate: false);
+        Assert.Equal(["FireCrackling_2"], Playing);
+        game.Run(15);
+        Assert.Empty(Playing);
+    }
+
+    [Fact]
+    public void AfterTenMinutesOnlyTheLoopsAreActive()
+    {
+        var types = Enum.GetValues<ESoundType>().Where(type => type >= ESoundType.UIButtonClick).ToArray();
+        Sound.StartAmbience();
+        for (var second = 0; second < 580; second++)
+        {
+            var source = (second % 30 == 0 ? ESoundType.InFlight : Chance.Pick(types)).Play()!;
+            game.Run(1);
+            if (source.Loop)
+                source.FadeOutSound(Chance.Range(0, 2));
+        }
+        game.Run(20);
+
+        Assert.Equal(1, Sound.ActiveSourceCount);
+        Assert.Equal(["AirportPublicAmbience"], Playing);
+    }
+}

@@ -1,0 +1,183 @@
+using Sunmerra.Core;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+
+namespace Tests.Progress;
+
+public sealed class CareerTests : IDisposable
+{
+    readonly TemporaryFolder saves = new();
+    GameHost game;
+
+    public CareerTests() => game = Start();
+
+    static DataManager Player => DataManager.Instance;
+
+    static SkillManager Skills => SkillManager.Instance;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        saves.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 0, 30)]
+    [InlineData(0, 0, 0, 1, 69, 38)]
+    [InlineData(0, 0, 0, 90, 6218, 776)]
+    [InlineData(0, 0, 0, 180, 12437, 1522)]
+    public void DistancesFollowTheGreatCircle(float lat1, float lon1, float lat2, float lon2, int miles, int minutes)
+    {
+        Assert.Equal(miles, FlightDistance.Miles(lat1, lon1, lat2, lon2));
+        Assert.Equal(minutes, FlightDistance.DurationMinutes(miles));
+    }
+
+    [Fact]
+    public void AnArrivalMovesThePlayerByTheRealDistance()
+    {
+        Assert.Equal(new FlightSalary(350, 86), Player.GetCurrentFlightSalary()); // To Hollywood, unasked.
+        Player.SelectDestination(FlightDestination.Paris);
+        Assert.True(Player.IsSelectedDestination(FlightDestination.Hollywood));
+
+        Player.MoneyUpdated(900);
+        Player.TryUnlockDestination(FlightDestination.Paris);
+        Player.SelectDestination(FlightDestination.Paris);
+        Player.CompleteFlightArrival();
+        Restart();
+
+        Assert.Equal((FlightDestination.Paris, 3627), (Player.CurrentLocation, Player.TotalMiles));
+        Assert.Equal((1, 0), (Player.GetContinentFlightCount(Continent.Europe), Player.GetContinentFlightCount(Continent.Asia)));
+        Assert.Equal(FlightDestination.Paris, Player.GetCurrentFlightRoute().Origin);
+        Assert.Equal(2, Player.VisitedDestinationCount);
+    }
+
+    [Fact]
+    public void ACityCostsExactlyItsPriceOnce()
+    {
+        var city = Player.GetDestination(FlightDestination.SanDiego)!;
+        Player.MoneyUpdated(city.GoldUnlockCost - 1);
+        Assert.False(Player.TryUnlockDestination(city.Destination));
+        Assert.Equal(city.GoldUnlockCost - 1, Player.CurrentMoney);
+
+        Player.MoneyUpdated(1);
+        Assert.True(Player.TryUnlockDestination(city.Destination));
+        Assert.Equal(0, Player.CurrentMoney);
+
+        Player.MoneyUpdated(5000);
+        Assert.False(Player.TryUnlockDestination(city.Destination));
+        Assert.False(Player.TryUnlockDestination(FlightDestination.Berlin)); // It needs another airline.
+        Assert.Equal(5000, Player.CurrentMoney);
+    }
+
+    [Fact]
+    public void AJobNeedsLevelAndTrainingAndChangesSalaryLogoAndRoutes()
+    {
+        var job = Player.GetAirlineRequirementObject(AirlineCompanies.SouthernAirways)!;
+        var logoBefore = Player.GetCurrentAirlineLogo();
+        Assert.Equal(JobState.LockedByLevel, Player.GetJobState(job));
+
+        Player.XPEarned(Player.GetLevelRequirementXp(job.RequiredCharacterLevel - 1));
+        Player.MoneyUpdated(10_000);
+        Assert.True(Player.HasUnannouncedUnlockedAirlines());
+        foreach (var skill in Skills.SkillsNeededFor(job))
+        {
+            Assert.False(Player.TryApplyToAirline(job));
+            Assert.True(Skills.TryPurchaseSkill(skill));
+        }
+        Assert.True(Player.TryApplyToAirline(job));
+        Restart();
+
+        Assert.Equal(job.SalaryPerFlight, Player.GetCurrentFlightSalary().Base);
+        Assert.NotSame(logoBefore, Player.GetCurrentAirlineLogo());
+        Assert.Equal(DestinationLockState.NeedsGold, Player.GetDestinationState(FlightDestination.Berlin, out _));
+        Assert.Equal(DestinationLockState.NeedsAirline, Player.GetDestinationState(FlightDestination.Cairo, out _));
+        Assert.False(Player.HasAnyApplyableJob());
+    }
+
+    [Fact]
+    public void EveryRungOfTheLadderCanBeReachedAndPaysBackInThreeToFiveFlights()
+    {
+        var route = FlightRouteInfo.Invalid with { IsValid = true, Miles = 3500 };
+        Assert.Equal(16, Player.GetAllAirlines().Count);
+        Player.MoneyUpdated(100_000);
+        foreach (var job in Player.GetAllAirlines().Skip(1))
+        {
+            var (money, salary) = (Player.CurrentMoney, Player.GetFlightSalary(route).Total);
+            Player.XPEarned(Player.GetLevelRequirementXp(job.RequiredCharacterLevel - 1) - Player.CurrentXP);
+            foreach (var skill in Skills.SkillsNeededFor(job))
+                Skills.TryPurchaseSkill(skill);
+
+            Assert.True(Player.TryApplyToAirline(job), job.CompanyDisplayName);
+            var raiseWithTip = (Player.GetFlightSalary(route).Total - salary) * 1.2f;
+            Assert.InRange((money - Player.CurrentMoney) / raiseWithTip, 3, 5);
+        }
+    }
+
+    [Fact]
+    public void ABoughtOutfitIsKeptAndALentOneGoesBack()
+    {
+        var mira = Player.GetSelectedCharacter();
+        var (outfit, vip) = (mira.Outfits[1], mira.VipOutfit!);
+        Player.MoneyUpdated(outfit.Price - 1);
+        Assert.False(Player.TryPurchaseOutfit(outfit) || Player.EquipOutfit(mira.Id, outfit.Id));
+        Player.MoneyUpdated(1);
+        Assert.True(Player.TryPurchaseOutfit(outfit));
+        CosmeticUnlockPersistence.SetVipOutfitActiveId(vip.Id);
+        Assert.True(Player.EquipOutfit(mira.Id, vip.Id));
+
+        Restart();
+        mira = Player.GetSelectedCharacter();
+        Assert.Equal((0, OutfitState.Owned), (Player.CurrentMoney, Player.GetOutfitState(mira, mira.Outfits[1])));
+        Assert.Equal(0.15f, BuffService.GetPercent(BuffType.Salary));
+
+        CosmeticUnlockPersistence.ClearVipOutfitActiveId();
+        game.Load("Code");
+        Assert.Equal(OutfitState.Locked, Player.GetOutfitState(mira, mira.VipOutfit!));
+        Assert.Equal(OutfitState.Equipped, Player.GetOutfitState(mira, mira.DefaultOutfit));
+        Assert.Equal(0, BuffService.GetPercent(BuffType.Salary));
+    }
+
+    [Fact]
+    public void TheBoostRaisesExperienceByExactlyItsPercentage()
+    {
+        Player.SetPreFlightBoost(true);
+        Player.LevelCompleted(200);
+        var boosted = Player.CurrentXP;
+        Player.SetPreFlightBoost(false);
+        Player.LevelCompleted(200);
+
+        Assert.True(Player.PreFlightBoostConfig.XpPercent > 0);
+        Assert.Equal(200 * (1 + Player.PreFlightBoostConfig.XpPercent), boosted);
+        Assert.Equal(200, Player.CurrentXP - boosted);
+    }
+
+    [Fact]
+    public void ASkillItsPriceAndItsEffectAreInOneWrite()
+    {
+        var (first, second) = (Content.Asset<SkillSo>("Budget1"), Content.Asset<SkillSo>("Budget2"));
+        Player.XPEarned(Player.GetLevelRequirementXp(second.RequiredCharacterLevel));
+        Player.MoneyUpdated(first.Cost);
+        Assert.Equal(SkillState.LockedByPrerequisite, Skills.GetSkillState(second));
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+
+        // The first write after the purchase is all that a crash would leave.
+        Assert.True(Skills.TryPurchaseSkill(first));
+        game.Step();
+        Restart(File.ReadAllText(saves.PathOf("save.dat")));
+
+        Assert.Equal((0, 100), (Player.CurrentMoney, Skills.GetOwnedBriefingBudgetBonus()));
+        Assert.Equal(SkillState.Buyable, Skills.GetSkillState(Content.Asset<SkillSo>("Budget2")));
+        Assert.Equal("+100 Briefing Budget", first.Description);
+        Assert.True(Skills.IsSkillOwned("english"));
+    }
+
+    GameHost Start() => new GameHost("Code", dataFolder: saves.PathOf("")).WaitFor(ESceneType.CodeScene);
+
+    void Restart(string? withSave = null)
+    {
+        game.Dispose();
+        if (withSave is not null)
+            File.WriteAllText(saves.PathOf("save.dat"), withSave);
+        game = Start();
+    }
+}
