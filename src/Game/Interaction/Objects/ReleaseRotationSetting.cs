@@ -1,0 +1,25 @@
+namespace Sunmerra.Interaction;
+
+/// <summary>Which way something faces once it has docked in a release area.</summary>
+[Authored]
+public struct ReleaseRotationSetting
+{
+    /// <summary>Whether this setting is in force.</summary>
+    public bool Apply { get; set; }
+
+    /// <summary>Face the way the area does; otherwise the custom rotation holds.</summary>
+    public bool UseReleaseRotation { get; set; }
+
+    /// <summary>A heading in the world, in degrees.</summary>
+    public Vector3 CustomRotation { get; set; }
+
+    /// <summary>The level rotation that it asks for, or none when it is not in force.</summary>
+    public readonly Quaternion? Resolve(SceneObject area)
+    {
+        if (!Apply) return null;
+        Vector3 forward = UseReleaseRotation
+            ? area.Forward
+            : Vector3.Transform(Vector3.UnitZ, Rotations.Euler(CustomRotation));
+        return Rotations.Look(forward.FlatDirection(area.Forward));
+    }
+}
