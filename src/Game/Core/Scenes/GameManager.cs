@@ -1,4 +1,5 @@
 using Sunmerra.Briefing;
+using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
 
@@ -16,7 +17,8 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     bool initialBootRouted;
 
-    // JOIN(hands): public FirstPersonController? PlayerController { get; set; } and CameraFovControl, if anybody reads them here
+    /// <summary>The player, while there is one.</summary>
+    public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
 
     /// <summary>The aircraft of the loaded flight, as its cutscenes register it.</summary>
     public SceneObject? PlaneObject { get; set; }

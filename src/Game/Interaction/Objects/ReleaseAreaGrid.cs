@@ -242,7 +242,7 @@ public class ReleaseAreaGrid : BaseObject
     {
         if (!IsArmed || !AutoRelease || Interactor.InstanceIfExists is not { } hands) return;
 
-        bool isNear = (hands.Pushing ?? hands.GetHeldObject()) is { } brought
+        bool isNear = ((BaseObject?)hands.Pushing ?? hands.GetHeldObject()) is { } brought
             && AllowedObjectTypeNames is [var first, ..] && brought.GetType().Name == first
             && Vector3.Distance(brought.Object.Position, Object.Position) <= releaseDistance;
         OfferManualRelease(isNear && !AllowsAutoRelease);

@@ -96,7 +96,7 @@ public sealed class PlayerSeating : Component
     {
         // The phone hangs beside the seat: turning away from it would only make the player turn back.
         if (TaskRunner.InstanceIfExists is not { } runner) return;
-        if (runner.TryPeekFirstLandingStandTask(out BaseTaskSo? task) && task.TargetObjectTypeName == "PhoneObject") return;
+        if (runner.TryPeekFirstLandingStandTask(out BaseTaskSo? task) && task?.TargetObjectTypeName == "PhoneObject") return;
         if (!standLooks.TryGetValue(runner.PeekLandingStandLookKind(), out StandLook? look)) return;
 
         if (look.Override is null

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
+using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
@@ -47,7 +48,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     public void AbandonRunningTasks()
     {
         run?.Dispose();
-        // JOIN(hands): ObjectManager.InstanceIfExists?.FirstPersonController?.CancelSmoothLook();
+        ObjectManager.InstanceIfExists?.FirstPersonController?.CancelSmoothLook();
     }
 
     /// <summary>Starts whatever may start now.</summary>

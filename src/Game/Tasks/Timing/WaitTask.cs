@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
@@ -36,7 +37,7 @@ public class WaitTask : BaseTaskSo
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();
-        // JOIN(hands): if (EnableClickToObject) Interactor.InstanceIfExists?.ClickToObjectEnabled = true;
+        if (EnableClickToObject) Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
         // JOIN(passengers): if (ReleaseNpc) NpcSpawner.InstanceIfExists?.ReleaseNpc();
         // JOIN(passengers): if (Greet) { run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState())); run.Activate(typeof(NPCInteractable)); }
         // JOIN(hands): if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();
