@@ -61,7 +61,7 @@ public sealed class GameHost : TestHost
     public GameHost WaitFor(ESceneType scene)
     {
         var before = Arrivals.Count;
-        RunUntil(() => Arrivals.IndexOf(scene, before) >= 0, seconds: 30);
+        RunUntil(() => Arrivals.IndexOf(scene, before) >= 0 && !LoadingScreenUI.Instance.IsShown, seconds: 30);
         Step();
         return this;
     }

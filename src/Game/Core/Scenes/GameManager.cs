@@ -26,6 +26,12 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
     /// <summary>Whether the greeting point shows its list of suspects: only until the first flight is routed.</summary>
     public bool SuspectMode { get; private set; } = true;
 
+    /// <summary>Whether the program was asked to start with the code scene and nothing on top of it.</summary>
+    internal static bool StopsAtCodeScene => WantedAtStart == ESceneType.CodeScene;
+
+    static ESceneType WantedAtStart =>
+        World.Current.Options.StartScene is { } name ? Loader.GetSceneType(name) : ESceneType.None;
+
     static DataManager Data => DataManager.Instance;
 
     static SceneLoadManager Loader => SceneLoadManager.Instance;
@@ -83,8 +89,13 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
         // Before the load, not after it: the flow of a celebrity flight grants supplies the moment it starts.
         ContentManager.Instance.ResetSession();
 
-        if (!initialBootRouted && !BeginFirstTrip())
-            return;
+        if (!initialBootRouted)
+        {
+            initialBootRouted = true;
+            if (StopsAtCodeScene)
+                return;
+            BeginFirstTrip();
+        }
 
         var next = Data.GetNextSceneType();
         if (next == ESceneType.GameLevel)
@@ -96,21 +107,15 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
         await TryEnter(ESceneType.CharacterRoom);
     }
 
-    /// <summary>Decides where the program opens; false when it was asked to stop at the code scene.</summary>
-    bool BeginFirstTrip()
+    /// <summary>Decides where the program opens: where it was asked to, in a level that insists, or in the hub.</summary>
+    static void BeginFirstTrip()
     {
-        initialBootRouted = true;
-        var wanted = World.Current.Options.StartScene is { } name ? Loader.GetSceneType(name) : ESceneType.None;
-        if (wanted == ESceneType.CodeScene)
-            return false;
-
-        if (wanted is not (ESceneType.None or ESceneType.InitScene))
+        if (WantedAtStart is not (ESceneType.None or ESceneType.InitScene) and var wanted)
             Data.SetNextSceneType(wanted);
         else if (LevelManager.Instance.CurrentLevel is { StartInLevelDirectly: true })
             Data.SetNextSceneType(ESceneType.GameLevel);
 
-        // JOIN(core): LoadingScreenUI.Instance.EnableLoadingScreen(completedLoadSteps: 1);
-        return true;
+        LoadingScreenUI.Instance.EnableLoadingScreen(completedLoadSteps: 1);
     }
 
     static async Task<bool> TryEnter(ESceneType type)

@@ -1,16 +1,22 @@
+using Engine.Interface;
+using Sunmerra.Levels;
+
 namespace Sunmerra.Core;
 
 /// <summary>The first thing that runs: shows the logo, then hands over to the code scene.</summary>
 public sealed class InitSceneManager : Component
 {
+    const float FadeSeconds = 1;
+
+    [Child] Group logo = null!;
+
     protected override void OnStart() => Boot(World.Current.Options.StartScene).Forget();
 
     async Task Boot(string? wantedScene)
     {
-        var loader = SceneLoadManager.Instance;
         if (wantedScene is null)
         {
-            await Wait.Seconds(1, Lifetime);
+            await logo.SetActive(true, FadeSeconds).Ended(Lifetime);
         }
         else if (!IsPartOfTheGame(wantedScene))
         {
@@ -19,10 +25,10 @@ public sealed class InitSceneManager : Component
             return;
         }
 
-        await loader.LoadSceneAsync(ESceneType.CodeScene, LoadMode.Single);
+        await SceneLoadManager.Instance.LoadSceneAsync(ESceneType.CodeScene, LoadMode.Single);
     }
 
     static bool IsPartOfTheGame(string sceneName) =>
         SceneLoadManager.Instance.GetSceneType(sceneName) != ESceneType.None
-        || Content.AssetsIn<Levels.LevelDatabaseSO>().Exists(levels => levels.UsesScene(sceneName));
+        || Content.AssetsIn<LevelDatabaseSO>().Exists(levels => levels.UsesScene(sceneName));
 }

@@ -46,7 +46,7 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     /// </summary>
     public void GoToNextScene()
     {
-        // JOIN(core): LoadingScreenUI.Instance.EnableLoadingScreen(0);
+        LoadingScreenUI.Instance.EnableLoadingScreen();
         LoadSceneAsync(ESceneType.CodeScene, LoadMode.Single).Forget();
     }
 
