@@ -3,6 +3,7 @@ using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 
@@ -27,6 +28,9 @@ public abstract class BaseTaskSo : Asset
 
     /// <summary>Icon of the row.</summary>
     [Authored] public Sprite? TaskIcon { get; init; }
+
+    /// <summary>The library's icon that stands in when there is no <see cref="TaskIcon"/>.</summary>
+    [Authored] public GameIconId IconId { get; init; }
 
     /// <summary>A sound that the kind may play; the runner does not.</summary>
     [Authored] public ESoundType SoundType { get; init; }
@@ -113,7 +117,7 @@ public abstract class BaseTaskSo : Asset
     protected TaskRun? CurrentRun { get; private set; }
 
     /// <summary>Icon of the task's row and of the prompts on its objects.</summary>
-    public virtual Sprite? GetIconForTaskUI() => TaskIcon;
+    public virtual Sprite? GetIconForTaskUI() => TaskIcon ?? IconLibrarySo.Get(IconId, IconVariant.White);
 
     /// <summary>What the task's outcome scores, if it scores at all.</summary>
     public bool TryGetSatisfactionType(out SatisfactionType type)

@@ -1,3 +1,5 @@
+using Sunmerra.Interaction;
+
 namespace Sunmerra.Tasks;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Sunmerra.Tasks;
 /// </summary>
 public sealed class TaskRun(string taskName) : IDisposable
 {
+    readonly List<InteractableObject> waiting = [];
+
     /// <summary>What the end of the run undoes, in reverse.</summary>
     public Scope Scope { get; } = new();
 
@@ -17,6 +21,9 @@ public sealed class TaskRun(string taskName) : IDisposable
 
     /// <summary>Whether the work is done.</summary>
     public bool IsCompleted { get; private set; }
+
+    /// <summary>The targets of <see cref="UntilEachIsUsed"/> that the player has not got to yet.</summary>
+    public IReadOnlyList<InteractableObject> Unused => waiting;
 
     /// <summary>Makes a class a target for the length of the run and lights all its objects.</summary>
     public void Activate(Type type)
@@ -60,6 +67,39 @@ public sealed class TaskRun(string taskName) : IDisposable
 
     /// <summary>Waits until the run is complete. A cancellation ends the wait just as quietly.</summary>
     public Task UntilDone(CancellationToken token) => Until(() => IsCompleted, token);
+
+    /// <summary>Hears every use of an object for the length of the run.</summary>
+    public void WhenUsed(InteractableObject target, Action react)
+    {
+        target.OnInteract += OnInteract;
+        Scope.Add(() => target.OnInteract -= OnInteract);
+
+        void OnInteract(BaseObject used) => react();
+    }
+
+    /// <summary>
+    /// Requires one use of each of the targets, and waits for them. A target that is destroyed meanwhile is no longer
+    /// asked for, since nobody could ever use it.
+    /// </summary>
+    public Task UntilEachIsUsed(IEnumerable<InteractableObject> targets, CancellationToken token)
+    {
+        waiting.AddRange(targets);
+        foreach (var target in waiting)
+        {
+            WhenUsed(target, () =>
+            {
+                if (waiting.Remove(target)) Count();
+            });
+        }
+        Require(waiting.Count);
+
+        return Until(() =>
+        {
+            var lost = waiting.RemoveAll(static target => !target.IsAlive());
+            if (lost > 0) Require(RequiredCount - lost);
+            return IsCompleted || waiting.Count == 0;
+        }, token);
+    }
 
     /// <inheritdoc/>
     public void Dispose() => Scope.Dispose();

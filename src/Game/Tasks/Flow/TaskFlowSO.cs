@@ -36,6 +36,12 @@ public sealed class TaskFlowSO : Asset
     /// <summary>Whether a task of this kind is anywhere in the flow, inside groups too.</summary>
     public bool ContainsTaskOfType<T>() where T : BaseTaskSo => TaskGroupSO.Unfold(Tasks).Any(task => task is T);
 
+    /// <summary>Whether somebody has to take a wrong seat, because a task sends them to the right one.</summary>
+    public bool RequiresWrongSeat => false; // JOIN(passengers): ContainsTaskOfType<CorrectSeatPassengerTask>();
+
+    /// <summary>Whether somebody has to be on the phone, because a task warns them.</summary>
+    public bool RequiresPhoneWarn => false; // JOIN(passengers): ContainsTaskOfType<WarnPhonePassengerTask>();
+
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;
 

@@ -51,6 +51,7 @@ sealed class SkipGates
             ?? SpecialCart(task)
             ?? Requirements(task)
             ?? Probability(record)
+            ?? Alternation(task)
             ?? When(IsIdleGroup(task), TaskSkipReason.PassengerConfigDisabled);
     }
 
@@ -103,6 +104,17 @@ sealed class SkipGates
         var isMissing = task.RequiredContentSubCategory is { } supply
             && ContentManager.InstanceIfExists?.IsPurchased(supply) == false;
         return When(isMissing, task.AllowWhenRequirementsMissing ? TaskSkipReason.AdSkip : TaskSkipReason.ContentNotPurchased);
+    }
+
+    Skip? Alternation(BaseTaskSo task)
+    {
+        if (walk != Walk.Batch || task.GetType().Name != "AlternatingInteractObjectTask") return null; // JOIN(lead): task is not AlternatingInteractObjectTask
+        var encounter = ++World.Local<AlternatingEncounters>().Count;
+        return encounter % 2 == 1
+            ? null
+            : new Skip(
+                TaskSkipReason.AlternatingSkip,
+                $"Skipping AlternatingInteractObjectTask (run-skip cycle, encounter #{encounter})");
     }
 
     // Counts across flights, for as long as the game runs.

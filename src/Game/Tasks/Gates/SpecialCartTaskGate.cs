@@ -28,6 +28,8 @@ public sealed class SpecialCartTaskGate
     public bool ShouldSkipTask(BaseTaskSo task) => task switch
     {
         SectionTask section => section.SectionName == SpecialRequestSectionName,
+        HoldObjectTask or ReleaseObjectTask =>
+            isInSpecialPhase && LandingStandLookResolver.IsCartTarget(task.TargetObjectTypeName),
         _ => false,
     };
 }

@@ -11,7 +11,7 @@ public static class TaskCompletionLookResolver
     {
         if (outcome != TaskOutcome.Completed || reason != TaskSkipReason.None || !task.LookAtOnComplete) return;
         if (TaskTypes.Find(task.LookAtObjectTypeName) is not { } type) return;
-        ObjectManager.InstanceIfExists?.FirstPersonController?.TryLookTowardsClosestOfType(
-            type, eye: null, task.LookAtDuration, task.LookAtHeightOffset);
+        ObjectManager.InstanceIfExists?.FirstPersonController
+            ?.TryLookTowardsClosestOfType(type, null, task.LookAtDuration, task.LookAtHeightOffset);
     }
 }

@@ -68,7 +68,7 @@ sealed class FlowRun : IDisposable
         var gates = SkipGates.ForPeek();
         return Queue.Active.Concat(Queue.Pending.Where(record => gates.FirstThatHolds(record) is null))
             .Select(record => record.TaskData)
-            .FirstOrDefault(task => task is not (WaitTask or SectionTask or PlaySoundTask));
+            .FirstOrDefault(task => task is not (WaitTask or CutsceneTask or SectionTask or PlaySoundTask));
     }
 
     public void Dispose()

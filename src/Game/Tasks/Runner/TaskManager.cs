@@ -1,5 +1,7 @@
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
@@ -30,17 +32,33 @@ public sealed class TaskManager : Component
     public bool IsObjectTypeActive(Type type) => activeTaskTypeRefs.ContainsKey(type);
 
     /// <summary>Whether a running task has switched the object's own class on.</summary>
-    public bool IsObjectActive(Component? target) => target is not null && IsObjectTypeActive(target.GetType());
+    public bool IsObjectActive(BaseObject? target) => target is not null && IsObjectTypeActive(target.GetType());
 
     /// <summary>Switches a class on and lights its objects.</summary>
     public void RegisterActiveTaskType(Type type) =>
-        RetainActiveTaskType(type);
+        Register(type, target => target is not ReleaseAreaGrid area || !SitsThisTurnOut(area));
+
+    /// <summary>Switches a class on and lights the passengers who will order this.</summary>
+    public void RegisterActiveTaskTypeServing(Type type, OrderType order) =>
+        Register(type, _ => false); // JOIN(passengers): Register(type, target => target is NPCInteractable { WillBeServed: true } point && point.HasOrderType(order));
+
+    /// <summary>Switches a class on and lights the passengers who take the item of the current release task.</summary>
+    public void RegisterActiveTaskTypeRelease(Type type) =>
+        Register(type, _ => false); // JOIN(passengers): Register(type, target => target is NPCInteractable { TakeOverCurrentRelease: true });
 
     /// <summary>Switches a class on and leaves its objects as they are.</summary>
     public void RegisterActiveTaskTypeSoft(Type type) => RetainActiveTaskType(type);
 
     /// <summary>Gives a class back; its objects go dark when no other task holds it.</summary>
-    public void UnregisterActiveTaskType(Type type) => ReleaseActiveTaskType(type);
+    public void UnregisterActiveTaskType(Type type)
+    {
+        if (!ReleaseActiveTaskType(type) || !this.IsAlive()) return;
+        foreach (var target in TaskTypes.Objects(type))
+        {
+            if (target is ReleaseAreaGrid area) area.Deactivate();
+            else target.DisableIndicator();
+        }
+    }
 
     /// <summary>Gives a class back and leaves its objects as they are.</summary>
     public void UnregisterActiveTaskTypeSoft(Type type) => ReleaseActiveTaskType(type);
@@ -110,6 +128,26 @@ public sealed class TaskManager : Component
         }
         slot.Manager = this;
         WhileAlive.Add(() => slot.Manager = null);
+    }
+
+    void Register(Type type, Predicate<BaseObject> lightsUp)
+    {
+        RetainActiveTaskType(type);
+        foreach (var target in TaskTypes.Objects(type).FindAll(lightsUp))
+        {
+            target.Initialize();
+            target.EnableIndicator();
+            target.SetHighlighted(false);
+        }
+    }
+
+    // Areas of one class can take turns: each stays dark for as many registrations as its author asked for.
+    static bool SitsThisTurnOut(ReleaseAreaGrid area)
+    {
+        if (!area.WillSkipFirst) return false;
+        if (area.UnlockOrder >= 1) area.UnlockOrder--;
+        else area.WillSkipFirst = false;
+        return true;
     }
 
     sealed class Slot

@@ -1,0 +1,31 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Tasks;
+
+/// <summary>Plays the take-off or the landing once the player is in the jump seat, and waits for its end.</summary>
+public sealed class CutsceneTask : BaseTaskSo
+{
+    const float SeatingPatience = 6;
+    const float PauseBeforeLoad = 0.1f;
+
+    /// <summary>The landing instead of the take-off.</summary>
+    [Authored] public bool Landing { get; init; }
+
+    /// <summary>The cinematic has handed the player back. A late or repeated call does nothing.</summary>
+    public static void CompleteTask() => AwaitedSignal<CutsceneTask>.Give();
+
+    /// <inheritdoc/>
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        var latest = Clock.Time + SeatingPatience;
+        await Wait.Until(() => Clock.Time > latest, token); // JOIN(lead): TakeOffSeat.PlayerSeatedForCutscene ||
+
+        // From here on only the cinematic gives the player back, so ending the task must not keep it from playing.
+        using var run = BeginRun();
+        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: true));
+        await Wait.Seconds(PauseBeforeLoad, runner.FlowLifetime);
+        AwaitedSignal<CutsceneTask>.Completes(run);
+        SceneLoadManager.Instance.LoadCutsceneScene(Landing);
+        await run.UntilDone(runner.FlowLifetime);
+    }
+}
