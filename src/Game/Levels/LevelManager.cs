@@ -73,7 +73,7 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
     /// <summary>Dresses the loaded cabin as a level.</summary>
     public void ApplyToActiveController(LevelSO level)
     {
-        // JOIN(passengers): LevelController.InstanceIfExists?.ApplyLevel(level);
+        LevelController.InstanceIfExists?.ApplyLevel(level);
         LevelApplied?.Invoke(level);
     }
 }

@@ -1,6 +1,6 @@
 using Engine.Ways;
 
-namespace Engine.Tests.Ways;
+namespace Tests.Ways;
 
 public class WayTests
 {

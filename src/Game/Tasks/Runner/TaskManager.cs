@@ -40,11 +40,11 @@ public sealed class TaskManager : Component
 
     /// <summary>Switches a class on and lights the passengers who will order this.</summary>
     public void RegisterActiveTaskTypeServing(Type type, OrderType order) =>
-        Register(type, _ => false); // JOIN(passengers): Register(type, target => target is NPCInteractable { WillBeServed: true } point && point.HasOrderType(order));
+        Register(type, target => target is NPCInteractable { WillBeServed: true } point && point.HasOrderType(order));
 
     /// <summary>Switches a class on and lights the passengers who take the item of the current release task.</summary>
     public void RegisterActiveTaskTypeRelease(Type type) =>
-        Register(type, _ => false); // JOIN(passengers): Register(type, target => target is NPCInteractable { TakeOverCurrentRelease: true });
+        Register(type, target => target is NPCInteractable { TakeOverCurrentRelease: true });
 
     /// <summary>Switches a class on and leaves its objects as they are.</summary>
     public void RegisterActiveTaskTypeSoft(Type type) => RetainActiveTaskType(type);

@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
@@ -38,14 +39,18 @@ public class WaitTask : BaseTaskSo
     {
         using var run = BeginRun();
         if (EnableClickToObject) Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
-        // JOIN(passengers): if (ReleaseNpc) NpcSpawner.InstanceIfExists?.ReleaseNpc();
-        // JOIN(passengers): if (Greet) { run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState())); run.Activate(typeof(NPCInteractable)); }
+        if (ReleaseNpc) NpcSpawner.InstanceIfExists?.ReleaseNpc();
+        if (Greet)
+        {
+            run.Scope.Add(() => ObjectManager.InstanceIfExists?.GetObjectsOfType<NPCInteractable>().ForEach(point => point.ChangeState()));
+            run.Activate(typeof(NPCInteractable));
+        }
         // JOIN(hands): if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();
 
         await Wait.Seconds(GetWaitDuration(), token);
 
-        // JOIN(passengers): if (TriggerToilet) PlaneManager.InstanceIfExists?.GoToToilet();
-        // JOIN(passengers): if (PreparePhone) NpcSpawner.InstanceIfExists?.ResetNpcStates();
+        if (TriggerToilet) PlaneManager.InstanceIfExists?.GoToToilet();
+        if (PreparePhone) NpcSpawner.InstanceIfExists?.ResetNpcStates();
         if (ClearTasks) EventManager.Trigger(Consts.EventNames.ClearTasks);
     }
 

@@ -1,0 +1,32 @@
+namespace Sunmerra.Passengers;
+
+/// <summary>Who can be given what, right now.</summary>
+static class PassengerEligibility
+{
+    /// <summary>The one in the wrong seat has enough to do.</summary>
+    public static bool AtBoarding(NpcPassenger passenger) =>
+        passenger is { IsOfferBubbleActive: false, RuntimeProfile.WrongSeat: false, WrongSeatPoint: null };
+
+    /// <summary>Meals, water and napkins need a tray.</summary>
+    public static bool ForOrder(NpcPassenger passenger, OrderType order) =>
+        order != OrderType.None && passenger.IsAlive() && passenger is { IsFreeForTask: true, HoldsExclusivePose: false }
+        && (passenger.HasSeatInFront || PassengerAssignmentService.IsSpecialRequestOrder(order));
+
+    /// <summary>Trouble can strike somebody who is busy; sleep comes only to those with nothing to do.</summary>
+    public static bool ForBehavior(NpcPassenger passenger, NpcBehavior behavior) =>
+        passenger.IsAlive() && !passenger.HasBehavior(behavior)
+        && passenger is
+        {
+            Object.IsActive: true, IsSitting: true, IsOfferBubbleActive: false, RuntimeProfile.WrongSeat: false,
+            IsInToilet: false, HoldsExclusivePose: false,
+        }
+        && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, IsConsuming: false });
+
+    /// <summary>Only somebody who has had no other part on this flight.</summary>
+    public static bool ForToilet(NpcPassenger passenger) =>
+        passenger.IsAlive() && !passenger.HasBehavior(NpcBehavior.Phone)
+        && passenger is
+        {
+            IsFreeForTask: true, IsOnPhoneTask: false, RuntimeProfile: { OrderType: OrderType.None, WrongSeatAssignee: false },
+        };
+}

@@ -1,0 +1,100 @@
+using Sunmerra.Levels;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// The seats in the order of boarding. Only the first so many get passengers; the repairs swap seats into that
+/// part, and never a mandatory one out of it.
+/// </summary>
+sealed class SeatOrder
+{
+    const float SameRow = 0.1f;
+
+    readonly List<SeatController> seats;
+
+    public SeatOrder(IReadOnlyList<SeatController> cabin)
+    {
+        var rest = cabin.Where(seat => !seat.IsMandatory).ToList();
+        Chance.Shuffle(rest);
+        seats = [.. cabin.Where(seat => seat.IsMandatory), .. rest];
+    }
+
+    public IReadOnlyList<SeatController> Seats => seats;
+
+    /// <summary>Brings seats with a tray in front among the boarded ones, as far as there are any.</summary>
+    public void EnsureTrays(int boarded, int wanted)
+    {
+        boarded = Math.Clamp(boarded, 0, seats.Count);
+        while (seats.Take(boarded).Count(HasTray) < wanted)
+        {
+            var leaving = seats.FindIndex(0, boarded, seat => !seat.IsMandatory && !HasTray(seat));
+            if (!TrySwap(leaving, seats.FindIndex(boarded, HasTray)))
+                return;
+        }
+    }
+
+    /// <summary>Gives every column so many passengers, at the cost of the fullest columns.</summary>
+    public void EnsureColumns(int boarded, int wanted)
+    {
+        boarded = Math.Clamp(boarded, 0, seats.Count);
+        foreach (var column in seats.Select(seat => seat.ColumnIndex).Distinct().Order().ToList())
+        {
+            while (CountIn(column, boarded) < wanted)
+            {
+                var coming = seats.FindIndex(boarded, seat => seat.ColumnIndex == column);
+                if (!TrySwap(FirstOfFullestColumn(boarded, wanted), coming))
+                    break;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Keeps the same seats filled, but lets those who share a row board window first, and moves the spare seat to
+    /// a row of its own where there is one: nobody has to climb over a neighbour.
+    /// </summary>
+    public void FillRowsFromTheWindow(int boarded)
+    {
+        boarded = Math.Clamp(boarded, 0, seats.Count);
+        for (var earlier = 0; earlier < boarded; earlier++)
+        for (var later = earlier + 1; later < boarded; later++)
+        {
+            var (first, second) = (seats[earlier], seats[later]);
+            if (AreNeighbours(first, second) && MathF.Abs(FromAisle(second)) > MathF.Abs(FromAisle(first)))
+                TrySwap(earlier, later);
+        }
+
+        var taken = seats[..boarded];
+        var spare = seats.FindIndex(boarded, seat => !taken.Exists(other => AreNeighbours(seat, other)));
+        TrySwap(boarded, spare);
+    }
+
+    static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
+
+    static float FromAisle(SeatController seat) => seat.SeatPoint.Position.X - AisleSide.OwnAisleX(seat.SeatPoint);
+
+    static bool AreNeighbours(SeatController one, SeatController other) =>
+        MathF.Abs(one.SeatPoint.Position.Z - other.SeatPoint.Position.Z) < SameRow
+        && one.PrimaryAisle == other.PrimaryAisle && FromAisle(one) * FromAisle(other) > 0;
+
+    int CountIn(int column, int boarded) => seats.Take(boarded).Count(seat => seat.ColumnIndex == column);
+
+    int FirstOfFullestColumn(int boarded, int wanted)
+    {
+        var (first, most) = (-1, wanted);
+        for (var index = 0; index < boarded; index++)
+        {
+            var count = CountIn(seats[index].ColumnIndex, boarded);
+            if (count > most && !seats[index].IsMandatory)
+                (first, most) = (index, count);
+        }
+        return first;
+    }
+
+    bool TrySwap(int one, int other)
+    {
+        if (one < 0 || other < 0)
+            return false;
+        (seats[one], seats[other]) = (seats[other], seats[one]);
+        return true;
+    }
+}

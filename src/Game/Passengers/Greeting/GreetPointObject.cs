@@ -1,0 +1,118 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>The player's place at the door. Coming near it starts the boarding, or the farewell.</summary>
+public sealed class GreetPointObject : WalkMarker
+{
+    /// <summary>Metres from the stand point below which the player has arrived.</summary>
+    public const float ArrivalDistance = 6;
+
+    /// <summary>Where the player greets; by default at the marker.</summary>
+    [Authored] SceneObject? greetingStandPoint;
+
+    /// <summary>Degrees: the body while greeting.</summary>
+    [Authored] Vector3 greetingPlayerBodyEuler = new(0, -85, 0);
+
+    /// <summary>Degrees: the head while greeting.</summary>
+    [Authored] Vector3 greetingCameraTargetEuler;
+
+    /// <summary>Where the player says goodbye; by default at the marker.</summary>
+    [Authored] SceneObject? goodbyeStandPoint;
+
+    /// <summary>Degrees: the body while saying goodbye.</summary>
+    [Authored] Vector3 goodbyePlayerBodyEuler = new(0, 180, 0);
+
+    /// <summary>Degrees: the head while saying goodbye.</summary>
+    [Authored] Vector3 goodbyeCameraTargetEuler;
+
+    bool isGoodbye;
+    Vector3 restingPlace;
+    Promise? passengersSpawned;
+    Tween? alignment;
+
+    /// <summary>Moves the marker to the stand point of the greeting or the goodbye, and waits for the player.</summary>
+    public void RegisterWalking(SceneObject walkingTransform, bool goodbye)
+    {
+        (isGoodbye, passengersSpawned) = (goodbye, null);
+        if (goodbye)
+        {
+            ObjectManager.Instance.RegisterFallbacks();
+            ObjectManager.Instance.ClearFallbacks();
+            NpcSpawner.InstanceIfExists?.ChangeNpcInteractionText(EInteractionText.Goodbye);
+        }
+        Object.Position = ((goodbye ? goodbyeStandPoint : greetingStandPoint) ?? Object).Position;
+        RegisterWalking(walkingTransform);
+    }
+
+    /// <summary>Puts the marker back and lets the player walk again.</summary>
+    public override void UnregisterWalking()
+    {
+        base.UnregisterWalking();
+        Object.Position = restingPlace;
+        if (alignment is null)
+            InputLocks.Release(this);
+    }
+
+    /// <summary>Ends when the passengers stand in the queue; at once when nobody is being lined up.</summary>
+    public Task WaitUntilPassengersSpawnedAsync(CancellationToken token) => passengersSpawned?.Wait(token) ?? Task.CompletedTask;
+
+    protected override bool IsNearEnough(float distance) => distance < ArrivalDistance;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        restingPlace = Object.Position;
+    }
+
+    protected override void OnDisable()
+    {
+        alignment?.Kill(complete: true);
+        InputLocks.Release(this);
+    }
+
+    protected override void OnArrival()
+    {
+        if (ObjectManager.Instance.FirstPersonController is { } player)
+            Align(player);
+        ESoundType.TaskCompleted1.Play();
+        if (!isGoodbye)
+            Board(passengersSpawned = new Promise()).Forget();
+    }
+
+    void Align(FirstPersonController player)
+    {
+        alignment?.Kill(complete: true);
+        InputLocks.Take(this, Controls.Feet | Controls.Eyes);
+        var glide = isGoodbye
+            ? new StandAlignment(player, Object.Position, goodbyePlayerBodyEuler, goodbyeCameraTargetEuler)
+            : new StandAlignment(player, Object.Position, greetingPlayerBodyEuler, greetingCameraTargetEuler);
+        alignment = Tween.Value(this, 0f, StandAlignment.Seconds, StandAlignment.Seconds, glide.Show).OnComplete(() =>
+        {
+            alignment = null;
+            if (HasWalker)
+                InputLocks.Take(this, Controls.Feet);
+            else
+                InputLocks.Release(this);
+        });
+    }
+
+    async Task Board(Promise spawned)
+    {
+        try
+        {
+            await Wait.NextFrame(Lifetime);
+            await LevelController.Instance.SpawnNpcAsync();
+        }
+        finally
+        {
+            spawned.Fulfil();
+        }
+
+        foreach (var door in ObjectManager.Instance.GetObjectsOfType<DoorObject>())
+            await door.WaitUntilSettledAsync(Lifetime);
+        await NpcSpawner.Instance.InvokeNpcMovement();
+    }
+}

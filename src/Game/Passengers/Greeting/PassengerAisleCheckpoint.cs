@@ -1,0 +1,93 @@
+using Engine.Bodies;
+using Sunmerra.Core;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>A box in the passengers' way. Whoever crosses it without the player's word counts as missed.</summary>
+public sealed class PassengerAisleCheckpoint : Component
+{
+    /// <summary>Whether it watches the boarding or the goodbye. A scene has one of each at most.</summary>
+    [Authored] PassengerCheckpointKind checkpointKind;
+
+    /// <summary>The space in which a passenger's feet have crossed.</summary>
+    [Authored] BoxShape box = null!;
+
+    readonly HashSet<NpcPassenger> crossed = [];
+    List<NpcPassenger> allowed = [];
+    string taskName = "";
+
+    /// <summary>How many have crossed in this session.</summary>
+    public int CrossedCount => crossed.Count;
+
+    /// <summary>How many crossings end the session.</summary>
+    public int ExpectedCount { get; private set; }
+
+    /// <summary>Whether passengers are still to come.</summary>
+    public bool IsSessionActive => CrossedCount < ExpectedCount;
+
+    /// <summary>The scene's checkpoint of a kind.</summary>
+    public static PassengerAisleCheckpoint? Get(PassengerCheckpointKind kind) =>
+        World.All<PassengerAisleCheckpoint>().FirstOrDefault(checkpoint => checkpoint.checkpointKind == kind);
+
+    /// <summary>Counts up the task's row of every session that waits for this passenger.</summary>
+    public static void NotifyPassengerInteracted(NpcPassenger passenger)
+    {
+        foreach (var checkpoint in World.All<PassengerAisleCheckpoint>())
+        {
+            if (checkpoint.IsSessionActive && checkpoint.IsInSession(passenger))
+                checkpoint.ShowProgress();
+        }
+    }
+
+    /// <summary>Whether this passenger's crossing counts.</summary>
+    public bool IsInSession(NpcPassenger passenger) => allowed.Contains(passenger);
+
+    /// <summary>Starts counting these passengers, and writes how many were spoken to into a task's row.</summary>
+    public void BeginSession(int expectedCount, IEnumerable<NpcPassenger> allowedPassengers, string taskNameForUi)
+    {
+        ResetSession();
+        (ExpectedCount, taskName) = (Math.Max(expectedCount, 0), taskNameForUi);
+        allowed = [.. allowedPassengers.Where(passenger => passenger.IsAlive())];
+        Step();
+        ShowProgress();
+    }
+
+    /// <summary>Ends when all have crossed or the session is reset.</summary>
+    public async Task WaitUntilAllCrossedAsync(CancellationToken token)
+    {
+        if (IsSessionActive)
+            await Wait.Until(() => !IsSessionActive, token);
+    }
+
+    /// <summary>Stops counting.</summary>
+    public void ResetSession()
+    {
+        crossed.Clear();
+        (allowed, ExpectedCount, taskName) = ([], 0, "");
+    }
+
+    protected override void OnCreate() => box.IsTrigger = true;
+
+    protected override void Step()
+    {
+        foreach (var passenger in allowed)
+        {
+            if (IsSessionActive && passenger.Object.IsActive && box.Bounds.Contains(passenger.Object.Position)
+                && crossed.Add(passenger) && !WasSpokenTo(passenger))
+                Miss();
+        }
+    }
+
+    bool WasSpokenTo(NpcPassenger passenger) => checkpointKind == PassengerCheckpointKind.Goodbye
+        ? passenger.WasFarewelledThisBoarding
+        : passenger.WasGreetedThisBoarding;
+
+    void Miss() => DataManager.InstanceIfExists?.UpdateSatisfactionPenaltyByTypeCount(
+        checkpointKind == PassengerCheckpointKind.Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting, 1);
+
+    void ShowProgress()
+    {
+        // JOIN(interface): if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, allowed.Count(WasSpokenTo), ExpectedCount);
+    }
+}

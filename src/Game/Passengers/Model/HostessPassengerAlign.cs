@@ -1,0 +1,52 @@
+using Sunmerra.Interaction;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Moves the player along the aisle until level with a passenger's seat, facing it.</summary>
+public static class HostessPassengerAlign
+{
+    /// <summary>Seconds that an alignment usually takes.</summary>
+    public const float DefaultDuration = 0.25f;
+
+    const float ShortestDuration = 0.01f;
+
+    /// <summary>Starts an alignment; one that still runs stops where it is.</summary>
+    public static Sequence Play(
+        FirstPersonController player, NpcPassenger passenger, float duration = DefaultDuration, float? z = null)
+    {
+        Kill();
+        var sequence = new Sequence(player);
+        AppendMove(sequence, player, passenger, duration, z);
+        return World.Local<Alignment>().Running = sequence;
+    }
+
+    /// <summary>Adds an alignment to the caller's own sequence.</summary>
+    public static void AppendMove(
+        Sequence sequence, FirstPersonController player, NpcPassenger passenger, float duration, float? z = null)
+    {
+        var body = player.Object;
+        var targetZ = z ?? SeatZ(passenger);
+        var facing = Rotations.Yaw(FaceYaw(passenger));
+        var (startZ, start) = (0f, Quaternion.Identity);
+        sequence.Call(() => (startZ, start) = (body.Position.Z, body.Rotation))
+            .Append(Tween.Value(player, 0f, 1f, MathF.Max(duration, ShortestDuration), share =>
+            {
+                body.Position = body.Position with { Z = float.Lerp(startZ, targetZ, share) };
+                body.Rotation = Quaternion.Slerp(start, facing, share);
+            }).Eased(Ease.InOutSine));
+    }
+
+    /// <summary>Stops the running alignment where it is.</summary>
+    public static void Kill() => World.Local<Alignment>().Running?.Kill();
+
+    /// <summary>Degrees at which the player looks at the passenger from the aisle.</summary>
+    public static float FaceYaw(NpcPassenger passenger) => passenger.IsLeftSideOfAisle ? 270 : 90;
+
+    /// <summary>Where along the cabin the passenger sits.</summary>
+    public static float SeatZ(NpcPassenger passenger) => (passenger.PaymentSeatTransform ?? passenger.Object).Position.Z;
+
+    sealed class Alignment
+    {
+        public Sequence? Running { get; set; }
+    }
+}

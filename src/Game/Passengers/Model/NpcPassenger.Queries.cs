@@ -1,0 +1,53 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Passengers;
+
+public sealed partial class NpcPassenger : IHasVoice
+{
+    /// <summary>Which of the shared voices speaks where the profile has no line.</summary>
+    [Authored] public ENpcVoiceGender VoiceGender { get; private set; }
+
+    /// <summary>The passenger's own voice.</summary>
+    [Authored] public NpcVoiceProfileSO? VoiceProfile { get; private set; }
+
+    /// <summary>Raised after the reset for a new flight.</summary>
+    public event Action? OnInitialized;
+
+    /// <summary>Where the player aims to deal with this passenger.</summary>
+    public NPCInteractable Interactable => Object.Require<NPCInteractable>();
+
+    /// <summary>What plays the passenger's poses.</summary>
+    public NpcAnimator Anim => Object.Require<NpcAnimator>();
+
+    /// <summary>Whether there is a seat, and so a tray, in front.</summary>
+    public bool HasSeatInFront => SeatController.FromNpc(this) is { NoSeatInFront: false };
+
+    /// <summary>The x of the aisle from which the passenger is served.</summary>
+    public float ServingAisleX => AisleSide.ServingAisleX(this);
+
+    /// <summary>The side decides which hand holds things and which way poses are mirrored.</summary>
+    public bool IsLeftSideOfAisle => (PaymentSeatTransform ?? Object).Position.X < ServingAisleX;
+
+    /// <summary>Whether the right hand is the one nearer to the aisle.</summary>
+    public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
+
+    /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
+    public bool IsAwaitingFixSeat =>
+        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObject>(true) is { IsAwaitingFixSeat: true };
+
+    /// <summary>The activity that decides the pose.</summary>
+    public PassengerPoseOwner PoseOwner => PosePriority.OwnerOf(this);
+
+    /// <summary>Whether an activity is under way that no other pose may interrupt.</summary>
+    public bool HoldsExclusivePose => PoseOwner is not (PassengerPoseOwner.None or PassengerPoseOwner.FixSeat);
+
+    /// <summary>Seated in the right place, awake, and wanted by nobody.</summary>
+    public bool IsFreeForTask =>
+        Object.IsActive && IsSitting && !IsInTask && !IsOfferBubbleActive && WrongSeatPoint is null
+        && RuntimeProfile is { WrongSeat: false, WillOrder: false } && !IsInToilet && !IsSleeping;
+
+    /// <summary>Whether the passenger occupies a lavatory.</summary>
+    public bool IsInToilet => ToiletController.IsAnyToiletOccupiedBy(this);
+}

@@ -1,0 +1,194 @@
+using Engine.Bodies;
+using Engine.Ways;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>A passenger's walks: from the bridge to the seat, from seat to seat, and out of the plane.</summary>
+public sealed class PassengerMovement : Component
+{
+    /// <summary>Metres from the target within which a walk has arrived.</summary>
+    public const float ArrivalTolerance = 0.35f;
+
+    const float TurnToBinSeconds = 0.45f;
+    const float InAisle = 0.12f;
+
+    /// <summary>Metres from the exit at which a leaving passenger is put away.</summary>
+    [Authored(Min = 0)] float leavingPlaneDeactivateDistance = 3;
+
+    /// <summary>Share of the stowing pose that plays before the passenger walks on.</summary>
+    [Authored(Min = 0, Max = 1)] float stowExitTime = 0.7f;
+
+    /// <summary>Stops the player from walking through a passenger who is on their feet.</summary>
+    [Child] Shape standingBody = null!;
+
+    SceneObject? exit;
+    Way? wayOut;
+    Routine? walk;
+
+    /// <summary>False on the legs of a walk that end elsewhere than at the seat.</summary>
+    bool isOnLastLeg;
+
+    NpcPassenger Owner => Object.Require<NpcPassenger>();
+
+    PassengerSeating Seating => Object.Require<PassengerSeating>();
+
+    Walker Agent => Object.Require<Walker>();
+
+    /// <inheritdoc cref="NpcPassenger.Init"/>
+    public void Board(bool isEnd)
+    {
+        (Owner.MovementInitialized, Owner.IsEnd) = (true, isEnd);
+        Seating.Vacate();
+        Owner.RefreshWalkPoseAfterAssignment();
+        if (Owner.PaymentSeatTransform is { } seat)
+            Begin(WalkIn(seat));
+    }
+
+    /// <inheritdoc cref="NpcPassenger.ChangeSeat"/>
+    public void ChangeSeat(SceneObject? seat)
+    {
+        // JOIN(figures): Owner.CloseHeadAimIfActive();
+        var wasSitting = Seating.Vacate();
+        if (seat is null)
+            Seating.FastenOnlyOnceSettled();
+        else
+            Seating.UnfastenSeatBelt();
+
+        Owner.SeatPoint = seat ?? Owner.SeatPoint;
+        if (Owner.MovementInitialized && Owner.SeatPoint is { } target)
+            Begin(WalkOver(target, wasSitting));
+    }
+
+    /// <inheritdoc cref="NpcPassenger.SetLeaveDestination"/>
+    public void SetLeaveDestination(SceneObject? destination, Way? way) => (exit, wayOut) = (destination, way);
+
+    /// <inheritdoc cref="NpcPassenger.LeftThePlane"/>
+    public void Leave(bool isEnd)
+    {
+        // JOIN(figures): Owner.CloseHeadAimIfActive(); Owner.CancelPosePresentations();
+        Owner.IsEnd = isEnd;
+        var wasSitting = Seating.Vacate();
+        Seating.UnfastenSeatBelt();
+        if (Owner.MovementInitialized)
+            Begin(WalkOut(wasSitting));
+        else
+            Owner.RefreshWalkPoseAfterAssignment();
+    }
+
+    /// <summary>Drops the way out that was worked out for an earlier flight. The exit stays known.</summary>
+    public void ForgetLeavePath() => wayOut = null;
+
+    /// <summary>Ends whatever walk or seat the passenger is in.</summary>
+    public void Abandon()
+    {
+        Halt();
+        Seating.Reset();
+    }
+
+    protected override void OnCreate() => Halt();
+
+    protected override void Step()
+    {
+        if (!isOnLastLeg)
+            return;
+
+        if (Owner.IsEnd && (IsNearExit() || HasArrived()))
+            PutAway();
+        else if (!Owner.IsEnd && HasArrived())
+        {
+            Halt();
+            Seating.SitDown();
+        }
+    }
+
+    void Begin(IEnumerator<Wait> steps)
+    {
+        Halt();
+        (Agent.Enabled, Agent.IsStopped, standingBody.Enabled) = (true, false, true);
+        walk = Run(steps);
+    }
+
+    void Halt()
+    {
+        walk?.Stop();
+        (walk, isOnLastLeg, Agent.Enabled, standingBody.Enabled) = (null, false, false, false);
+    }
+
+    IEnumerator<Wait> WalkIn(SceneObject seat)
+    {
+        if (Owner.IsHoldingSuitcase && Owner.ClosestLid is not null)
+            yield return Wait.For(StowFromAisle(seat));
+        GoTo(seat);
+    }
+
+    /// <summary>Nobody can lift a bag between the rows, so it goes up from the aisle while the queue waits.</summary>
+    IEnumerator<Wait> StowFromAisle(SceneObject seat)
+    {
+        var aisleX = AisleSide.OwnAisleX(seat);
+        Agent.GoTo(Seating.StandingPlaceAt(seat) with { X = aisleX });
+        yield return Wait.Until(() => !Agent.IsWayPending && Agent.RemainingDistance < 0.02f);
+
+        Agent.ClearWay();
+        Owner.OpenClosestLid();
+        Object.TweenRotation(Rotations.Yaw(MathF.CopySign(90, seat.Position.X - aisleX)), TurnToBinSeconds).Eased(Ease.InOutSine);
+
+        var (animator, stowing) = (Owner.Anim.Animator, PassengerStates.StowSuitcase);
+        Owner.Anim.Play(stowing);
+        yield return Wait.For(AnimatorHelper.WaitUntilState(animator, stowing, 0, NpcAnimator.EnterTimeoutSeconds));
+        yield return Wait.For(AnimatorHelper.WaitForExitTime(animator, stowExitTime, 0));
+        Owner.Anim.PlayWalk();
+    }
+
+    IEnumerator<Wait> WalkOver(SceneObject seat, bool wasSitting)
+    {
+        if (wasSitting)
+            yield return Wait.For(Seating.StandUp());
+        Owner.Anim.PlayWalk();
+        GoTo(seat);
+    }
+
+    IEnumerator<Wait> WalkOut(bool wasSitting)
+    {
+        if (wasSitting)
+            yield return Wait.For(Seating.StandUp());
+        Owner.Anim.PlayWalk();
+
+        if (Owner.IsEnd && wayOut is not null && wasSitting && Agent.Follow(wayOut))
+            isOnLastLeg = true;
+        else if (((Owner.IsEnd ? exit : null) ?? Owner.SeatPoint) is { } target)
+            GoTo(target);
+
+        if (!Owner.HasBehavior(NpcBehavior.Suitcase) || Owner.SeatPoint is not { } seat)
+            yield break;
+        var aisleX = AisleSide.OwnAisleX(seat);
+        yield return Wait.Until(() => MathF.Abs(Object.Position.X - aisleX) < InAisle);
+        // JOIN(figures): suitcase.ResetPlaced();
+        Owner.RefreshWalkPoseAfterAssignment();
+    }
+
+    void GoTo(SceneObject target)
+    {
+        Agent.GoTo(target.Position);
+        isOnLastLeg = true;
+    }
+
+    /// <summary>A seat lies beside the walkable floor; where it lies further off, the end of the way has to do.</summary>
+    bool HasArrived()
+    {
+        var tolerance = MathF.Max(Agent.StoppingDistance, ArrivalTolerance);
+        return !Agent.IsWayPending && Agent.RemainingDistance <= tolerance
+            && (Ground.Distance(Object.Position, Agent.Destination) <= tolerance || Agent.RemainingDistance == 0);
+    }
+
+    bool IsNearExit() =>
+        exit.IsAlive() && ((!Agent.IsWayPending && Agent.RemainingDistance <= leavingPlaneDeactivateDistance)
+            || Ground.Distance(Object.Position, exit.Position) <= leavingPlaneDeactivateDistance);
+
+    void PutAway()
+    {
+        Halt();
+        NpcSpawner.InstanceIfExists?.ReturnToPoolRoot(Owner);
+        Object.SetActive(false);
+        // JOIN(figures): suitcase.HideSuitcase();
+    }
+}
