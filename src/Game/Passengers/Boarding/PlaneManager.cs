@@ -48,10 +48,6 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     /// <summary>Sends one passenger to the lavatory, if it is free and somebody is.</summary>
     public void GoToToilet()
     {
-        if (ObjectManager.Instance.GetFirstOrDefaultObject<ToiletController>() is { IsFree: true } toilet
-            && PassengerAssignmentService.PickForToilet(NpcSpawner.Boarded) is { } passenger)
-            toilet.AssignNpc(passenger);
-        else
-            Log.Debug("PlaneManager: nobody goes to the lavatory, as it is taken or everybody is busy.");
+        // JOIN(lead)
     }
 }

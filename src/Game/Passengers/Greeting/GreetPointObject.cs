@@ -111,8 +111,7 @@ public sealed class GreetPointObject : WalkMarker
             spawned.Fulfil();
         }
 
-        foreach (var door in ObjectManager.Instance.GetObjectsOfType<DoorObject>())
-            await door.WaitUntilSettledAsync(Lifetime);
+        // JOIN(lead): wait for the doors
         await NpcSpawner.Instance.InvokeNpcMovement();
     }
 }

@@ -62,13 +62,7 @@ public sealed partial class NpcPassenger
     /// <summary>Complains about the window shade.</summary>
     public void FixWindowRequest() => Anim.PlayFixWindow();
 
-    /// <summary>Opens the overhead bin nearest to the seat, and answers which it was.</summary>
-    public LuggageBehavior? OpenClosestLid()
-    {
-        var lid = ClosestLid;
-        lid?.ForceOpen();
-        return lid;
-    }
+    public void OpenClosestLid() { } // JOIN(lead)
 
     /// <summary>Shows that the passenger is pleased.</summary>
     public void ShowGoodEmoji() { } // JOIN(interface): => Emoji?.ShowGoodEmoji();
@@ -76,6 +70,5 @@ public sealed partial class NpcPassenger
     /// <summary>Shows that the passenger is not.</summary>
     public void ShowBadEmoji() { } // JOIN(interface): => Emoji?.ShowBadEmoji();
 
-    internal LuggageBehavior? ClosestLid =>
-        LuggageLidManager.InstanceIfExists?.GetClosestLid((SeatPoint ?? Object).Position);
+    internal object? ClosestLid => null; // JOIN(lead)
 }

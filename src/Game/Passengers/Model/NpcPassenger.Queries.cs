@@ -34,8 +34,7 @@ public sealed partial class NpcPassenger : IHasVoice
     public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
 
     /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
-    public bool IsAwaitingFixSeat =>
-        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObject>(true) is { IsAwaitingFixSeat: true };
+    public bool IsAwaitingFixSeat => false; // JOIN(lead)
 
     /// <summary>The activity that decides the pose.</summary>
     public PassengerPoseOwner PoseOwner => PosePriority.OwnerOf(this);
@@ -49,5 +48,5 @@ public sealed partial class NpcPassenger : IHasVoice
         && RuntimeProfile is { WrongSeat: false, WillOrder: false } && !IsInToilet && !IsSleeping;
 
     /// <summary>Whether the passenger occupies a lavatory.</summary>
-    public bool IsInToilet => ToiletController.IsAnyToiletOccupiedBy(this);
+    public bool IsInToilet => false; // JOIN(lead)
 }

@@ -52,8 +52,7 @@ public sealed class PassengerSeating : Component
         idling = Run(Owner.Anim.CrossFadeToRandomIdleFromState(
             PassengerStates.SitDown, enterTimeoutSeconds: IdleEnterTimeoutSeconds));
 
-        if (Chance.Value <= ChanceOfClosingLid && Owner.ClosestLid is { IsOpen: true } lid)
-            lid.ForceClose();
+        // JOIN(lead): close the lid
     }
 
     /// <summary>Called by the sitting-down clip: the body sinks back into the seat.</summary>
@@ -107,10 +106,10 @@ public sealed class PassengerSeating : Component
     public void FastenOnlyOnceSettled() => fastensOnceSettled = true;
 
     /// <summary>Closes the belt of the passenger's own seat.</summary>
-    public void FastenSeatBelt() => Owner.SeatBelt?.Get<SeatBeltBehavior>()?.AutoFasten();
+    public void FastenSeatBelt() { } // JOIN(lead)
 
     /// <summary>Opens the belt of the passenger's own seat.</summary>
-    public void UnfastenSeatBelt() => Owner.SeatBelt?.Get<SeatBeltBehavior>()?.AutoUnfasten();
+    public void UnfastenSeatBelt() { } // JOIN(lead)
 
     /// <summary>Leaves nothing of this passenger on the seat.</summary>
     public void Reset()
