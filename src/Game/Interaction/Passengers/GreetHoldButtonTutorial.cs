@@ -43,7 +43,7 @@ public sealed class GreetHoldButtonTutorial : Component
         showing?.Dispose();
         showing = null;
         if (markCompleted)
-            DataManager.InstanceIfExists?.MarkTutorialCompleted(Consts.Tutorials.GreetHoldButton);
+            DataManager.InstanceIfExists?.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
     }
 
     protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));
@@ -68,7 +68,7 @@ public sealed class GreetHoldButtonTutorial : Component
         {
             if (SaveGameBridge.IsReady && DataManager.InstanceIfExists is { } data)
             {
-                isArmed = !data.IsTutorialCompleted(Consts.Tutorials.GreetHoldButton);
+                isArmed = !data.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
                 yield break;
             }
             yield return Wait.NextFrame();

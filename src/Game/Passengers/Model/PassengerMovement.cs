@@ -134,7 +134,7 @@ public sealed class PassengerMovement : Component
 
         var (animator, stowing) = (Owner.Anim.Animator, PassengerStates.StowSuitcase);
         Owner.Anim.Play(stowing);
-        yield return Wait.For(AnimatorHelper.WaitUntilState(animator, stowing, 0, NpcAnimator.EnterTimeoutSeconds));
+        yield return Wait.For(AnimatorHelper.WaitUntilState(animator, stowing, 0, NpcAnimator.EnterTimeoutSeconds, null));
         yield return Wait.For(AnimatorHelper.WaitForExitTime(animator, stowExitTime, 0));
         Owner.Anim.PlayWalk();
     }
