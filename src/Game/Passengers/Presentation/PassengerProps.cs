@@ -1,0 +1,64 @@
+using Engine.Figures;
+using Engine.Picture;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>The things that one passenger holds and wears. Each is made when it is first needed.</summary>
+public sealed class PassengerProps : Component
+{
+    /// <summary>Their looks and places.</summary>
+    [Authored] PropCatalog catalog = null!;
+
+    readonly Dictionary<Prop, SceneObject> made = [];
+
+    /// <summary>Whether nothing is shown.</summary>
+    public bool IsEmpty => !made.Values.Any(prop => prop.IsActiveSelf);
+
+    /// <summary>Whether a prop is shown.</summary>
+    public bool IsShown(Prop prop) => made.GetValueOrDefault(prop)?.IsActiveSelf ?? false;
+
+    /// <summary>Shows a prop in its place or, for a mirrored pose, in the other hand.</summary>
+    public SceneObject Show(Prop prop, bool mirrored = false)
+    {
+        var place = catalog.Props[prop];
+        if (!made.TryGetValue(prop, out var shown))
+        {
+            made[prop] = shown = place.Model is { } model ? Model.Spawn(model, Object).Object : new SceneObject("", Object);
+            shown.Name = prop.ToString();
+        }
+
+        var bone = (place.On, mirrored) switch
+        {
+            (Bone.HandL, true) => Bone.HandR,
+            (Bone.HandR, true) => Bone.HandL,
+            _ => place.On,
+        };
+        var (at, turn) = (place.Position, place.Rotation);
+        Tween.KillAll(shown);
+        shown.SetParent(bone is { } carrier ? Object.Require<Figure>().Socket(carrier) : Object, keepWorldPose: false);
+        shown.LocalPosition = mirrored ? at with { X = -at.X } : at;
+        shown.LocalRotation = mirrored ? turn with { Y = -turn.Y, Z = -turn.Z } : turn;
+        shown.LocalScale = place.Scale;
+        shown.SetActive(true);
+        return shown;
+    }
+
+    /// <summary>Shows or hides a prop.</summary>
+    public void Set(Prop prop, bool isShown)
+    {
+        if (isShown) Show(prop);
+        else Hide(prop);
+    }
+
+    /// <summary>Hides props, whether they are shown or not.</summary>
+    public void Hide(params ReadOnlySpan<Prop> props)
+    {
+        foreach (var prop in props) made.GetValueOrDefault(prop)?.SetActive(false);
+    }
+
+    /// <summary>Hides all that is shown.</summary>
+    public void HideAll()
+    {
+        foreach (var prop in made.Values) prop.SetActive(false);
+    }
+}

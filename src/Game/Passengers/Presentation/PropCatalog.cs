@@ -1,0 +1,47 @@
+using Engine.Figures;
+using Engine.Picture;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>What a passenger can be seen holding or wearing.</summary>
+public enum Prop
+{
+    WaterTier1, WaterTier2, WaterTier3, CoffeeCup, WhiskeyCup, Beer, Wine, Painkiller,
+    Fork, Bite, Hamburger, Nuts, NutsHandPiece, Popcorn, PopcornHandPiece, Chocolate, Napkin,
+    PillowInHand, Pillow, HeadphonesInHand, Headphones, Blanket, SleepBandInHand, SleepBand, Glasses,
+    Phone, ScratchCard, ScratchCoin, LostPhone, LostPassport, LostWallet,
+}
+
+/// <summary>How each <see cref="Prop"/> looks and where it goes.</summary>
+[Authored]
+public sealed class PropCatalog : Asset
+{
+    /// <summary>One for each prop.</summary>
+    public Dictionary<Prop, PropPlace> Props { get; set; } = [];
+
+    /// <inheritdoc/>
+    public override void Check(Problems problems)
+    {
+        foreach (var prop in Enum.GetValues<Prop>().Except(Props.Keys)) problems.Add("props", $"{prop} is missing");
+    }
+}
+
+/// <summary>A prop's model and its pose.</summary>
+[Authored]
+public sealed class PropPlace
+{
+    /// <summary>What is seen. Without one the prop is only a place for something else.</summary>
+    public ModelFile? Model { get; set; }
+
+    /// <summary>The bone that carries it. Without one it lies on the floor below the passenger.</summary>
+    public Bone? On { get; set; }
+
+    /// <summary>Relative to that.</summary>
+    public Vector3 Position { get; set; }
+
+    /// <summary>Relative to that.</summary>
+    public Quaternion Rotation { get; set; } = Quaternion.Identity;
+
+    /// <summary>Of the model.</summary>
+    public Vector3 Scale { get; set; } = Vector3.One;
+}

@@ -1,0 +1,64 @@
+"""Things as they look in a passenger's hand or on a passenger's body."""
+import numpy as np
+
+from food import sandwich
+from forms import ball, slab
+from kit import loft, smooth_normals
+from looks import CARD, CORAL, CREAM, DEEP_TEAL, LEAF, MEAT, METAL, RICE, TEAL
+from meshio import join, tube
+
+
+def fork():
+    """Held at the origin; its tines end 0.11 m ahead."""
+    tines = [slab((0.0035, 0.036), 0.002, 0.001, 0.0005, 1, (x, 0, 0.094), **METAL) for x in (-0.008, 0, 0.008)]
+    return [slab((0.012, 0.130), 0.004, 0.005, 0.001, centre=(0, -0.001, 0.004), **METAL),
+            slab((0.020, 0.016), 0.0025, 0.003, 0.001, centre=(0, 0, 0.072), **METAL), *tines]
+
+
+def morsel():
+    """What is on the fork."""
+    return [ball((0, 0.004, 0.100), (0.014, 0.010, 0.014), 8, **MEAT), ball((0.006, 0.013, 0.096), 0.007, 6, **LEAF)]
+
+
+def sandwich_in_hand():
+    return [sandwich((0, -0.021, 0))]
+
+
+def peanut():
+    return [ball((0, y, 0), (0.007, 0.009, 0.007), 8, **CARD) for y in (-0.006, 0.006)]
+
+
+def popcorn_piece():
+    return [ball(at, 0.008, 8, **RICE) for at in ((0, 0.005, 0), (0.006, -0.004, 0.002), (-0.006, -0.003, -0.002))]
+
+
+def sleep_mask():
+    """Bent round a head whose eyes are level with the origin."""
+    def round_head(degrees, out=0.0, y=0.0):
+        angle = np.radians(degrees)
+        return np.sin(angle) * (0.118 + out), y, np.cos(angle) * (0.128 + out)
+
+    angles = np.linspace(-62, 62, 15)
+    height = 0.036 * np.clip(1 - (angles / 64) ** 4, 0, 1) ** 0.5 * (1 - 0.45 * np.exp(-(angles / 9) ** 2))
+    middle = [round_head(a, y=0.036 - h) for a, h in zip(angles, height)]
+    mask = tube(middle, height, 8, 0.25, [round_head(a) for a in angles], **DEEP_TEAL)
+    strap = tube([round_head(a, -0.002, 0.010) for a in np.linspace(58, 302, 14)], [0.006] * 14, 4, **CORAL)
+    lashes = [tube([round_head(side * 24 + 11 * np.cos(a), 0.010, 0.008 + 0.012 * np.sin(a))
+                    for a in np.radians(np.linspace(200, 340, 6))], [0.002] * 6, 4, **CREAM) for side in (-1, 1)]
+    return [mask, strap, *lashes]
+
+
+def blanket_spread():
+    """Over the lap and knees of somebody whose seat stands on the origin."""
+    # along the middle: (z, y, half width, how far the sides hang down)
+    spine = [(0.06, 0.84, 0.17, 0.03), (0.11, 0.76, 0.20, 0.08), (0.17, 0.715, 0.215, 0.15), (0.28, 0.675, 0.22, 0.18),
+             (0.38, 0.640, 0.22, 0.18), (0.445, 0.570, 0.22, 0.16), (0.465, 0.440, 0.22, 0.10), (0.460, 0.300, 0.22, 0.04)]
+    across = np.linspace(-1, 1, 13)
+    rows = [[(half * np.sin(u * 1.5), y - drop * abs(u) ** 3.5 + 0.005 * np.sin(u * 11 + z * 20),
+              z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half, drop in spine]
+    cloth = loft(rows, closed=False, **TEAL)
+    if cloth.normals[:, 1].mean() < 0:
+        cloth.triangles = cloth.triangles[:, ::-1]
+        cloth.normals = smooth_normals(cloth.positions, cloth.triangles)
+    hems = [tube(row, [0.009] * len(row), 5, **CREAM) for row in (rows[0], rows[-1])]
+    return [join([cloth, *hems])]
