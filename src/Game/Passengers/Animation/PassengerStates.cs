@@ -21,8 +21,8 @@ public static class PassengerStates
         GreetingKiss = "GreetingKiss";
 
     /// <summary>Parameters.</summary>
-    public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle", AirportWalk = "WalkNormal",
-        Ticket = "Ticket";
+    public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
+        BagInLeftHand = "BagInLeftHand", AirportWalk = "WalkNormal", Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>
     public static readonly StateId Order = "Order", FixWindow = "FixWindow", Liedown = "Liedown", Sleep = "Sleep",

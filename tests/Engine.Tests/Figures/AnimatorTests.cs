@@ -1,0 +1,148 @@
+using Engine.Figures;
+
+namespace Engine.Tests.Figures;
+
+public class AnimatorTests
+{
+    // "eatPlate" lasts 5 s and calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s; "sitDown" calls SitStarted at 0.
+    const string Tables = """
+        {
+          "Diner": { "type": "StateTable", "clips": "people/clips", "layers": [
+            { "start": "Rest", "states": {
+              "Rest": { "clip": "sit", "next": [{ "to": ["Sit"], "when": "Bell" }, { "to": ["Eat"], "when": "Hunger", "is": 2 }] },
+              "Eat": { "clip": "eatPlate" },
+              "Sit": { "clip": "sitDown", "next": [{ "to": ["Rest"], "after": 1, "fade": 0 }] } } },
+            { "start": "None", "states": { "None": {}, "Wave": { "clip": "greetWave" } } } ] },
+          "Sleeper": { "type": "StateTable", "basedOn": "Diner", "replace": { "sit": "sleep" } }
+        }
+        """;
+
+    sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        public Action? OnBite { get; set; }
+
+        public void SitStarted() => Heard.Add("sit");
+
+        public void BiteActive(int active)
+        {
+            Heard.Add($"bite {active}");
+            OnBite?.Invoke();
+        }
+    }
+
+    static TestHost Diner(out Animator animator, out Listener listener, string table = "Diner")
+    {
+        var host = new TestHost(("diner.assets.json", Tables));
+        var diner = new SceneObject("Diner");
+        listener = diner.Add<Listener>();
+        animator = diner.Add<Animator>(made => made.Table = Content.Asset<StateTable>(table));
+        return host;
+    }
+
+    [Fact]
+    public void During_a_blend_the_old_state_is_current_and_the_new_one_next()
+    {
+        using var host = Diner(out var animator, out _);
+        var hooks = new List<string>();
+        animator.StateEntered += state => hooks.Add($"enter {state}");
+        animator.StateExited += state => hooks.Add($"exit {state}");
+
+        animator.CrossFade("Eat", 0.5f, offset: 1);
+        host.Run(0.45f);
+        Assert.Equal(("Rest", "Eat", true), (animator.Current().Id.Name, animator.Next()?.Id.Name, animator.IsInTransition()));
+        Assert.Equal(["enter Eat"], hooks);
+
+        host.Run(0.1f);
+        Assert.Equal(("Eat", null), (animator.Current().Id.Name, animator.Next()));
+        Assert.Equal(1.55f / 5, animator.Current().NormalizedTime, 0.001f);
+        Assert.Equal(["enter Eat", "exit Rest"], hooks);
+    }
+
+    [Fact]
+    public void A_blend_by_share_lasts_that_share_of_the_old_state()
+    {
+        using var host = Diner(out var animator, out _);
+        animator.CrossFadeByShare("Eat", 0.2f, offset: 0.5f);
+        host.Run(0.95f);
+        Assert.True(animator.IsInTransition());
+        host.Run(0.1f);
+        Assert.Equal(0.5f + 1.05f / 5, animator.Current().NormalizedTime, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(700)]
+    public void A_loop_counts_past_one_and_fires_each_event_once_a_pass_however_long_the_frame(float speed)
+    {
+        using var host = Diner(out var animator, out var listener);
+        animator.Play("Eat");
+        animator.Speed = speed;
+        host.Step((int)(700 / speed));
+
+        Assert.Equal(700 / 60f / 5, animator.Current().NormalizedTime, 0.001f);
+        Assert.Equal(["bite 1", "bite 0", "bite 1", "bite 0", "bite 1", "bite 0"], listener.Heard);
+    }
+
+    [Fact]
+    public void An_event_on_the_first_frame_fires_once_and_again_after_a_restart()
+    {
+        using var host = Diner(out var animator, out var listener);
+        animator.CrossFade("Sit", 0.4f);
+        host.Run(1);
+        Assert.Equal(["sit"], listener.Heard);
+
+        animator.Play("Sit");
+        host.Step();
+        Assert.Equal(["sit", "sit"], listener.Heard);
+    }
+
+    [Fact]
+    public void A_state_that_is_being_left_fires_nothing_more_even_if_its_own_event_left_it()
+    {
+        using var host = Diner(out var animator, out var listener);
+        listener.OnBite = () => animator.CrossFade("Rest", 10);
+        animator.Play("Eat");
+        animator.Speed = 120;
+        host.Step(3);
+        Assert.Equal(["bite 1"], listener.Heard);
+    }
+
+    [Fact]
+    public void The_table_moves_on_by_time_by_number_and_once_for_a_trigger()
+    {
+        using var host = Diner(out var animator, out _);
+        animator.SetFloat("Hunger", 1);
+        animator.SetTrigger("Bell");
+        host.RunUntil(() => animator.Current().Id == "Sit", 0.5f);
+        host.RunUntil(() => animator.Current().Id == "Rest", 2.7f);
+        host.Run(1);
+        Assert.Equal(("Rest", false), (animator.Current().Id.Name, animator.IsInTransition()));
+
+        animator.SetFloat("Hunger", 2);
+        host.RunUntil(() => animator.Current().Id == "Eat", 0.5f);
+    }
+
+    [Fact]
+    public void Layers_run_apart_and_a_table_based_on_another_replaces_clips()
+    {
+        using var host = Diner(out var animator, out _, "Sleeper");
+        animator.Play("Wave", layer: 1);
+        host.Run(0.2f);
+
+        Assert.Equal(("sleep", "Wave"), (animator.Current().Clip?.Name, animator.Current(1).Id.Name));
+        Assert.Equal((false, true, false), (animator.HasState("Wave"), animator.HasState("Wave", 1), animator.HasState("Wave", 2)));
+    }
+
+    [Fact]
+    public void Nothing_moves_while_game_time_stands_still()
+    {
+        using var host = Diner(out var animator, out var listener);
+        animator.Play("Sit");
+        Clock.Scale = 0;
+        host.Run(1);
+        Assert.Equal(0, animator.Current().NormalizedTime);
+        Assert.Empty(listener.Heard);
+    }
+}

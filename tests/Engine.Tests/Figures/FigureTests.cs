@@ -1,0 +1,174 @@
+using System.Diagnostics;
+using Engine.Figures;
+using Engine.Picture;
+
+namespace Engine.Tests.Figures;
+
+public class FigureTests(ITestOutputHelper output)
+{
+    /// <summary>The tallest and the smallest, the widest and the slimmest, and some between.</summary>
+    static readonly string[] Bodies =
+        ["kofi", "bjorn", "greta", "mei", "otto", "rosa", "fatou", "sven", "lena", "amara", "theo", "zoe"];
+
+    static Figure Spawn(string body, string state, Vector3 at = default)
+    {
+        var person = new SceneObject(body) { Position = at };
+        person.Add<Animator>(made => made.Table = Content.Asset<StateTable>("Passenger")).Play(state);
+        return person.Add<Figure>(made => made.Body = Content.File<ModelFile>($"people/{body}"));
+    }
+
+    static void Stop(Figure figure, string state, float time)
+    {
+        figure.Object.Require<Animator>().Play(state, time: time);
+        figure.TakePose();
+    }
+
+    [Theory]
+    [InlineData(0, 1.1f)]
+    [InlineData(0, 1.4f)]
+    [InlineData(0, 0.7f)]
+    [InlineData(0.45f, 0)]
+    [InlineData(-0.6f, 0)]
+    public void A_foot_that_bears_weight_stays_where_it_is(float aside, float ahead)
+    {
+        using var host = new TestHost();
+        var velocity = new Vector3(aside, 0, ahead);
+        var walkers = Bodies.Select(body => Spawn(body, "Walk")).ToList();
+        foreach (var walker in walkers) walker.Object.TweenMove(velocity * 10, 10);
+        host.Run(1);
+
+        var slid = new float[walkers.Count];
+        for (var frame = 0; frame < 180; frame++)
+        {
+            var before = walkers.Select(walker => (walker.PlaceOf(Bone.FootL), walker.PlaceOf(Bone.FootR))).ToList();
+            host.Step();
+            foreach (var (i, (left, right)) in before.Index())
+                slid[i] += Math.Min((walkers[i].PlaceOf(Bone.FootL) - left).Flat().Length(),
+                    (walkers[i].PlaceOf(Bone.FootR) - right).Flat().Length());
+        }
+
+        // The ankle rolls over heel and toe, so it is never quite still. A figure that slides has a share of 1.
+        var share = slid.Max() / (velocity.Length() * 3);
+        output.WriteLine($"the stiller ankle covers {share:P0} of the way");
+        Assert.InRange(share, 0, 0.15f);
+    }
+
+    [Fact]
+    public void On_every_body_seated_hands_stay_out_of_the_tray()
+    {
+        using var host = new TestHost();
+        var tray = new Table(0.712f, 0.19f);
+        string[] standing = ["Idle", "WalkNormal", "Ticket", "Walk", "WalkSuitcase", "StowSuitcase", "SitDown", "StandUp"];
+        var states = Content.Asset<StateTable>("Passenger").Layers[0].States.Keys.Except(standing).ToList();
+        var faults = new HashSet<string>();
+        foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
+        {
+            figure.Table = tray;
+            foreach (var (state, moment) in states.SelectMany(state => Enumerable.Range(0, 25).Select(i => (state, i))))
+            {
+                Stop(figure, state, moment / 25f);
+                for (var joint = Bone.HandL; joint <= Bone.ThumbR; joint++)
+                {
+                    var at = figure.PlaceOf(joint);
+                    if (MathF.Abs(at.X) < 0.19f && at.Z > tray.Edge && at.Y < tray.Height + 0.01f)
+                        faults.Add($"{figure.Object.Name} in {state}");
+                }
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join(", ", faults));
+    }
+
+    [Fact]
+    public void Every_body_finds_the_cup_on_the_tray_its_mouth_and_the_floor()
+    {
+        using var host = new TestHost();
+        foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
+        {
+            Stop(figure, "FoodGrab", 1.15f / 2.5f);
+            Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.807f, 0.255f)), 0, 0.06f);
+            if (figure.Size > 0.8f) Assert.Equal(0.085f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
+
+            Stop(figure, "Drink", 1.5f / 7);
+            var rim = figure.Socket(Bone.HandR).ToWorld(new(0, 0.07f, 0));
+            var lips = figure.Socket(Bone.Head).ToWorld(new(0, 0.055f, 0.12f));
+            Assert.InRange(Vector3.Distance(rim, lips), 0, 0.035f);
+        }
+    }
+
+    [Fact]
+    public void A_mirrored_state_is_the_mirror_image()
+    {
+        using var host = new TestHost();
+        var (left, right) = (Spawn("lena", "Order"), Spawn("lena", "Order"));
+        Stop(left, "PaymentLeft", 0.6f);
+        Stop(right, "PaymentRight", 0.6f);
+
+        var hand = left.PlaceOf(Bone.HandR);
+        Assert.True(hand.X > 0.3f, "somebody left of the aisle reaches to the right");
+        Assert.InRange(Vector3.Distance(hand with { X = -hand.X }, right.PlaceOf(Bone.HandL)), 0, 0.001f);
+    }
+
+    [Fact]
+    public void A_blend_that_is_interrupted_goes_on_without_a_jump()
+    {
+        using var host = new TestHost();
+        var figure = Spawn("lena", "Idle0_Transition");
+        var animator = figure.Object.Require<Animator>();
+        animator.CrossFade("PhoneIdle", 0.6f);
+        host.Run(0.3f);
+        var hand = figure.PlaceOf(Bone.HandR);
+        animator.CrossFade("Scared", 0.6f);
+        host.Step();
+        Assert.InRange(Vector3.Distance(hand, figure.PlaceOf(Bone.HandR)), 0, 0.01f);
+    }
+
+    [Fact]
+    public void The_head_turns_to_a_point_by_its_weight_and_things_on_it_survive_a_change_of_body()
+    {
+        using var host = new TestHost();
+        var figure = Spawn("kofi", "Idle0_Transition");
+        var hat = new SceneObject("Hat", figure.Socket(Bone.Head));
+        figure.LookPoint = new Vector3(2, 1.3f, 2);
+        var yaws = new[] { 0, 0.5f, 1 }.Select(weight =>
+        {
+            figure.LookWeight = weight;
+            figure.TakePose();
+            return MathF.Round(hat.Forward.Yaw() / 5) * 5;
+        });
+        Assert.Equal([0, 15, 35], yaws);
+
+        var tall = hat.Position.Y;
+        figure.Body = Content.File<ModelFile>("people/zoe");
+        Assert.True(hat.Position.Y < tall - 0.2f);
+    }
+
+    [Fact]
+    public void Sixty_people_take_under_a_millisecond_and_no_memory_and_far_or_hidden_ones_less()
+    {
+        using var host = new TestHost();
+        var camera = new SceneObject("Camera") { Position = new Vector3(0, 1.5f, -3) }.Add<Camera>().Object;
+        string[] states = ["Drink", "Walk", "Order", "EatingFromPlate", "Idle1_Transition"];
+        for (var i = 0; i < 60; i++) Spawn(Bodies[i % 12], states[i % 5], new Vector3(i % 6 * 0.3f - 0.75f, 0, i / 60f));
+        host.Run(30);
+        var system = World.Local<FigureSystem>();
+
+        Assert.Equal(60, system.Posed);
+        Assert.Equal(0, host.AllocatedDuring(600));
+        var milliseconds = Enumerable.Range(0, 600).Min(_ =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            host.Step();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
+        output.WriteLine($"{milliseconds:F3} ms a frame");
+        Assert.InRange(milliseconds, 0, 1);
+
+        camera.Position = new Vector3(0, 1.5f, -12);
+        host.Step(2);
+        Assert.Equal(20, system.Posed);
+        camera.Rotation = Rotations.Yaw(180);
+        host.Step(2);
+        Assert.Equal(4, system.Posed);
+    }
+}
