@@ -19,9 +19,16 @@ public sealed class ModelPart : Component
         || (Vector3.DistanceSquared(Object.LocalPosition, Node.Position) < 1e-6f
             && MathF.Abs(Quaternion.Dot(Object.LocalRotation, Node.Rotation)) > 0.99999f);
 
+    /// <summary>Where on its way it was last put.</summary>
+    public float Share { get; private set; }
+
+    /// <summary>Moves it along its way over time.</summary>
+    public Tween TweenTo(float share, float seconds) => Tween.To(this, () => Share, MoveTo, share, seconds, float.Lerp);
+
     /// <summary>Puts it somewhere on its way: 0 at rest, 1 at the end.</summary>
     public void MoveTo(float share)
     {
+        Share = share;
         var turn = Quaternion.CreateFromAxisAngle(TurnAxis, float.DegreesToRadians(TurnDegrees * share));
         Object.LocalPosition = Node.Position + Slide * share;
         Object.LocalRotation = turn * Node.Rotation;

@@ -1,0 +1,107 @@
+using Engine.Picture;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Interaction;
+
+/// <summary>A lavatory. A passenger who is sent here stays until the player knocks.</summary>
+public sealed class ToiletController : Fixture
+{
+    const float OpensWithin = 2;
+    const float OccupiesWithin = 2.5f;
+    const float SwingSeconds = 0.5f;
+    const float StaysOpenSeconds = 1.5f;
+
+    /// <summary>Where a guest walks to.</summary>
+    [Authored] SceneObject walkPoint = null!;
+
+    /// <summary>The folding door, with its leaves below it.</summary>
+    [Authored] SceneObject door = null!;
+
+    /// <summary>The lamps above the door.</summary>
+    [Authored] SceneObject? freeLamp, takenLamp;
+
+    NpcPassenger? assignedNPC;
+    SceneObject? seatPoint;
+    Tween? closing;
+    bool hasGuestArrived;
+
+    public bool IsFree => !assignedNPC.IsAlive();
+
+    public bool IsDoorOpen { get; private set; }
+
+    public static bool IsAnyToiletOccupiedBy(NpcPassenger? passenger) =>
+        ObjectManager.InstanceIfExists?.GetObjectsOfType<ToiletController>()
+            .Exists(toilet => toilet.IsOccupying(passenger)) == true;
+
+    /// <summary>Sends a passenger here; false if it is taken.</summary>
+    public bool AssignNpc(NpcPassenger? passenger)
+    {
+        if (!passenger.IsAlive() || !IsFree || passenger.SeatPoint == walkPoint) return false;
+        (seatPoint, hasGuestArrived) = (passenger.SeatPoint, false);
+        SetGuest(passenger);
+        passenger.SetInTask(true);
+        passenger.ChangeSeat(walkPoint);
+        return true;
+    }
+
+    /// <summary>Whether a passenger is here, on the way, or not yet clear of it.</summary>
+    public bool IsOccupying(NpcPassenger? passenger)
+    {
+        if (!passenger.IsAlive()) return false;
+        if (passenger.SeatPoint == walkPoint) return true;
+        return passenger == assignedNPC
+            && (passenger.IsInTask || Vector3.Distance(passenger.Object.Position, walkPoint.Position) <= OccupiesWithin);
+    }
+
+    /// <summary>Opens the door, which closes again by itself.</summary>
+    public void OpenDoor()
+    {
+        Swing(open: true);
+        closing = After(StaysOpenSeconds, CloseDoor).WhileActive();
+    }
+
+    public void CloseDoor() => Swing(open: false);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        IsInteractionAvailable = true;
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        if (IsDoorOpen) CloseDoor();
+        else OpenDoor();
+        if (assignedNPC.IfAlive() is not { } guest) return;
+        SetGuest(null);
+        guest.SeatPoint = seatPoint;
+        guest.ChangeSeat();
+        guest.SetInTask(false);
+    }
+
+    protected override void Step()
+    {
+        if (!assignedNPC.IsAlive() || IsDoorOpen || hasGuestArrived) return;
+        hasGuestArrived = Vector3.Distance(assignedNPC.Object.Position, door.Position) <= OpensWithin;
+        if (hasGuestArrived) OpenDoor();
+    }
+
+    void SetGuest(NpcPassenger? guest)
+    {
+        assignedNPC = guest;
+        freeLamp?.SetActive(guest is null);
+        takenLamp?.SetActive(guest is not null);
+    }
+
+    void Swing(bool open)
+    {
+        closing?.Kill();
+        (IsDoorOpen, InteractionText) = (open, open ? EInteractionText.Close : EInteractionText.Open);
+        foreach (var leaf in door.AllInChildren<ModelPart>())
+        {
+            Tween.KillAll(leaf);
+            leaf.TweenTo(open ? 1 : 0, SwingSeconds).Eased(open ? Ease.OutSine : Ease.InSine);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.Picture;
+
+namespace Sunmerra.Levels;
+
+/// <summary>While it is enabled, the aircraft flies above the clouds, and those that are its children pass by.</summary>
+public sealed class CloudSea : Component
+{
+    /// <summary>Whose sky gets the sea of clouds.</summary>
+    [Authored] Lighting lighting = null!;
+
+    /// <summary>How fast the sea passes.</summary>
+    [Authored] Vector2 drift = new(0, 0.03f);
+
+    /// <summary>Metres a second at which the near clouds pass.</summary>
+    [Authored(Min = 0)] float speed = 45;
+
+    /// <summary>Metres behind the aircraft at which a cloud starts again as far ahead.</summary>
+    [Authored(Min = 1)] float reach = 600;
+
+    protected override void OnEnable()
+    {
+        Vector2 calm = lighting.CloudDrift;
+        (lighting.IsAboveClouds, lighting.CloudDrift) = (true, drift);
+        WhileEnabled.Add(() => (lighting.IsAboveClouds, lighting.CloudDrift) = (false, calm));
+    }
+
+    protected override void Step()
+    {
+        foreach (var cloud in Object.Children)
+        {
+            Vector3 place = cloud.LocalPosition;
+            cloud.LocalPosition = place with { Z = Maths.Repeat(place.Z - speed * Clock.Delta + reach, 2 * reach) - reach };
+        }
+    }
+}
