@@ -45,7 +45,7 @@ public sealed class LuggageBehavior : Fixture
         if (IsOpen) After(0.05f, PlayPrimarySound);
         else After(0.2f, PlaySecondarySound);
         DataManager.Instance.UpdateSatisfaction(
-            IsOpen ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle, SatisfactionEventSource.Interaction);
+            IsOpen ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle);
         base.Interact();
     }
 
@@ -58,8 +58,8 @@ public sealed class LuggageBehavior : Fixture
 
     protected override void OnEnable()
     {
-        LuggageLidManager.InstanceIfExists?.RegisterLid(this);
-        WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
+        // JOIN(passengers): LuggageLidManager.InstanceIfExists?.RegisterLid(this);
+        // JOIN(passengers): WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
     }
 
     void Swing(bool open, Ease ease)

@@ -24,7 +24,7 @@ public sealed class MirrorObject : RoomDevice
     {
         defaultMat = Object.Get<MeshRenderer>()?.Material;
         EventManager.Subscribe<MirrorInteracted>(Consts.EventNames.MirrorInteracted, SetMirrorActive, WhileAlive);
-        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Consts.Tutorials.CharacterRoomMirrorCustomize) == true)
+        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMirrorCustomize) == true)
             RearmInteraction();
     }
 

@@ -19,12 +19,12 @@ public abstract class SeatBack : Fixture
     {
         TipBack();
         occupant = Object.GetInParents<SeatController>()?.SittingNpc;
-        occupant.IfAlive()?.LieDown();
+        // JOIN(passengers): occupant.IfAlive()?.LieDown();
     }
 
     protected void RaiseWithOccupant()
     {
-        occupant.IfAlive()?.ReturnToIdle(false);
+        // JOIN(passengers): occupant.IfAlive()?.ReturnToIdle(false);
         Raise();
     }
 

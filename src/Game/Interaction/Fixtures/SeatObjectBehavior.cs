@@ -56,7 +56,7 @@ public sealed class SeatObjectBehavior : SeatBack
         if (!IsInteractionAvailable) return;
         IsAwaitingFixSeat = false;
         RaiseWithOccupant();
-        DataManager.Instance.UpdateSatisfaction(SatisfactionType.FixSeat, SatisfactionEventSource.Interaction);
+        DataManager.Instance.UpdateSatisfaction(SatisfactionType.FixSeat);
         base.Interact();
     }
 

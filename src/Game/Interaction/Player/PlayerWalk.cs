@@ -51,6 +51,9 @@ public sealed class PlayerWalk : Component
     /// <summary>A factor on every step, for heavy things.</summary>
     public float MoveSpeedMultiplier { get; set; } = 1;
 
+    /// <summary>Keeps the player on the nearest aisle's rail, also outside any zone.</summary>
+    public bool LockedX { get; set; }
+
     /// <summary>Stands still, as after being put somewhere.</summary>
     public void Halt() => (speed, achievedSpeed, verticalVelocity) = (0, 0, GroundedVelocity);
 
@@ -113,9 +116,11 @@ public sealed class PlayerWalk : Component
     /// <summary>How far aside a step must be bent to end in the lane, or on its way there.</summary>
     float LaneCorrection(float wantedX)
     {
-        if (MovementRestrictionZone.At(Object.Position) is not { } zone) return 0;
-        float closingIn = MathF.Abs(Object.Position.X - zone.RailX) - laneEntrySpeed * Clock.Delta;
-        float play = MathF.Max(zone.LaneHalfWidth, closingIn);
-        return Math.Clamp(wantedX, zone.RailX - play, zone.RailX + play) - wantedX;
+        MovementRestrictionZone? zone = MovementRestrictionZone.At(Object.Position);
+        if (zone is null && !LockedX) return 0;
+        float rail = zone?.RailX ?? CabinAisle.NearestRailX(Object.Position);
+        float closingIn = MathF.Abs(Object.Position.X - rail) - laneEntrySpeed * Clock.Delta;
+        float play = MathF.Max(zone?.LaneHalfWidth ?? 0, closingIn);
+        return Math.Clamp(wantedX, rail - play, rail + play) - wantedX;
     }
 }

@@ -23,6 +23,9 @@ public sealed class SeatColumn
     /// <summary>The rows left empty.</summary>
     public List<int> GapRows { get; init; } = [];
 
+    /// <summary>The rows whose seat is filled on every flight.</summary>
+    public List<int> MandatoryRows { get; init; } = [];
+
     /// <summary>Pairs, where seats face each other.</summary>
     public int PairCount { get; init; } = 4;
 

@@ -60,7 +60,11 @@ public sealed class SeatController : Component
 
     public SceneObject SeatPoint => seatPoint ?? Object;
 
-    public bool IsMandatory => mandatory;
+    public bool IsMandatory
+    {
+        get => mandatory;
+        set => mandatory = value;
+    }
 
     /// <summary>Whether its passenger really sits, and is not still on the way.</summary>
     public bool IsOccupied => SittingNpc.IsAlive() && SittingNpc.IsSitting;

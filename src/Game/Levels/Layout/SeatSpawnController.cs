@@ -111,8 +111,11 @@ public sealed class SeatSpawnController : Component
             seat.Name = $"{Prefix}{column.Label}_{place.Name}";
             seat.Position = first.Position + Vector3.Transform(back, first.Rotation) * place.Behind;
             seat.LocalEuler = new(0, place.IsTurned ? 180 : 0, 0);
-            seat.Get<SeatController>()?.AssignColumn(index, column.ServingAisle);
             spawned.Add(seat);
+            if (seat.Get<SeatController>() is not { } controller) continue;
+            controller.AssignColumn(index, column.ServingAisle);
+            controller.IsMandatory |= place.IsMandatory;
+            controller.NoSeatInFront |= place.IsFirst;
         }
     }
 
@@ -121,7 +124,8 @@ public sealed class SeatSpawnController : Component
         for (int slot = 0, number = 0; number < column.SeatCount; slot++)
         {
             bool isGap = column.GapRows.Contains(slot);
-            if (!isGap) yield return new($"{number}", rowSpacing * slot, IsTurned: false);
+            bool isFirst = slot == 0 || column.GapRows.Contains(slot - 1);
+            if (!isGap) yield return new($"{number}", rowSpacing * slot, false, isFirst, column.MandatoryRows.Contains(slot));
             if (!isGap || gapsConsumeSlot) number++;
         }
     }
@@ -136,5 +140,5 @@ public sealed class SeatSpawnController : Component
         }
     }
 
-    readonly record struct Place(string Name, float Behind, bool IsTurned);
+    readonly record struct Place(string Name, float Behind, bool IsTurned, bool IsFirst = false, bool IsMandatory = false);
 }
