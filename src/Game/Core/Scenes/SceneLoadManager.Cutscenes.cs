@@ -15,8 +15,7 @@ public sealed partial class SceneLoadManager
     public ESceneType PreloadedNextSceneType { get; private set; }
 
     /// <summary>Starts loading the take-off or the landing on top of the cabin.</summary>
-    public void LoadCutsceneScene(bool isLanding) =>
-        LoadSceneAsync(FlightCutscene(isLanding), LoadMode.Additive).Forget();
+    public Task<bool> LoadCutsceneScene(bool isLanding) => LoadSceneAsync(FlightCutscene(isLanding), LoadMode.Additive);
 
     /// <summary>Starts unloading the take-off or the landing.</summary>
     public void UnloadCutsceneScene(bool isLanding) =>

@@ -25,7 +25,17 @@ public sealed class CutsceneTask : BaseTaskSo
         EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: true));
         await Wait.Seconds(PauseBeforeLoad, runner.FlowLifetime);
         AwaitedSignal<CutsceneTask>.Completes(run);
-        SceneLoadManager.Instance.LoadCutsceneScene(Landing);
+        if (!await SceneLoadManager.Instance.LoadCutsceneScene(Landing))
+        {
+            EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
+            return;
+        }
+
+        // A cinematic that is taken away before its end will never report.
+        Scenes.Unloaded += OnUnloaded;
+        run.Scope.Add(() => Scenes.Unloaded -= OnUnloaded);
         await run.UntilDone(runner.FlowLifetime);
+
+        void OnUnloaded(Scene scene) => run.Complete();
     }
 }
