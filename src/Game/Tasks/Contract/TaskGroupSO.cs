@@ -1,4 +1,4 @@
-using Sunmerra.Core;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
@@ -12,7 +12,7 @@ public sealed class TaskGroupSO : BaseTaskSo
 
     /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
-        IsDutyFree && SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig() is not { DutyFreeCustomerCount: > 0 };
+        IsDutyFree && PassengerAssignmentService.GetConfiguredDutyFreeCount() < 1;
 
     bool IsDutyFree
     {

@@ -37,10 +37,10 @@ public sealed class TaskFlowSO : Asset
     public bool ContainsTaskOfType<T>() where T : BaseTaskSo => TaskGroupSO.Unfold(Tasks).Any(task => task is T);
 
     /// <summary>Whether somebody has to take a wrong seat, because a task sends them to the right one.</summary>
-    public bool RequiresWrongSeat => false; // JOIN(passengers): ContainsTaskOfType<CorrectSeatPassengerTask>();
+    public bool RequiresWrongSeat => ContainsTaskOfType<CorrectSeatPassengerTask>();
 
     /// <summary>Whether somebody has to be on the phone, because a task warns them.</summary>
-    public bool RequiresPhoneWarn => false; // JOIN(passengers): ContainsTaskOfType<WarnPhonePassengerTask>();
+    public bool RequiresPhoneWarn => ContainsTaskOfType<WarnPhonePassengerTask>();
 
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;

@@ -1,4 +1,5 @@
 using Sunmerra.Interaction;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
@@ -13,6 +14,12 @@ public class ReleaseObjectTask : TargetedTask
 
     /// <inheritdoc/>
     public override string ReleaseAreaTypeName => releaseAreaTypeName;
+
+    /// <inheritdoc/>
+    public override bool IsDisabledByPassengerConfig =>
+        ServeToObjectTypeName.Contains(nameof(NPCInteractable), StringComparison.OrdinalIgnoreCase)
+        && (AreaIsFor("Vomit") ? PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Vomit) < 1
+            : AreaIsFor("FirstAid") && PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Turbulence) < 1);
 
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
@@ -30,7 +37,7 @@ public class ReleaseObjectTask : TargetedTask
             area.OnItemReleased += Released;
             run.Scope.Add(() => area.OnItemReleased -= Released);
         }
-        // JOIN(passengers): if (TaskTypes.Find(ServeToObjectTypeName) is { } receiverType) BindReceivers(run, receiverType, areas);
+        if (TaskTypes.Find(ServeToObjectTypeName) is { } receiverType) BindReceivers(run, receiverType, areas);
         await run.UntilDone(token);
 
         void Released(BaseObject item, ReleaseAreaGrid area)
@@ -38,4 +45,27 @@ public class ReleaseObjectTask : TargetedTask
             if (item.GetType() == type) run.Complete();
         }
     }
+
+    // For the length of the run, giving the item to a passenger puts it into the area nearest to them.
+    static void BindReceivers(TaskRun run, Type receiverType, List<ReleaseAreaGrid> areas)
+    {
+        var (objects, manager) = (ObjectManager.Instance, TaskManager.Instance);
+        objects.RegisterFallbacks();
+        manager.RegisterActiveTaskTypeRelease(receiverType);
+        run.Scope.Add(() => manager.UnregisterActiveTaskType(receiverType));
+
+        var receivers = objects.GetObjectsOfType(receiverType).OfType<NPCInteractable>();
+        foreach (var point in receivers.Where(point => point.TakeOverCurrentRelease))
+        {
+            if (areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position)) is { } nearest)
+                point.SetServing(nearest);
+            run.Scope.Add(() =>
+            {
+                if (point.IsAlive()) point.ResetServing();
+            });
+        }
+        run.Scope.Add(objects.UnregisterFallbacks);
+    }
+
+    bool AreaIsFor(string word) => releaseAreaTypeName.Contains(word, StringComparison.OrdinalIgnoreCase);
 }

@@ -42,7 +42,7 @@ public class WaitTask : BaseTaskSo
         if (ReleaseNpc) NpcSpawner.InstanceIfExists?.ReleaseNpc();
         if (Greet)
         {
-            run.Scope.Add(() => ObjectManager.InstanceIfExists?.GetObjectsOfType<NPCInteractable>().ForEach(point => point.ChangeState()));
+            run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));
             run.Activate(typeof(NPCInteractable));
         }
         // JOIN(hands): if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();

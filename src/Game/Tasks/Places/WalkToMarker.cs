@@ -1,3 +1,5 @@
+using Sunmerra.Interaction;
+
 namespace Sunmerra.Tasks;
 
 /// <summary>The walk that several kinds of task ask for.</summary>

@@ -1,3 +1,5 @@
+using Sunmerra.Interaction;
+
 namespace Sunmerra.Tasks;
 
 /// <summary>Sends the player to the spot from which the safety briefing is given. The spot stays for next time.</summary>

@@ -1,3 +1,5 @@
+using Sunmerra.Interaction;
+
 namespace Sunmerra.Tasks;
 
 /// <summary>Sends the player to the first marker of a sort. The marker is used up, so the next task finds the next.</summary>

@@ -1,4 +1,4 @@
-using Sunmerra.Interaction;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
