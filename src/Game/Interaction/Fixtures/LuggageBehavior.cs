@@ -58,8 +58,8 @@ public sealed class LuggageBehavior : Fixture
 
     protected override void OnEnable()
     {
-        // JOIN(passengers): LuggageLidManager.InstanceIfExists?.RegisterLid(this);
-        // JOIN(passengers): WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
+        LuggageLidManager.InstanceIfExists?.RegisterLid(this);
+        WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
     }
 
     void Swing(bool open, Ease ease)

@@ -19,12 +19,12 @@ public abstract class SeatBack : Fixture
     {
         TipBack();
         occupant = Object.GetInParents<SeatController>()?.SittingNpc;
-        // JOIN(passengers): occupant.IfAlive()?.LieDown();
+        occupant.IfAlive()?.LieDown();
     }
 
     protected void RaiseWithOccupant()
     {
-        // JOIN(passengers): occupant.IfAlive()?.ReturnToIdle(false);
+        occupant.IfAlive()?.ReturnToIdle(false);
         Raise();
     }
 

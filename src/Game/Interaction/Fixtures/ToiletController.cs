@@ -40,7 +40,7 @@ public sealed class ToiletController : Fixture
         (seatPoint, hasGuestArrived) = (passenger.SeatPoint, false);
         SetGuest(passenger);
         passenger.SetInTask(true);
-        // JOIN(passengers): passenger.ChangeSeat(walkPoint);
+        passenger.ChangeSeat(walkPoint);
         return true;
     }
 
@@ -76,7 +76,7 @@ public sealed class ToiletController : Fixture
         if (assignedNPC.IfAlive() is not { } guest) return;
         SetGuest(null);
         guest.SeatPoint = seatPoint;
-        // JOIN(passengers): guest.ChangeSeat();
+        guest.ChangeSeat();
         guest.SetInTask(false);
     }
 

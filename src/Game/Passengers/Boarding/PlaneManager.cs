@@ -48,6 +48,10 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     /// <summary>Sends one passenger to the lavatory, if it is free and somebody is.</summary>
     public void GoToToilet()
     {
-        // JOIN(lead)
+        if (ObjectManager.Instance.GetFirstOrDefaultObject<ToiletController>() is { IsFree: true } toilet
+            && PassengerAssignmentService.PickForToilet(NpcSpawner.Boarded) is { } passenger)
+            toilet.AssignNpc(passenger);
+        else
+            Log.Debug("PlaneManager: nobody goes to the lavatory, as it is taken or everybody is busy.");
     }
 }

@@ -111,7 +111,8 @@ public sealed class GreetPointObject : WalkMarker
             spawned.Fulfil();
         }
 
-        // JOIN(lead): wait for the doors
+        foreach (var door in ObjectManager.Instance.GetObjectsOfType<DoorObject>())
+            await door.WaitUntilSettledAsync(Lifetime);
         await NpcSpawner.Instance.InvokeNpcMovement();
     }
 }

@@ -62,7 +62,13 @@ public sealed partial class NpcPassenger
     /// <summary>Complains about the window shade.</summary>
     public void FixWindowRequest() => Anim.PlayFixWindow();
 
-    public void OpenClosestLid() { } // JOIN(lead)
+    /// <summary>Opens the overhead bin nearest to the seat, and answers which it was.</summary>
+    public LuggageBehavior? OpenClosestLid()
+    {
+        var lid = ClosestLid;
+        lid?.ForceOpen();
+        return lid;
+    }
 
     /// <summary>Shows that the passenger is pleased.</summary>
     public void ShowGoodEmoji() { } // JOIN(interface): => Emoji?.ShowGoodEmoji();
@@ -70,5 +76,6 @@ public sealed partial class NpcPassenger
     /// <summary>Shows that the passenger is not.</summary>
     public void ShowBadEmoji() { } // JOIN(interface): => Emoji?.ShowBadEmoji();
 
-    internal object? ClosestLid => null; // JOIN(lead)
+    internal LuggageBehavior? ClosestLid =>
+        LuggageLidManager.InstanceIfExists?.GetClosestLid((SeatPoint ?? Object).Position);
 }

@@ -34,7 +34,8 @@ public sealed partial class NpcPassenger : IHasVoice
     public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
 
     /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
-    public bool IsAwaitingFixSeat => false; // JOIN(lead)
+    public bool IsAwaitingFixSeat =>
+        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObject>(true) is { IsAwaitingFixSeat: true };
 
     /// <summary>The activity that decides the pose.</summary>
     public PassengerPoseOwner PoseOwner => PosePriority.OwnerOf(this);
@@ -48,5 +49,5 @@ public sealed partial class NpcPassenger : IHasVoice
         && RuntimeProfile is { WrongSeat: false, WillOrder: false } && !IsInToilet && !IsSleeping;
 
     /// <summary>Whether the passenger occupies a lavatory.</summary>
-    public bool IsInToilet => false; // JOIN(lead)
+    public bool IsInToilet => ToiletController.IsAnyToiletOccupiedBy(this);
 }

@@ -52,7 +52,8 @@ public sealed class PassengerSeating : Component
         idling = Run(Owner.Anim.CrossFadeToRandomIdleFromState(
             PassengerStates.SitDown, enterTimeoutSeconds: IdleEnterTimeoutSeconds));
 
-        // JOIN(lead): close the lid
+        if (Chance.Value <= ChanceOfClosingLid && Owner.ClosestLid is { IsOpen: true } lid)
+            lid.ForceClose();
     }
 
     /// <summary>Called by the sitting-down clip: the body sinks back into the seat.</summary>
@@ -106,10 +107,10 @@ public sealed class PassengerSeating : Component
     public void FastenOnlyOnceSettled() => fastensOnceSettled = true;
 
     /// <summary>Closes the belt of the passenger's own seat.</summary>
-    public void FastenSeatBelt() { } // JOIN(lead)
+    public void FastenSeatBelt() => Owner.SeatBelt?.Get<SeatBeltBehavior>()?.AutoFasten();
 
     /// <summary>Opens the belt of the passenger's own seat.</summary>
-    public void UnfastenSeatBelt() { } // JOIN(lead)
+    public void UnfastenSeatBelt() => Owner.SeatBelt?.Get<SeatBeltBehavior>()?.AutoUnfasten();
 
     /// <summary>Leaves nothing of this passenger on the seat.</summary>
     public void Reset()
