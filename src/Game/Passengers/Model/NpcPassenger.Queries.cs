@@ -35,7 +35,7 @@ public sealed partial class NpcPassenger : IHasVoice
 
     /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
     public bool IsAwaitingFixSeat =>
-        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObject>(true) is { IsAwaitingFixSeat: true };
+        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true) is { IsAwaitingFixSeat: true };
 
     /// <summary>The activity that decides the pose.</summary>
     public PassengerPoseOwner PoseOwner => PosePriority.OwnerOf(this);
