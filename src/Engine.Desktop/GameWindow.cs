@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Desktop.Interface;
+using Engine.Desktop.Picture;
 using Engine.Hosting;
 using Raylib_cs;
 
@@ -60,7 +61,9 @@ public sealed class GameWindow : IDisposable
     /// <param name="isAskedFor">Whether it is for a picture, which gets full quality and waits for every upload.</param>
     int DrawWorld(bool isAskedFor)
     {
-        return World.Local<InterfaceRenderer>().Draw();
+        var renderer = World.Local<WorldRenderer>();
+        renderer.Draw(isAskedFor);
+        return renderer.DrawCalls + World.Local<InterfaceRenderer>().Draw();
     }
 
     void DrawFrame(string? pictureFile)
