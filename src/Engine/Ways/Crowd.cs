@@ -73,7 +73,9 @@ sealed class Crowd : WorldSystem
         return false;
     }
 
-    /// <summary>Walkers who wait for each other in a ring would wait for ever: the one nearest to its goal goes.</summary>
+    /// <summary>
+    /// Walkers who wait for each other in a ring would wait for ever: the one nearest to its goal goes.
+    /// </summary>
     bool IsFirstOfRing(Walker walker)
     {
         var other = walker.InTheWay as Walker;

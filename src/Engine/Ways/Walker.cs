@@ -1,6 +1,8 @@
 namespace Engine.Ways;
 
-/// <summary>Walks its object over the floor, turns it where it goes, and queues behind others. Disabled, it blocks nobody.</summary>
+/// <summary>
+/// Walks its object over the floor, turns it where it goes, and queues behind others. Disabled, it blocks nobody.
+/// </summary>
 public sealed class Walker : WayBlocker
 {
     /// <summary>Metres ahead on the way at which the walker aims its body, so that it rounds its corners.</summary>
@@ -107,7 +109,9 @@ public sealed class Walker : WayBlocker
 
     internal bool IsPassing(WayBlocker other) => other == passing;
 
-    /// <summary>Stops waiting for whoever is in the way, and steps aside where that one stands squarely on it.</summary>
+    /// <summary>
+    /// Stops waiting for whoever is in the way, and steps aside where that one stands squarely on it.
+    /// </summary>
     internal void SqueezePast()
     {
         (passing, InTheWay, waited) = (InTheWay!, null, 0);

@@ -28,7 +28,9 @@ public sealed class WayMap
         return found;
     }
 
-    /// <summary>Fills a way with the shortest one between two places. False when there is none, not even a part.</summary>
+    /// <summary>
+    /// Fills a way with the shortest one between two places. False when there is none, not even a part.
+    /// </summary>
     public bool Find(Vector3 from, Vector3 to, Way way)
     {
         if (!TryNearest(from, out var start) || !TryNearest(to, out var end))

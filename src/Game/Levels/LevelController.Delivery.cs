@@ -22,7 +22,8 @@ public sealed partial class LevelController
 
     protected override void OnEnable()
     {
-        EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, () => ExpectedDeliveryGuy?.SetActive(true), WhileEnabled);
+        EventManager.Subscribe(
+            Consts.EventNames.ContentsRequestedEvent, () => ExpectedDeliveryGuy?.SetActive(true), WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.OrderRequested, MeetDeliveryGuy, WhileEnabled);
     }
 

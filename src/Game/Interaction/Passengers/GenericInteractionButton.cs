@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>A plain button that names the action at the crosshair and does it, as long as the hands are empty.</summary>
+/// <summary>
+/// A plain button that names the action at the crosshair and does it, as long as the hands are empty.
+/// </summary>
 public sealed class GenericInteractionButton : Component
 {
     /// <summary>What is pressed; its text names the action.</summary>

@@ -100,7 +100,8 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         hand.SetActive(true);
         hand.LocalScale = Vector3.One;
-        var tapping = hand.TweenScale(TapScale, TapSeconds).Eased(Ease.InOutSine).Looped(Tween.Forever, Looping.BackAndForth).Unscaled();
+        var tapping = hand.TweenScale(TapScale, TapSeconds)
+            .Eased(Ease.InOutSine).Looped(Tween.Forever, Looping.BackAndForth).Unscaled();
         scope.Add(() =>
         {
             tapping.Kill();

@@ -9,7 +9,9 @@ public sealed partial class NPCInteractable
     /// <summary>The task that hands something over in person; it answers whether it did.</summary>
     Func<NpcPassenger, bool>? giving;
 
-    /// <summary>What is being delivered is no order of the passenger's, who stays in their task after getting it.</summary>
+    /// <summary>
+    /// What is being delivered is no order of the passenger's, who stays in their task after getting it.
+    /// </summary>
     public bool TakeOverCurrentRelease { get; set; }
 
     /// <summary>Whether a task waits to hand this passenger something.</summary>
@@ -20,7 +22,9 @@ public sealed partial class NPCInteractable
 
     /// <summary>Lets the passenger ask for what an area takes, and stand in for that area until it is served.</summary>
     /// <param name="nearestArea">Where the item goes.</param>
-    /// <param name="servedObject">What puts the item into the player's hands when the passenger is merely tapped.</param>
+    /// <param name="servedObject">
+    /// What puts the item into the player's hands when the passenger is merely tapped.
+    /// </param>
     public void SetServing(ReleaseAreaGrid nearestArea, InteractableObject? servedObject = null)
     {
         order = new ServeBinding(nearestArea, servedObject);

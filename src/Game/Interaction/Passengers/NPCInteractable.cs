@@ -68,7 +68,9 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     {
         if (GetServingArea()?.GetOrderType() is { } served)
             return IconLibrarySo.GetForOrder(served == OrderType.None ? OrderType : served, IconVariant.White);
-        return PassengerModes.Of(InteractionText) is { } mode ? IconLibrarySo.Get(mode.Icon(Passenger), IconVariant.White) : null;
+        return PassengerModes.Of(InteractionText) is { } mode
+            ? IconLibrarySo.Get(mode.Icon(Passenger), IconVariant.White)
+            : null;
     }
 
     /// <inheritdoc/>

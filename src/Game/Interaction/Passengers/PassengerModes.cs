@@ -15,7 +15,7 @@ sealed record PassengerMode(
 /// <summary>The direct modes of <see cref="NPCInteractable"/>, one row each.</summary>
 static class PassengerModes
 {
-    static readonly IReadOnlyDictionary<EInteractionText, PassengerMode> Table = new Dictionary<EInteractionText, PassengerMode>
+    static readonly Dictionary<EInteractionText, PassengerMode> Table = new()
     {
         [EInteractionText.Greet] = new(_ => GameIconId.Greeting, Always, Greet),
         [EInteractionText.Goodbye] = new(_ => GameIconId.Goodbye, Always, BidFarewell),
@@ -26,7 +26,7 @@ static class PassengerModes
         [EInteractionText.Calm] = new(_ => GameIconId.CalmPassenger, With(NpcBehavior.Nervous), Calm),
         [EInteractionText.WakeUp] = new(_ => GameIconId.WakePassenger, With(NpcBehavior.Sleep), Wake),
         [EInteractionText.Adjust] = new(_ => GameIconId.CabinTemperature, With(NpcBehavior.CabinTemperature), Adjust),
-        [EInteractionText.Help] = new(HelpIcon, point => point.Passenger.HasLostItem || point.Passenger.HasNosebleed, Help),
+        [EInteractionText.Help] = new(HelpIcon, NeedsHelp, Help),
     };
 
     /// <summary>The row of a text; null when it is no direct mode.</summary>
@@ -35,6 +35,8 @@ static class PassengerModes
     static bool Always(NPCInteractable point) => true;
 
     static Func<NPCInteractable, bool> With(NpcBehavior behavior) => point => point.Passenger.HasBehavior(behavior);
+
+    static bool NeedsHelp(NPCInteractable point) => point.Passenger.HasLostItem || point.Passenger.HasNosebleed;
 
     static bool DeservesWarning(NPCInteractable point) =>
         point.IsOpen(EInteractionText.Warn) && (point.Passenger.WrongSeatPoint is not null
@@ -45,7 +47,8 @@ static class PassengerModes
         : passenger.HasOrder(OrderType.ScratchCard) ? GameIconId.ScratchCard
         : GameIconId.DutyFree;
 
-    static GameIconId HelpIcon(NpcPassenger passenger) => passenger.HasNosebleed ? GameIconId.Napkin : GameIconId.LostItem;
+    static GameIconId HelpIcon(NpcPassenger passenger) =>
+        passenger.HasNosebleed ? GameIconId.Napkin : GameIconId.LostItem;
 
     static void Greet(NPCInteractable point)
     {
@@ -75,10 +78,12 @@ static class PassengerModes
         Care(point, null, new BoardingPassCheckStarted(point.Passenger), SatisfactionType.VerifyBoardingPass);
 
     static void Calm(NPCInteractable point) =>
-        Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger), SatisfactionType.CalmNervousPassenger);
+        Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger),
+            SatisfactionType.CalmNervousPassenger);
 
     static void Wake(NPCInteractable point) =>
-        Care(point, ESoundType.WakeUpPassenger, new PassengerWakeStarted(point.Passenger), SatisfactionType.WakeSleepingPassenger);
+        Care(point, ESoundType.WakeUpPassenger, new PassengerWakeStarted(point.Passenger),
+            SatisfactionType.WakeSleepingPassenger);
 
     static void Adjust(NPCInteractable point) =>
         Care(point, ESoundType.AdjustCabinTemperature, new CabinTemperatureAdjustStarted(point.Passenger), null);

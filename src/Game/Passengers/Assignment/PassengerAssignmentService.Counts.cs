@@ -7,7 +7,8 @@ namespace Sunmerra.Passengers;
 public static partial class PassengerAssignmentService
 {
     /// <summary>The passenger counts of the level in play.</summary>
-    public static LevelPassengerConfigSO? ResolveConfig() => SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig();
+    public static LevelPassengerConfigSO? ResolveConfig() =>
+        SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig();
 
     /// <summary>The flow of the level in play.</summary>
     public static TaskFlowSO? GetActiveTaskFlow() => LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow;
@@ -22,8 +23,9 @@ public static partial class PassengerAssignmentService
             or OrderType.Beer or OrderType.Wine;
 
     /// <summary>How many order this at once; 1 without a configuration.</summary>
-    public static int GetOrderCount(LevelPassengerConfigSO? config, OrderType order) => config is null ? 1 : order switch
+    public static int GetOrderCount(LevelPassengerConfigSO? config, OrderType order) => order switch
     {
+        _ when config is null => 1,
         OrderType.Napkin => config.NapkinCount,
         OrderType.Serving => config.WaterCount,
         OrderType.Meal => config.MealCount,

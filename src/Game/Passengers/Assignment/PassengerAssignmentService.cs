@@ -30,7 +30,9 @@ public static partial class PassengerAssignmentService
             passenger.ApplyAssignedProfile();
     }
 
-    /// <summary>Gives a behaviour to so many passengers, or to as many as the level says, and answers who they are.</summary>
+    /// <summary>
+    /// Gives a behaviour to so many passengers, or to as many as the level says, and answers who they are.
+    /// </summary>
     public static List<NpcPassenger> PickAndAssignForBehavior(
         NpcBehavior behavior, IReadOnlyList<NpcPassenger> pool, int? count = null)
     {
@@ -45,8 +47,11 @@ public static partial class PassengerAssignmentService
         GetConfiguredBehaviorCount(behavior) > 0
         && pool.Any(passenger => PassengerEligibility.ForBehavior(passenger, behavior));
 
-    /// <summary>Hands out the level's orders of these kinds in turns, so that a short cabin still gets some of each.</summary>
-    public static void PickAndAssignOrdersRoundRobin(IEnumerable<OrderType> orderSequence, IReadOnlyList<NpcPassenger> pool)
+    /// <summary>
+    /// Hands out the level's orders of these kinds in turns, so that a short cabin still gets some of each.
+    /// </summary>
+    public static void PickAndAssignOrdersRoundRobin(
+        IEnumerable<OrderType> orderSequence, IReadOnlyList<NpcPassenger> pool)
     {
         var turns = new Queue<(OrderType Order, int Left)>(
             orderSequence.Distinct().Select(order => (order, GetConfiguredOrderCount(order))));
@@ -61,7 +66,8 @@ public static partial class PassengerAssignmentService
     public static List<NpcPassenger> PickAndAssignForOrder(
         OrderType order, IReadOnlyList<NpcPassenger> pool, int? excludeConsecutivePassengerId = null)
     {
-        var candidates = EligibleFor(order, pool).Where(passenger => passenger.Object.Id != excludeConsecutivePassengerId);
+        var candidates = EligibleFor(order, pool)
+            .Where(passenger => passenger.Object.Id != excludeConsecutivePassengerId);
         var picked = Picker.Pick(candidates, GetConfiguredOrderCount(order), $"order {order}");
         picked.ForEach(passenger => Assign(passenger, passenger.RuntimeProfile.Ordering(order)));
         return picked;

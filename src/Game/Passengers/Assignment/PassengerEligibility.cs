@@ -9,7 +9,8 @@ static class PassengerEligibility
 
     /// <summary>Meals, water and napkins need a tray.</summary>
     public static bool ForOrder(NpcPassenger passenger, OrderType order) =>
-        order != OrderType.None && passenger.IsAlive() && passenger is { IsFreeForTask: true, HoldsExclusivePose: false }
+        order != OrderType.None && passenger.IsAlive()
+        && passenger is { IsFreeForTask: true, HoldsExclusivePose: false }
         && (passenger.HasSeatInFront || PassengerAssignmentService.IsSpecialRequestOrder(order));
 
     /// <summary>Trouble can strike somebody who is busy; sleep comes only to those with nothing to do.</summary>
@@ -27,6 +28,7 @@ static class PassengerEligibility
         passenger.IsAlive() && !passenger.HasBehavior(NpcBehavior.Phone)
         && passenger is
         {
-            IsFreeForTask: true, IsOnPhoneTask: false, RuntimeProfile: { OrderType: OrderType.None, WrongSeatAssignee: false },
+            IsFreeForTask: true, IsOnPhoneTask: false,
+            RuntimeProfile: { OrderType: OrderType.None, WrongSeatAssignee: false },
         };
 }

@@ -1,6 +1,8 @@
 namespace Sunmerra.Passengers;
 
-/// <summary>Picks at random, but tries others before those of the last pick, so that one person does not get every task.</summary>
+/// <summary>
+/// Picks at random, but tries others before those of the last pick, so that one person does not get every task.
+/// </summary>
 sealed class PassengerPicker
 {
     readonly HashSet<NpcPassenger> recent = [];
@@ -55,6 +57,7 @@ sealed class PassengerPicker
     static void WarnIfShort(int wanted, int available, string what)
     {
         if (available > 0 && available < wanted)
-            Log.Warning($"PassengerAssignmentService: requested {wanted} {what} but only {available} eligible passengers remain.");
+            Log.Warning($"PassengerAssignmentService: requested {wanted} {what} " +
+                $"but only {available} eligible passengers remain.");
     }
 }

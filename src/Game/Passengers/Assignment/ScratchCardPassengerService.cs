@@ -9,7 +9,8 @@ public static class ScratchCardPassengerService
     public static IReadOnlyList<NpcPassenger> AssignScratchCardWanters()
     {
         ClearWanters();
-        Wanters.AddRange(PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.ScratchCard, NpcSpawner.Boarded));
+        Wanters.AddRange(
+            PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.ScratchCard, NpcSpawner.Boarded));
         foreach (var passenger in Wanters)
             passenger.RuntimeProfile = passenger.RuntimeProfile.Ordering(OrderType.ScratchCard);
         return Wanters;

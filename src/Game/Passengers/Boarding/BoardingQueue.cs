@@ -2,7 +2,9 @@ using Engine.Ways;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>The places on which passengers wait to board: from this object back along the floor to the queue's end.</summary>
+/// <summary>
+/// The places on which passengers wait to board: from this object back along the floor to the queue's end.
+/// </summary>
 public sealed class BoardingQueue : Component
 {
     /// <summary>How far back the queue may reach.</summary>

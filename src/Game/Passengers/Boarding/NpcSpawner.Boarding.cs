@@ -8,7 +8,9 @@ public sealed partial class NpcSpawner
 {
     Task prewarming = Task.CompletedTask;
 
-    /// <summary>Lines passengers up at the bridge, gives them seats and behaviours, and shows them one by one.</summary>
+    /// <summary>
+    /// Lines passengers up at the bridge, gives them seats and behaviours, and shows them one by one.
+    /// </summary>
     /// <param name="npcCount">How many; -1 for as many as pool and seats allow.</param>
     /// <param name="spawn">Where they come from, and leave to.</param>
     /// <param name="seats">Their seats, in order.</param>

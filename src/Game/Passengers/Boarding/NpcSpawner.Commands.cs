@@ -10,7 +10,8 @@ public sealed partial class NpcSpawner
     public bool IsAnyOrderActive() => usedNpc.Exists(passenger => passenger.IsOrderActive);
 
     /// <summary>The nearest passenger who waits for an order; of two equally near, the one who boarded first.</summary>
-    public NpcPassenger? GetClosestOrderNpc(Vector3 place) => Closest(place, passenger => passenger.RuntimeProfile.WillOrder);
+    public NpcPassenger? GetClosestOrderNpc(Vector3 place) =>
+        Closest(place, passenger => passenger.RuntimeProfile.WillOrder);
 
     /// <summary>Everybody stops drinking.</summary>
     public void EndDrink() => ForEach(passenger => passenger.EndDrinking());
@@ -24,7 +25,7 @@ public sealed partial class NpcSpawner
     /// <summary>Everybody who is seated and waits for an order stops asking.</summary>
     public void ToIdleAll()
     {
-        foreach (var passenger in Aboard.Where(passenger => passenger is { IsSitting: true, RuntimeProfile.WillOrder: true }))
+        foreach (var passenger in Aboard.Where(one => one is { IsSitting: true, RuntimeProfile.WillOrder: true }))
             passenger.ReturnToIdle(serve: false);
     }
 
@@ -59,7 +60,9 @@ public sealed partial class NpcSpawner
         }
     }
 
-    /// <summary>Switches every passenger off as a target, and gets the phones out if this flight has that task.</summary>
+    /// <summary>
+    /// Switches every passenger off as a target, and gets the phones out if this flight has that task.
+    /// </summary>
     public void ResetNpcStates()
     {
         var objects = ObjectManager.Instance;
@@ -72,7 +75,7 @@ public sealed partial class NpcSpawner
 
         if (!PassengerAssignmentService.ActiveFlowRequiresPhoneWarn())
             return;
-        foreach (var passenger in Aboard.Where(passenger => passenger.HasBehavior(NpcBehavior.Phone) && !passenger.IsOnPhoneTask))
+        foreach (var passenger in Aboard.Where(one => one.HasBehavior(NpcBehavior.Phone) && !one.IsOnPhoneTask))
             passenger.StartPhoneAnim();
     }
 

@@ -49,7 +49,8 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     /// <summary>Whether as many have sat down as have boarded.</summary>
     public bool SitEveryone { get; private set; }
 
-    CancellationToken BoardingLifetime => (thisBoarding ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
+    CancellationToken BoardingLifetime =>
+        (thisBoarding ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
 
     /// <inheritdoc cref="Boarded"/>
     public IReadOnlyList<NpcPassenger> GetUsedNpcs() => usedNpc;

@@ -4,7 +4,9 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>The people who can board, ordinary and famous. Those who are not aboard wait hidden under one root.</summary>
+/// <summary>
+/// The people who can board, ordinary and famous. Those who are not aboard wait hidden under one root.
+/// </summary>
 sealed class PassengerPools(List<Template> passengerTemplates, List<Template> celebrityTemplates, SceneObject root)
 {
     /// <summary>The first flight wears the looks of this level, so that the second does not look the same.</summary>
@@ -55,7 +57,9 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
         NpcBodyMaterialVariant.AssignAppearanceOffsets(InUse);
     }
 
-    /// <summary>Chooses who boards: ordinary people at random, celebrities pair after pair from flight to flight.</summary>
+    /// <summary>
+    /// Chooses who boards: ordinary people at random, celebrities pair after pair from flight to flight.
+    /// </summary>
     public List<NpcPassenger> Draw(int wanted, int seats)
     {
         var pool = InUse;

@@ -15,7 +15,9 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     /// <summary>Every seat of the cabin.</summary>
     public IReadOnlyList<SeatController> Seats => SeatController.All;
 
-    /// <summary>The seats in the order in which they are handed out; before any preparation, as they were laid out.</summary>
+    /// <summary>
+    /// The seats in the order in which they are handed out; before any preparation, as they were laid out.
+    /// </summary>
     public IReadOnlyList<SeatController> SpawnOrder => order?.Seats ?? Seats;
 
     /// <summary>How many seats are always filled.</summary>

@@ -57,7 +57,8 @@ public sealed class GreetPointObject : WalkMarker
     }
 
     /// <summary>Ends when the passengers stand in the queue; at once when nobody is being lined up.</summary>
-    public Task WaitUntilPassengersSpawnedAsync(CancellationToken token) => passengersSpawned?.Wait(token) ?? Task.CompletedTask;
+    public Task WaitUntilPassengersSpawnedAsync(CancellationToken token) =>
+        passengersSpawned?.Wait(token) ?? Task.CompletedTask;
 
     protected override bool IsNearEnough(float distance) => distance < ArrivalDistance;
 

@@ -17,7 +17,9 @@ public sealed class GreetToPointTask : BaseTaskSo
     /// <summary>The farewell instead of the welcome.</summary>
     [Authored] public bool Goodbye { get; init; }
 
-    /// <summary>Whether the farewell is entered in the flight's books as something that could have been earned.</summary>
+    /// <summary>
+    /// Whether the farewell is entered in the flight's books as something that could have been earned.
+    /// </summary>
     [Authored] public bool TrackFarewellOpportunity { get; init; } = true;
 
     /// <inheritdoc/>
@@ -41,7 +43,8 @@ public sealed class GreetToPointTask : BaseTaskSo
     }
 
     static bool AllHaveSatDown() =>
-        NpcSpawner.Instance.SitEveryone || NpcSpawner.Boarded.All(passenger => !passenger.IsActive || passenger.IsSitting);
+        NpcSpawner.Instance.SitEveryone
+        || NpcSpawner.Boarded.All(passenger => !passenger.IsActive || passenger.IsSitting);
 
     static bool AllHaveLeft() => NpcSpawner.Boarded.All(passenger => !passenger.IsActive);
 
@@ -49,7 +52,8 @@ public sealed class GreetToPointTask : BaseTaskSo
     {
         var objects = ObjectManager.Instance;
         await Wait.Until(
-            () => objects.GetObjectCountOfType<GreetPointObject>() > 0 && objects.FirstPersonController is not null, flight);
+            () => objects.GetObjectCountOfType<GreetPointObject>() > 0 && objects.FirstPersonController is not null,
+            flight);
         var point = objects.GetFirstOrDefaultObject<GreetPointObject>()!;
 
         using var run = BeginRun();
@@ -84,7 +88,8 @@ public sealed class GreetToPointTask : BaseTaskSo
             await Wait.Until(Goodbye ? AllHaveLeft : AllHaveSatDown, flight);
 
         // Else the next task that makes passengers a target would offer the greeting all over again.
-        foreach (var passenger in passengers.Where(passenger => passenger.Interactable.InteractionText == EInteractionText.Greet))
-            passenger.Interactable.ChangeState();
+        var points = passengers.Select(passenger => passenger.Interactable);
+        foreach (var point in points.Where(point => point.InteractionText == EInteractionText.Greet))
+            point.ChangeState();
     }
 }

@@ -3,7 +3,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Eases the player into a pose at the door. It follows the floor: the straight line would lead through walls.</summary>
+/// <summary>
+/// Eases the player into a pose at the door. It follows the floor: the straight line would lead through walls.
+/// </summary>
 sealed class StandAlignment
 {
     /// <summary>How long the whole takes, which is the time of the turn.</summary>

@@ -43,7 +43,8 @@ public static class HostessPassengerAlign
     public static float FaceYaw(NpcPassenger passenger) => passenger.IsLeftSideOfAisle ? 270 : 90;
 
     /// <summary>Where along the cabin the passenger sits.</summary>
-    public static float SeatZ(NpcPassenger passenger) => (passenger.PaymentSeatTransform ?? passenger.Object).Position.Z;
+    public static float SeatZ(NpcPassenger passenger) =>
+        (passenger.PaymentSeatTransform ?? passenger.Object).Position.Z;
 
     sealed class Alignment
     {

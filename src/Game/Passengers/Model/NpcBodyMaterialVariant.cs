@@ -27,14 +27,17 @@ public sealed class NpcBodyMaterialVariant : Component
     public static void AssignAppearanceOffsets(IEnumerable<NpcPassenger> pool)
     {
         var reused = 0;
-        var bodies = pool.Select(passenger => passenger.Object.Get<NpcBodyMaterialVariant>()).OfType<NpcBodyMaterialVariant>();
-        foreach (var (offset, body) in bodies.GroupBy(body => body.AppearanceGroupKey).SelectMany(twins => twins.Index()))
+        var bodies = pool.Select(passenger => passenger.Object.Get<NpcBodyMaterialVariant>())
+            .OfType<NpcBodyMaterialVariant>();
+        foreach (var twins in bodies.GroupBy(body => body.AppearanceGroupKey))
+        foreach (var (offset, body) in twins.Index())
         {
             body.SetAppearanceOffset(offset);
             reused += body.UsableVariantCount > 0 && offset >= body.UsableVariantCount ? 1 : 0;
         }
         if (reused > 0)
-            Log.Warning($"NpcSpawner: {reused} passenger(s) had to reuse a body material — the pool repeats a character " +
+            Log.Warning(
+                $"NpcSpawner: {reused} passenger(s) had to reuse a body material — the pool repeats a character " +
                 "more often than it has authored variants. Add characters to passengerPrefabs, or variants to their " +
                 "NpcBodyMaterialVariant.");
     }

@@ -50,5 +50,6 @@ public sealed partial class NpcPassenger
             ResetForNewFlight();
     }
 
-    void ClearAssignment() => (RuntimeProfile, IsInTask, IsOfferBubbleActive) = (PassengerRuntimeProfile.Empty, false, false);
+    void ClearAssignment() =>
+        (RuntimeProfile, IsInTask, IsOfferBubbleActive) = (PassengerRuntimeProfile.Empty, false, false);
 }

@@ -130,11 +130,13 @@ public sealed class PassengerMovement : Component
 
         Agent.ClearWay();
         Owner.OpenClosestLid();
-        Object.TweenRotation(Rotations.Yaw(MathF.CopySign(90, seat.Position.X - aisleX)), TurnToBinSeconds).Eased(Ease.InOutSine);
+        Object.TweenRotation(Rotations.Yaw(MathF.CopySign(90, seat.Position.X - aisleX)), TurnToBinSeconds)
+            .Eased(Ease.InOutSine);
 
         var (animator, stowing) = (Owner.Anim.Animator, PassengerStates.StowSuitcase);
         Owner.Anim.Play(stowing);
-        yield return Wait.For(AnimatorHelper.WaitUntilState(animator, stowing, 0, NpcAnimator.EnterTimeoutSeconds, null));
+        yield return Wait.For(
+            AnimatorHelper.WaitUntilState(animator, stowing, 0, NpcAnimator.EnterTimeoutSeconds, null));
         yield return Wait.For(AnimatorHelper.WaitForExitTime(animator, stowExitTime, 0));
         Owner.Anim.PlayWalk();
     }
@@ -172,7 +174,9 @@ public sealed class PassengerMovement : Component
         isOnLastLeg = true;
     }
 
-    /// <summary>A seat lies beside the walkable floor; where it lies further off, the end of the way has to do.</summary>
+    /// <summary>
+    /// A seat lies beside the walkable floor; where it lies further off, the end of the way has to do.
+    /// </summary>
     bool HasArrived()
     {
         var tolerance = MathF.Max(Agent.StoppingDistance, ArrivalTolerance);
