@@ -1,0 +1,33 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hud;
+
+/// <summary>The gem counter of a flight. It is hidden, except while something there can be bought with gems.</summary>
+public sealed class IngameCurrencyHud : LocalSingleton<IngameCurrencyHud>
+{
+    /// <summary>The number of gems.</summary>
+    [Authored] Label gemAmountText = null!;
+
+    /// <summary>Shows and hides the counter.</summary>
+    [Authored] Group canvasGroup = null!;
+
+    public void Show()
+    {
+        ShowAmount(DataManager.Instance.CurrentGem);
+        canvasGroup.SetActive(true);
+    }
+
+    public void Hide() => canvasGroup.SetActive(false);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Hide();
+    }
+
+    protected override void OnEnable() =>
+        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, gems => ShowAmount(gems.CurrentGem), WhileEnabled);
+
+    void ShowAmount(int gems) => gemAmountText.Text = $"{gems}";
+}

@@ -1,0 +1,113 @@
+using Engine.Interface;
+
+namespace Sunmerra.Hud;
+
+/// <summary>The bar of the passengers' satisfaction, with its tip steps. What is lost shows red before it shrinks away.</summary>
+public sealed class SatisfactionBarController : Component
+{
+    const float LeastLoss = 0.0005f, Arrived = 0.001f;
+
+    [Child] Image fillImage = null!;
+    [Child] Image lossFillImage = null!;
+    [Child] Element indicator = null!;
+
+    /// <summary>The value that is shown.</summary>
+    [Authored(Min = 0, Max = 1)] float currentSatisfaction = 0.5f;
+
+    /// <summary>The indicator's anchor when the bar is empty.</summary>
+    [Authored(Min = 0, Max = 1)] float indicatorStartOffset;
+
+    /// <summary>The indicator's anchor when the bar is full.</summary>
+    [Authored(Min = 0, Max = 1)] float indicatorEndOffset = 1;
+
+    /// <summary>Whether the bar eases to a new value instead of jumping.</summary>
+    [Authored] bool useAnimation = true;
+
+    /// <summary>The share of the remaining way that it covers in a second.</summary>
+    [Authored] float animationSpeed = 5;
+
+    /// <summary>The tip steps.</summary>
+    [Authored] SatisfactionLineVisual[] lineVisuals = [];
+
+    /// <summary>The icon of a step that is reached.</summary>
+    [Authored] Sprite belowThresholdIcon = null!;
+
+    /// <summary>The icon of a step that is still ahead.</summary>
+    [Authored] Sprite aboveThresholdIcon = null!;
+
+    /// <summary>The colour of the lost stretch.</summary>
+    [Authored] Color lossFillColor = new(0.95f, 0.08f, 0.08f);
+
+    /// <summary>Real seconds that the lost stretch stands still.</summary>
+    [Authored] float lossFillHoldDuration = 0.25f;
+
+    /// <summary>Real seconds in which it shrinks.</summary>
+    [Authored] float lossFillShrinkDuration = 1.05f;
+
+    /// <summary>Real seconds in which it then fades.</summary>
+    [Authored] float lossFillFadeDuration = 0.5f;
+
+    float? target;
+    Tween? loss;
+
+    /// <summary>The face that travels along the bar.</summary>
+    public Element IndicatorTransform => indicator;
+
+    public void SetSatisfaction(float value, bool allowLossEffect)
+    {
+        value = Maths.Clamp01(value);
+        var from = Math.Max(currentSatisfaction, target ?? 0);
+        if (allowLossEffect && value < from - LeastLoss) PlayLossEffect(from, value);
+        target = value;
+        if (!useAnimation) Show(value);
+    }
+
+    public void SetSatisfactionInstant(float value) => Show((target = Maths.Clamp01(value)).Value);
+
+    protected override void OnCreate()
+    {
+        lossFillImage.Object.SetActive(false);
+        Show(currentSatisfaction);
+    }
+
+    /// <summary>The last bit of the way is jumped, or a value exactly on a step would never light it.</summary>
+    protected override void Step()
+    {
+        if (target is not { } goal || goal == currentSatisfaction) return;
+        var share = Math.Abs(goal - currentSatisfaction) > Arrived ? Maths.Clamp01(Clock.Delta * animationSpeed) : 1;
+        Show(float.Lerp(currentSatisfaction, goal, share));
+    }
+
+    void Show(float amount)
+    {
+        fillImage.Amount = currentSatisfaction = amount;
+        indicator.Anchor = indicator.Anchor with { X = float.Lerp(indicatorStartOffset, indicatorEndOffset, amount) };
+        foreach (var line in lineVisuals)
+        {
+            var isReached = line.NormalizedValue <= amount;
+            line.IconImage.Sprite = isReached ? belowThresholdIcon : aboveThresholdIcon;
+            line.IconImage.Parent?.SetClass("tip-reached", isReached);
+        }
+    }
+
+    void PlayLossEffect(float from, float to)
+    {
+        loss?.Kill();
+        (lossFillImage.Amount, lossFillImage.Tint) = (from, lossFillColor);
+        lossFillImage.Object.SetActive(true);
+        loss = new Sequence(this)
+            .Pause(lossFillHoldDuration)
+            .Append(lossFillImage.TweenAmount(to, lossFillShrinkDuration).Eased(Ease.InOutQuad))
+            .Append(lossFillImage.TweenTint(lossFillColor with { A = 0 }, lossFillFadeDuration).Eased(Ease.InQuad))
+            .Unscaled()
+            .OnComplete(() => lossFillImage.Object.SetActive(false));
+    }
+}
+
+/// <summary>A step on the satisfaction bar, and the icon on its sign.</summary>
+[Authored]
+public sealed class SatisfactionLineVisual
+{
+    public float NormalizedValue { get; set; } = 0.5f;
+    public Image IconImage { get; set; } = null!;
+}

@@ -1,0 +1,203 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Hud;
+
+/// <summary>The door to everything that lies over the player's view. It shows what each kind of scene needs.</summary>
+public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
+{
+    const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1;
+
+    [Child] Button settingsButton = null!;
+    [Child] Label moneyText = null!;
+    [Child("PlayerHud")] Group canvasGroup = null!;
+    [Child("BlackScreen")] Group blackScreenCanvasGroup = null!;
+    [Child("SatisfactionBar")] Group satisfactionBarCanvasGroup = null!;
+    [Child("SatisfactionBar")] SatisfactionBarController satisfactionBarController = null!;
+    [Child("FlightInfo")] Group flightInfoCanvasGroup = null!;
+    [Child("Interphone")] InterphoneUIManager interphoneUIManager = null!;
+    [Child("GreetingTutorial")] SceneObject greetingTutorialPanel = null!;
+
+    /// <summary>What is shown on flights only.</summary>
+    [Child] SceneObject newFlightPanel = null!;
+
+    /// <summary>The settings panel.</summary>
+    [Authored] Group? settingsCanvasGroup;
+
+    /// <summary>The player's camera, which rests during a cutscene.</summary>
+    [Authored] SceneObject? mainCamera;
+
+    /// <summary>The crosshair and the prompts of the player's hands.</summary>
+    [Authored] SceneObject? playerCanvas;
+
+    /// <summary>Seconds in which the route and the satisfaction bar fade.</summary>
+    [Authored] float progressHudFadeDuration = 0.25f;
+
+    /// <summary>Seconds after the tablet or the mirror closes until the display returns.</summary>
+    [Authored] float playerCanvasReturnDelay = 0.5f;
+
+    readonly Scope whileSettingsOffered = new();
+    bool isPlayerHudSuppressed;
+    int? lastHudScore;
+    Tween? playerCanvasReturn;
+
+    /// <summary>The list of tasks.</summary>
+    [Child("TaskList")] public TaskUI TaskUI { get; private set; } = null!;
+
+    /// <summary>The face on the satisfaction bar.</summary>
+    public Element IndicatorTransform => satisfactionBarController.IndicatorTransform;
+
+    /// <summary>The bar stops just short of its end.</summary>
+    public static float ClampHudNormalized(float normalized) => Math.Min(normalized, FullestBar);
+
+    public void FadeToBlack(float duration) => FadeToBlackTween(duration);
+
+    public void FadeFromBlack(float duration) => FadeFromBlackTween(duration);
+
+    public Tween FadeToBlackTween(float duration) => blackScreenCanvasGroup.SetActive(true, duration);
+
+    public Tween FadeFromBlackTween(float duration) => blackScreenCanvasGroup.SetActive(false, duration);
+
+    /// <summary>Fades to black, and begins to fade back so many seconds later.</summary>
+    public void SetBlackForSeconds(float duration)
+    {
+        FadeToBlack(SlowFade);
+        After(duration, () => FadeFromBlack(SlowFade));
+    }
+
+    /// <summary>Fades the route and the satisfaction bar in or out.</summary>
+    public void SetProgressHudVisible(bool isVisible)
+    {
+        satisfactionBarCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
+        SetFlightInfoVisible(isVisible);
+    }
+
+    public void SetFlightInfoVisible(bool isVisible) => flightInfoCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
+
+    public void SetSatisfactionBarVisible(bool isVisible) => satisfactionBarController.Object.SetActive(isVisible);
+
+    /// <summary>Escape opens the settings for as long as their button is there.</summary>
+    public void SetSettingsButtonVisible(bool isVisible)
+    {
+        settingsButton.Object.SetActive(isVisible);
+        whileSettingsOffered.Dispose();
+        if (isVisible) Screens.Escaped.Listen(whileSettingsOffered, settingsButton.Click);
+    }
+
+    public void SetGreetingTutorialVisible(bool visible) => greetingTutorialPanel.SetActive(visible);
+
+    public void HideGreetingTutorialPanel() => SetGreetingTutorialVisible(false);
+
+    public void ShowInterphoneUI() => interphoneUIManager.ShowInterphoneUI();
+
+    public void OpenSettings() => settingsCanvasGroup?.SetActive(true, QuickFade);
+
+    // JOIN(hands): public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);
+
+    /// <summary>Shows the display again, unless the tablet or the mirror has the screen.</summary>
+    public void RestorePlayerHudCanvas()
+    {
+        if (!isPlayerHudSuppressed) canvasGroup.SetActive(true);
+    }
+
+    public void PrepareForBlockingTutorial()
+    {
+        if (isPlayerHudSuppressed) return;
+        RestorePlayerHudCanvas();
+        TaskUI.PrepareForBlockingTutorial();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var tracker = FlightEndSummaryTracker.Instance;
+        tracker.SatisfactionProgressChanged += OnSatisfactionProgressChanged;
+        WhileAlive.Add(() => tracker.SatisfactionProgressChanged -= OnSatisfactionProgressChanged);
+        WhileAlive.Add(whileSettingsOffered.Dispose);
+        HideGreetingTutorialPanel();
+    }
+
+    protected override void OnStart()
+    {
+        settingsButton.Clicked.Add(OpenSettings);
+        SetSettingsButtonVisible(HasSettings(DataManager.Instance.GetCurrentSceneType()));
+        ShowMoney(DataManager.Instance.CurrentMoney);
+        SyncSatisfactionBar();
+
+        EventManager.Subscribe(Consts.EventNames.GameEnded, OnGameEnded, WhileAlive);
+        Listen<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, loaded => OnSceneLoaded(loaded.SceneType));
+        Listen<MoneyUpdated>(Consts.EventNames.MoneyUpdated, money => ShowMoney(money.CurrentMoney));
+        Listen<TabletInteracted>(Consts.EventNames.TabletInteracted, tablet => HandlePlayerCanvasGate(tablet.Activated));
+        Listen<MirrorInteracted>(Consts.EventNames.MirrorInteracted, mirror => HandlePlayerCanvasGate(mirror.Activated));
+        Listen<CutsceneAction>(Consts.EventNames.CutsceneAction, cutscene => OnCutscene(cutscene.Started));
+        // JOIN(core): Listen<GameEvent>(Consts.EventNames.GameEvent, …ShowLevelEnd → OnGameEnded); levelEndUI.PrewarmAtSceneLoad();
+    }
+
+    static bool HasSettings(ESceneType scene) => scene is ESceneType.GameLevel or ESceneType.Airport;
+
+    void Listen<T>(string name, Action<T> listener) => EventManager.Subscribe(name, listener, WhileAlive);
+
+    void ShowMoney(float money) => moneyText.Text = $"{money}";
+
+    void OnGameEnded()
+    {
+        RestorePlayerHudCanvas();
+        // JOIN(core): World.First<LevelEndUI>(includeInactive: true)?.ActivatePanel();
+    }
+
+    void OnSceneLoaded(ESceneType scene)
+    {
+        SetSettingsButtonVisible(HasSettings(scene));
+        if (scene is not (ESceneType.GameLevel or ESceneType.CharacterRoom)) return;
+
+        var isFlight = scene == ESceneType.GameLevel;
+        SetSatisfactionBarVisible(isFlight);
+        newFlightPanel.SetActive(isFlight);
+        isPlayerHudSuppressed &= isFlight;
+        if (!isFlight) return;
+        SetProgressHudVisible(true);
+        SyncSatisfactionBar();
+    }
+
+    void SyncSatisfactionBar()
+    {
+        var progress = FlightEndSummaryTracker.Instance.GetSatisfactionProgress();
+        lastHudScore = progress.Score;
+        satisfactionBarController.SetSatisfactionInstant(ClampHudNormalized(progress.Normalized));
+    }
+
+    void OnSatisfactionProgressChanged(SatisfactionProgress progress)
+    {
+        satisfactionBarController.SetSatisfaction(ClampHudNormalized(progress.Normalized), progress.Score < lastHudScore);
+        lastHudScore = progress.Score;
+    }
+
+    /// <summary>The tablet and the mirror take the whole screen. Going from one to the other must not flash the display.</summary>
+    void HandlePlayerCanvasGate(bool activated)
+    {
+        playerCanvasReturn?.Kill();
+        if (activated) SetSuppressed(true);
+        else if (playerCanvasReturnDelay <= 0) SetSuppressed(false);
+        else playerCanvasReturn = After(playerCanvasReturnDelay, () => SetSuppressed(false));
+    }
+
+    void SetSuppressed(bool isSuppressed)
+    {
+        isPlayerHudSuppressed = isSuppressed;
+        ShowPlayerHud(!isSuppressed);
+    }
+
+    void OnCutscene(bool started)
+    {
+        ShowPlayerHud(!started);
+        mainCamera?.SetActive(!started);
+        if (started) FadeToBlack(QuickFade);
+    }
+
+    void ShowPlayerHud(bool isShown)
+    {
+        playerCanvas?.SetActive(isShown);
+        canvasGroup.SetActive(isShown);
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hud;
+
+/// <summary>Names the section of the flight: in a banner when it begins, and above the task list for as long as it lasts.</summary>
+public sealed class TaskHeaderUI : Component
+{
+    const float FadeSeconds = 0.5f, BannerSeconds = 2;
+
+    [Child("Banner")] Group canvasGroup = null!;
+    [Child] Label headerText = null!;
+    [Child] Image headerBackground = null!;
+    [Child] SceneObject permanentHeader = null!;
+    [Child] Label permanentHeaderText = null!;
+    [Child] Image headerImage = null!;
+
+    /// <summary>Stands above the list in place of the section's name during a tutorial.</summary>
+    [Authored] string tutorialHeaderText = "TUTORIAL";
+
+    string sectionName = "";
+    Sprite? sectionIcon;
+    TutorialDefinition? tutorial;
+
+    public void SetHeaderText(SectionStart section)
+    {
+        (sectionName, sectionIcon) = (section.SectionName, SpriteOf(section.SectionIcon));
+        (headerText.Text, headerBackground.Sprite) = (sectionName, SpriteOf(section.HeaderSprite));
+        ShowPermanentHeader();
+        canvasGroup.TweenAlpha(1, FadeSeconds).OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
+    }
+
+    protected override void OnStart()
+    {
+        EventManager.Subscribe<SectionStart>(Consts.EventNames.SectionStart, SetHeaderText, WhileAlive);
+        TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive, started: SetTutorial, completed: () => SetTutorial(null));
+        ShowPermanentHeader();
+    }
+
+    static Sprite? SpriteOf(string? name) => string.IsNullOrEmpty(name) ? null : Sprite.Named(name);
+
+    void SetTutorial(TutorialDefinition? definition)
+    {
+        tutorial = definition;
+        ShowPermanentHeader();
+    }
+
+    void ShowPermanentHeader()
+    {
+        permanentHeaderText.Text = tutorial is null ? sectionName : tutorialHeaderText;
+        headerImage.Sprite = tutorial?.HeaderIcon ?? sectionIcon;
+        headerImage.Object.SetActive(headerImage.Sprite is not null);
+        permanentHeader.SetActive(permanentHeaderText.Text != "");
+    }
+}
