@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Interaction;
 using Sunmerra.Levels;
 
 namespace Sunmerra.Hud;
@@ -22,14 +23,11 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
     /// <summary>What is shown on flights only.</summary>
     [Child] SceneObject newFlightPanel = null!;
 
-    /// <summary>The settings panel.</summary>
-    [Authored] Group? settingsCanvasGroup;
-
     /// <summary>The player's camera, which rests during a cutscene.</summary>
-    [Authored] SceneObject? mainCamera;
+    [Authored] SceneObject mainCamera = null!;
 
     /// <summary>The crosshair and the prompts of the player's hands.</summary>
-    [Authored] SceneObject? playerCanvas;
+    [Authored] SceneObject[] playerCanvases = [];
 
     /// <summary>Seconds in which the route and the satisfaction bar fade.</summary>
     [Authored] float progressHudFadeDuration = 0.25f;
@@ -91,9 +89,9 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
 
     public void ShowInterphoneUI() => interphoneUIManager.ShowInterphoneUI();
 
-    public void OpenSettings() => settingsCanvasGroup?.SetActive(true, QuickFade);
+    public void OpenSettings() { } // JOIN(sound): => SettingsManager.Instance.Open();
 
-    // JOIN(hands): public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);
+    public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);
 
     /// <summary>Shows the display again, unless the tablet or the mirror has the screen.</summary>
     public void RestorePlayerHudCanvas()
@@ -191,13 +189,13 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
     void OnCutscene(bool started)
     {
         ShowPlayerHud(!started);
-        mainCamera?.SetActive(!started);
+        mainCamera.SetActive(!started);
         if (started) FadeToBlack(QuickFade);
     }
 
     void ShowPlayerHud(bool isShown)
     {
-        playerCanvas?.SetActive(isShown);
+        foreach (var canvas in playerCanvases) canvas.SetActive(isShown);
         canvasGroup.SetActive(isShown);
     }
 }

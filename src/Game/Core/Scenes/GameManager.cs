@@ -1,4 +1,5 @@
 using Sunmerra.Briefing;
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
@@ -67,12 +68,12 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
                 Arrive(ESceneType.CharacterRoom, ResolveNextSceneAfterCharacterRoom());
                 LevelManager.Instance.PendingLevel = null;
                 SoundManager.InstanceIfExists?.StartMainMenuMusic();
-                // JOIN(interface): IngameUIManager.Instance.FadeFromBlack(0);
+                IngameUIManager.Instance.FadeFromBlack(0);
                 break;
             case ESceneType.Airport:
                 Arrive(ESceneType.Airport, next: ESceneType.GameLevel);
                 SoundManager.InstanceIfExists?.StartAmbience();
-                // JOIN(interface): IngameUIManager.Instance.FadeFromBlack(0);
+                IngameUIManager.Instance.FadeFromBlack(0);
                 break;
             case ESceneType.Cutscene_Home or ESceneType.Cutscene_Airport:
                 SoundManager.InstanceIfExists?.StopMainMenuMusic();
@@ -120,7 +121,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     static async Task<bool> TryEnter(ESceneType type)
     {
-        // JOIN(interface): if (type is ESceneType.CharacterRoom or ESceneType.Airport) IngameUIManager.Instance.FadeToBlack(0);
+        if (type is ESceneType.CharacterRoom or ESceneType.Airport) IngameUIManager.Instance.FadeToBlack(0);
         var hasLoaded = await (type == ESceneType.GameLevel
             ? Loader.LoadLevel(Loader.TaskLevelIndex, LoadMode.Additive)
             : Loader.LoadSceneAsync(type, LoadMode.Additive));

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Interaction;
 using Sunmerra.Tasks;
 
 namespace Sunmerra.Hud;
@@ -75,7 +76,7 @@ public sealed class InterphoneUIManager : Component
 
         FindSoundType(interphoneUIDataList.IndexOf(Target)).Play();
         WaitUISelection.CompleteTask();
-        // JOIN(lead): foreach (var phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>()) phone.ResetPosition();
+        foreach (var phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>()) phone.ResetPosition();
     }
 
     public override void Check(Problems problems) =>

@@ -24,8 +24,8 @@ public sealed class TaskHeaderUI : Component
 
     public void SetHeaderText(SectionStart section)
     {
-        (sectionName, sectionIcon) = (section.SectionName, SpriteOf(section.SectionIcon));
-        (headerText.Text, headerBackground.Sprite) = (sectionName, SpriteOf(section.HeaderSprite));
+        (sectionName, sectionIcon) = (section.SectionName, section.SectionIcon);
+        (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
         ShowPermanentHeader();
         canvasGroup.TweenAlpha(1, FadeSeconds).OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
     }
@@ -36,8 +36,6 @@ public sealed class TaskHeaderUI : Component
         TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive, started: SetTutorial, completed: () => SetTutorial(null));
         ShowPermanentHeader();
     }
-
-    static Sprite? SpriteOf(string? name) => string.IsNullOrEmpty(name) ? null : Sprite.Named(name);
 
     void SetTutorial(TutorialDefinition? definition)
     {

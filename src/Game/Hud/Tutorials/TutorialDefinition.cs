@@ -30,7 +30,7 @@ public sealed class TutorialStepDefinition
 public sealed class TutorialDefinition : Asset
 {
     /// <summary>Stored when it is completed; also the name of the event that starts it, if one does.</summary>
-    [Authored] public string TutorialId { get; init; } = Consts.Keys.Tutorials.MovementTutorial;
+    [Authored] public string TutorialId { get; init; } = Consts.PlayerPrefKeys.Tutorials.MovementTutorial;
 
     /// <summary>Shown above the task list while it runs.</summary>
     [Authored] public Sprite? HeaderIcon { get; init; }
@@ -52,7 +52,7 @@ public sealed class TutorialDefinition : Asset
     public bool IsTaskStartTrigger => TriggerType == TutorialTriggerType.OnTaskStart;
 
     /// <summary>Whether the overlay's popup presents it; the task list presents all others.</summary>
-    public bool IsIngamePopupTutorial => TutorialId == Consts.Keys.Tutorials.MovementTutorial;
+    public bool IsIngamePopupTutorial => TutorialId == Consts.PlayerPrefKeys.Tutorials.MovementTutorial;
 
     public bool MatchesTask(string incomingTaskName) =>
         IsTaskStartTrigger && !string.IsNullOrWhiteSpace(TaskName) && TaskName == incomingTaskName;

@@ -3,6 +3,7 @@ using Engine.Interface;
 namespace Sunmerra.Hud;
 
 /// <summary>The popup that teaches walking and looking. It also ends the select steps of every tutorial, on any press.</summary>
+[Order(-99)] // Before the hands, which take the key presses that they act on.
 public sealed class TutorialOverlayUI : Component
 {
     static readonly Vector2 LeftSideAnchor = new(0, 0.5f), RightSideAnchor = new(1, 0.5f);

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.Tasks;
@@ -88,8 +89,8 @@ public sealed class GreetHoldButtonTutorial : Component
         interactor.OnActing += Complete;
         showing.Add(() => interactor.OnActing -= Complete);
 
-        // JOIN(interface): IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(true);
-        // JOIN(interface): showing.Add(() => IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(false));
+        IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(true);
+        showing.Add(() => IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)
             Tap(hand, showing);
     }

@@ -1,3 +1,5 @@
+using Sunmerra.Hud;
+
 namespace Sunmerra.Interaction;
 
 /// <summary>The player's eyes: the body carries the yaw and a pivot the pitch, unless the game turns the view.</summary>
@@ -117,7 +119,7 @@ public sealed class PlayerView : Component
 
         Vector2 look = inputs.Look;
         if (Turning != Turn.None || InputLocks.IsLocked(Controls.Eyes) || look.LengthSquared() < LeastLookSquared) return;
-        // JOIN(interface): TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.LookInput);
+        TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.LookInput);
 
         look *= rotationSpeed;
         if (pinnedPitch is var (lowest, highest)) Show(Math.Clamp(Pitch + look.Y, lowest, highest));

@@ -1,5 +1,6 @@
 using Engine.Bodies;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Levels;
 
 namespace Sunmerra.Interaction;
@@ -84,7 +85,7 @@ public sealed class PlayerWalk : Component
         mover.Move(step + intoLane);
         achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length();
 
-        // JOIN(interface): if (direction != Vector3.Zero) TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.MoveInput);
+        if (direction != Vector3.Zero) TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.MoveInput);
     }
 
     void Fall()

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 
 namespace Sunmerra.Levels;
 
@@ -19,7 +20,7 @@ public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManage
     /// <summary>Lets an amount float up on the screen.</summary>
     public void UpdateSatisfaction(int value)
     {
-        // JOIN(interface): FloatingSatisfactionAnimator.InstanceIfExists?.ShowSatisfaction(value);
+        FloatingSatisfactionAnimator.InstanceIfExists?.ShowSatisfaction(value);
     }
 
     /// <summary>Lets the points of a type float up on the screen.</summary>

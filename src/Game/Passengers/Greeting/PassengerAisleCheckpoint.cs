@@ -1,5 +1,6 @@
 using Engine.Bodies;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Levels;
 
 namespace Sunmerra.Passengers;
@@ -88,6 +89,6 @@ public sealed class PassengerAisleCheckpoint : Component
 
     void ShowProgress()
     {
-        // JOIN(interface): if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, allowed.Count(WasSpokenTo), ExpectedCount);
+        if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, allowed.Count(WasSpokenTo), ExpectedCount);
     }
 }

@@ -1,4 +1,5 @@
 using Engine.Ways;
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Passengers;
@@ -7,7 +8,7 @@ public sealed partial class NpcPassenger
 {
     const int GreetingVariants = 3;
 
-    // JOIN(interface): public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
+    public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
 
     PassengerMovement Movement => Object.Require<PassengerMovement>();
 
@@ -71,10 +72,10 @@ public sealed partial class NpcPassenger
     }
 
     /// <summary>Shows that the passenger is pleased.</summary>
-    public void ShowGoodEmoji() { } // JOIN(interface): => Emoji?.ShowGoodEmoji();
+    public void ShowGoodEmoji() => Emoji?.ShowGoodEmoji();
 
     /// <summary>Shows that the passenger is not.</summary>
-    public void ShowBadEmoji() { } // JOIN(interface): => Emoji?.ShowBadEmoji();
+    public void ShowBadEmoji() => Emoji?.ShowBadEmoji();
 
     internal LuggageBehavior? ClosestLid =>
         LuggageLidManager.InstanceIfExists?.GetClosestLid((SeatPoint ?? Object).Position);
