@@ -20,7 +20,7 @@ public sealed class ToiletController : Fixture
     /// <summary>The lamps above the door.</summary>
     [Authored] SceneObject? freeLamp, takenLamp;
 
-    NpcPassenger? assignedNPC;
+    NpcPassenger? assignedNPC, lastGuest;
     SceneObject? seatPoint;
     Tween? closing;
     bool hasGuestArrived;
@@ -57,7 +57,7 @@ public sealed class ToiletController : Fixture
     public void OpenDoor()
     {
         Swing(open: true);
-        closing = After(StaysOpenSeconds, CloseDoor).WhileActive();
+        closing = After(StaysOpenSeconds, CloseBehindGuest).WhileActive();
     }
 
     public void CloseDoor() => Swing(open: false);
@@ -87,9 +87,19 @@ public sealed class ToiletController : Fixture
         if (hasGuestArrived) OpenDoor();
     }
 
+    /// <summary>A guest who is coming or going must not have to walk through the door.</summary>
+    void CloseBehindGuest()
+    {
+        if (lastGuest.IfAlive() is { IsActive: true, IsSitting: false } guest
+            && Vector3.Distance(guest.Object.Position, door.Position) <= OpensWithin)
+            closing = After(SwingSeconds, CloseBehindGuest).WhileActive();
+        else
+            CloseDoor();
+    }
+
     void SetGuest(NpcPassenger? guest)
     {
-        assignedNPC = guest;
+        (assignedNPC, lastGuest) = (guest, guest ?? assignedNPC);
         freeLamp?.SetActive(guest is null);
         takenLamp?.SetActive(guest is not null);
     }

@@ -114,6 +114,7 @@ public sealed class GreetPointObject : WalkMarker
 
         foreach (var door in ObjectManager.Instance.GetObjectsOfType<DoorObject>())
             await door.WaitUntilSettledAsync(Lifetime);
+        await Wait.Until(() => alignment is null, Lifetime);
         await NpcSpawner.Instance.InvokeNpcMovement();
     }
 }

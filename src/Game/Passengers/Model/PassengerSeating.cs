@@ -40,7 +40,7 @@ public sealed class PassengerSeating : Component
         (Owner.IsSitting, Owner.IsInTask) = (true, isWrongSeat);
         occupied = seat.GetInParents<SeatController>();
         occupied?.SittingNpc = Owner;
-        if (!isWrongSeat && !fastensOnceSettled)
+        if (!isWrongSeat && !fastensOnceSettled && occupied is not null)
             FastenSeatBelt();
         if (!isWrongSeat)
             Owner.RuntimeProfile = Owner.RuntimeProfile with { WrongSeat = false };

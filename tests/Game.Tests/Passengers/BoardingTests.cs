@@ -1,0 +1,177 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+
+namespace Tests.Passengers;
+
+public class BoardingTests
+{
+    [Fact]
+    public void AFullCabinBoardsAndEmptiesWithoutAJamOrABump()
+    {
+        using var flight = new Flight(passengers: 0, new() { SuitcaseCount = 12 });
+        flight.Board();
+        Assert.Equal(SeatController.All.Count, flight.Passengers.Count);
+
+        flight.WatchUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 240);
+        Assert.All(SeatController.All, seat =>
+        {
+            Assert.True(seat.IsOccupied);
+            Assert.Equal(0, Vector3.Distance(seat.SeatPoint.Position, seat.SittingNpc!.Object.Position), 0.001f);
+        });
+
+        NpcSpawner.Instance.ReleaseNpc();
+        flight.WatchUntil(() => flight.Passengers.All(passenger => !passenger.IsActive), seconds: 240);
+        Assert.DoesNotContain(SeatController.All, seat => seat.IsOccupied);
+    }
+
+    [Fact]
+    public void TheShortestWayOutLeavesFirstAndEndsThreeMetresFromTheExit()
+    {
+        using var flight = Flight.Seated(6);
+        var byDistance = flight.Passengers
+            .OrderBy(passenger => MathF.Abs(passenger.Object.Position.X) - passenger.Object.Position.Z).ToList();
+
+        NpcSpawner.Instance.ReleaseNpc();
+        NpcSpawner.Instance.ReleaseNpc();
+        flight.Game.Run(seconds: 0.4f);
+        for (var standing = 1; standing <= byDistance.Count; standing++)
+        {
+            Assert.Equal(byDistance.Take(standing)
+                .ToHashSet(), flight.Passengers.Where(passenger => passenger.IsLeavingPlane).ToHashSet());
+            flight.Game.Run(seconds: 0.8f);
+        }
+
+        flight.Game.RunUntil(() => flight.Passengers.All(passenger => !passenger.IsActive), seconds: 60);
+        var exit = BridgeController.Instance.SpawnPoint.Position;
+        Assert.All(flight.Passengers,
+            passenger => Assert.InRange(Vector3.Distance(passenger.Object.Position, exit), 2.95f, 3));
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(60)]
+    public void ARepeatedBoardingStartsWithoutLeftovers(float secondsIntoTheFirst)
+    {
+        using var flight = new Flight(8, new() { SuitcaseCount = 3, PhoneCount = 2 });
+        flight.Board();
+        flight.Passengers[0].Interactable.Interact();
+        flight.Passengers[1].Interactable.PrepareForFarewell();
+        flight.Passengers[1].Interactable.Interact();
+        flight.Game.Run(secondsIntoTheFirst);
+
+        flight.LineUp().Game.Run(seconds: 5);
+
+        Assert.False(NpcSpawner.Instance.SitEveryone);
+        Assert.DoesNotContain(SeatController.All, seat => seat.SittingNpc is not null);
+        Assert.Equal(8, ObjectManager.Instance.GetObjectCountOfType<NPCInteractable>());
+        Assert.Equal(3, flight.Passengers.Count(passenger => passenger.HasBehavior(NpcBehavior.Suitcase)));
+        Assert.All(flight.Passengers, passenger =>
+        {
+            Assert.True(passenger.Object.Position.X < -2);
+            Assert.True(
+                passenger is { IsSitting: false, WasGreetedThisBoarding: false, WasFarewelledThisBoarding: false });
+            Assert.True(passenger.Interactable is { Enabled: true, InteractionText: EInteractionText.Greet });
+        });
+    }
+
+    [Fact]
+    public void ABoardingWithoutSeatsCountsAsSeated()
+    {
+        using var flight = new Flight(4);
+        flight.Game.Await(NpcSpawner.Instance.SpawnNpcsAsync(4, BridgeController.Instance.SpawnPoint, []));
+        Assert.True(NpcSpawner.Instance.SitEveryone);
+    }
+
+    [Fact]
+    public void CelebritiesFlyPairAfterPair()
+    {
+        using var flight = new Flight(8);
+        flight.Game.Data.SetCelebrityFlight(true);
+
+        var pairs = Enumerable.Range(0, 4).Select(_ => flight.LineUp().Passengers.ToList()).ToList();
+
+        Assert.Equal(NpcSpawner.Instance.GetAllNpcs(), pairs.Take(3).SelectMany(pair => pair));
+        Assert.Equal(pairs[0], pairs[3]);
+    }
+
+    [Fact]
+    public void PassengersOfOneBodyAreDressedDifferently()
+    {
+        using var flight = new Flight(passengers: 0).LineUp();
+        var looks = flight.Passengers.Select(passenger => passenger.Object.Require<NpcBodyMaterialVariant>());
+        Assert.Distinct(looks.Select(look => (look.AppearanceGroupKey, look.Worn)));
+    }
+
+    [Fact]
+    public void InAWrongSeatTheBeltStaysOpenUntilThePassengerHasMoved()
+    {
+        using var flight = Flight.Seated(5, new() { WrongSeatCount = 3 }, new CorrectSeatPassengerTask());
+        var passenger = Assert.Single(flight.Passengers, passenger => passenger.RuntimeProfile.WrongSeat);
+        var figure = passenger.Object.Require<Engine.Figures.Figure>();
+        Assert.Same(passenger.WrongSeatPoint, passenger.Object.Parent);
+        Assert.Equal((true, false, false), (passenger.IsInTask, passenger.IsFreeForTask, figure.WearsBelt));
+
+        passenger.Interactable.BeginDirectInteraction(EInteractionText.Warn);
+        passenger.Interactable.Interact();
+        Assert.False(passenger.IsSitting);
+        flight.Game.RunUntil(() => passenger.IsSitting, seconds: 30);
+        Assert.False(figure.WearsBelt);
+
+        flight.Game.Run(seconds: 1.5f);
+        Assert.Same(passenger.SeatPoint, passenger.Object.Parent);
+        Assert.Equal((true, true), (passenger.IsFreeForTask, figure.WearsBelt));
+    }
+
+    [Fact]
+    public void AVisitToTheLavatoryGoesThroughItsOpenDoorAndBackToTheSeat()
+    {
+        using var flight = Flight.Seated(1);
+        var (passenger, toilet) = (flight.Passengers[0], World.First<ToiletController>()!);
+        var seat = passenger.SeatPoint;
+
+        PlaneManager.Instance.GoToToilet();
+        flight.WatchUntil(HasSatDown, seconds: 20);
+        flight.Game.Run(seconds: 3);
+        Assert.Equal((true, false), (passenger.IsInToilet, toilet.IsDoorOpen));
+
+        toilet.Interact();
+        flight.WatchUntil(HasSatDown, seconds: 20);
+        Assert.Equal((seat, true), (passenger.Object.Parent, passenger.IsFreeForTask));
+
+        bool HasSatDown()
+        {
+            var isInDoorway = Vector3.Distance(passenger.Object.Position.Flat(), toilet.Object.Position.Flat()) < 0.2f;
+            Assert.True(toilet.IsDoorOpen || !isInDoorway);
+            return passenger.IsSitting;
+        }
+    }
+
+    [Fact]
+    public void APassengerWaitsForThePlayerInTheAisleAndThenSqueezesPast()
+    {
+        using var flight = new Flight(3);
+        flight.Board();
+        flight.PutPlayerAt(0, -0.9f);
+
+        flight.Game.RunUntil(() =>
+        {
+            var player = flight.Player.Object.Position.Flat();
+            Assert.InRange(player.Z, -1.2f, -0.6f);
+            Assert.All(flight.Passengers, one => Assert.True(Vector3.Distance(one.Object.Position, player) > 0.21f));
+            return NpcSpawner.Instance.SitEveryone;
+        }, seconds: 60);
+    }
+
+    [Fact]
+    public void SeatedPassengersIdleInSeveralWays()
+    {
+        using var flight = Flight.Seated(12);
+        flight.Game.Run(seconds: 3);
+        var states = flight.Passengers.Select(passenger => passenger.Anim.Animator.Current().Id.ToString()).ToList();
+        Assert.All(states, state => Assert.NotEqual("SitDown", state));
+        Assert.True(states.Distinct().Count() > 1);
+    }
+}

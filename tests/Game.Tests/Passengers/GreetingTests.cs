@@ -1,0 +1,85 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+
+namespace Tests.Passengers;
+
+public class GreetingTests
+{
+    static (int Successes, int Misses) Results(Flight flight, SatisfactionType type) =>
+        (flight.Books.SuccessCounts.GetValueOrDefault(type), flight.Books.FailCounts.GetValueOrDefault(type));
+
+    [Fact]
+    public void BoardingStartsUnderSixMetresAndNotBefore()
+    {
+        using var flight = new Flight(3);
+        flight.PutPlayerAt(0, -5.35f);
+        flight.Start("GreetPassengers");
+        flight.Game.Run(seconds: 3);
+        Assert.Empty(flight.Passengers);
+
+        flight.PutPlayerAt(0, -5.2f);
+        flight.Game.RunUntil(() =>
+        {
+            var place = flight.Player.Object.Position;
+            Assert.True(place.Z > 0.2f
+                || MathF.Abs(place.X) < 0.3f, $"The player is drawn through the seats at {place}.");
+            return place.X > 0.549f;
+        }, seconds: 1);
+        Assert.Equal(3, flight.Passengers.Count);
+    }
+
+    [Fact]
+    public void EightBoardedAndSixGreetedCostTwoMissesAndTheFarewellCountsAlike()
+    {
+        using var flight = new Flight(8, new() { SuitcaseCount = 2 });
+        flight.SpeakTo(6, flight.Start("GreetPassengers"));
+        Assert.Equal((6, 2), Results(flight, SatisfactionType.Greeting));
+        Assert.False(flight.Player.IsMovementSuspended);
+        Assert.DoesNotContain(
+            flight.Passengers, passenger => passenger.Interactable.InteractionText == EInteractionText.Greet);
+
+        flight.Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 60);
+        flight.SpeakTo(7, flight.Start("FarewellPassengers"));
+        Assert.Equal((7, 1), Results(flight, SatisfactionType.Farewell));
+        Assert.False(flight.Player.IsMovementSuspended);
+    }
+
+    [Fact]
+    public void LeavingInTheMiddleOfTheGreetingLeavesNoGhost()
+    {
+        using var flight = new Flight(8);
+        flight.Start("GreetPassengers");
+        flight.Game.Run(seconds: 5);
+        Assert.True(flight.Player.IsMovementSuspended);
+
+        flight.Game.GoTo(ESceneType.CharacterRoom);
+        flight.Game.Run(seconds: 20);
+
+        Assert.Empty(flight.Passengers);
+        Assert.DoesNotContain(InputLocks.Holders.Keys, holder => holder is Scope or GreetPointObject);
+    }
+
+    [Fact]
+    public void TheTutorialFreezesTheGameUntilThePressAndNeverReturns()
+    {
+        using var flight = new Flight(2, knowsGreeting: false);
+        flight.Start("GreetPassengers");
+        flight.Game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+
+        var place = flight.Passengers[0].Object.Position;
+        flight.Game.Run(seconds: 3);
+        Assert.Equal(
+            (0, place, true), (Clock.Scale, flight.Passengers[0].Object.Position, flight.Player.LockCameraRotation));
+
+        flight.Game.Tap(Key.E);
+        Assert.Equal((1, true, false),
+            (Clock.Scale, flight.Passengers[0].WasGreetedThisBoarding, flight.Player.LockCameraRotation));
+
+        flight.Game.GoTo(ESceneType.GameLevel);
+        var again = flight.Start("GreetPassengers");
+        flight.Game.RunUntil(() => again.IsCompleted || GreetHoldButtonTutorial.IsShowing, seconds: 60);
+        Assert.False(GreetHoldButtonTutorial.IsShowing);
+    }
+}

@@ -1,0 +1,67 @@
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+
+namespace Tests.Passengers;
+
+public class PassengerPointTests
+{
+    static NPCInteractable PointOf(Flight flight, NpcBehavior behaviors = NpcBehavior.None)
+    {
+        var passenger = flight.Passengers[0];
+        passenger.RuntimeProfile = passenger.RuntimeProfile.With(behaviors);
+        passenger.Interactable.ChangeState();
+        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(NPCInteractable));
+        return passenger.Interactable;
+    }
+
+    [Theory]
+    [InlineData(EInteractionText.Check, EInteractionText.WakeUp)]
+    [InlineData(EInteractionText.WakeUp, EInteractionText.Check)]
+    public void EndingOneOfTwoOpenModesShowsTheOther(EInteractionText ended, EInteractionText left)
+    {
+        using var flight = new Flight(1).LineUp();
+        var point = PointOf(flight, NpcBehavior.Sleep);
+        point.BeginDirectInteraction(EInteractionText.Check);
+        point.BeginDirectInteraction(EInteractionText.WakeUp);
+
+        point.EndDirectInteraction(EInteractionText.Calm);
+        Assert.Equal(EInteractionText.WakeUp, point.InteractionText);
+        point.EndDirectInteraction(ended);
+        Assert.Equal((left, true), (point.InteractionText, point.IsInteractable()));
+        point.EndDirectInteraction(left);
+        Assert.Equal((EInteractionText.Warn, false), (point.InteractionText, point.IsInteractable()));
+    }
+
+    [Fact]
+    public void AWarningTakesOnlyThePhoneAwayAndLeavesTheModeBelowUsable()
+    {
+        using var flight = Flight.Seated(1);
+        var point = PointOf(flight, NpcBehavior.Phone | NpcBehavior.LostItem);
+        Assert.False(point.IsInteractable());
+        point.BeginDirectInteraction(EInteractionText.Help);
+        point.EnableWarnMode();
+        Assert.Equal(PassengerPoseOwner.Phone, point.Passenger.PoseOwner);
+
+        point.Interact();
+        flight.Game.RunUntil(() => point.Passenger.PoseOwner == PassengerPoseOwner.LostItem);
+
+        Assert.Equal(NpcBehavior.LostItem, point.Passenger.RuntimeProfile.Behaviors);
+        Assert.Equal((EInteractionText.Help, true), (point.InteractionText, point.IsInteractable()));
+    }
+
+    [Fact]
+    public void AGiftThatNoTaskHandsOverLeavesThePointUsable()
+    {
+        using var flight = Flight.Seated(1);
+        var point = PointOf(flight);
+        var hasKit = false;
+        point.EnableGiveMode(OrderType.SleepKit, _ => hasKit);
+
+        point.Interact();
+        Assert.True(point.IsInteractable());
+        hasKit = true;
+        point.Interact();
+        Assert.False(point.IsInteractable());
+    }
+}
