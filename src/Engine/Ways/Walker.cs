@@ -54,6 +54,9 @@ public sealed class Walker : WayBlocker
     /// <summary>Metres a second that it walks now.</summary>
     public float CurrentSpeed { get; private set; }
 
+    /// <summary>Whether it is pressing past somebody, closer than it would otherwise come.</summary>
+    public bool IsSqueezing => passing is not null;
+
     internal Track Track { get; } = new();
 
     internal WayBlocker? InTheWay { get; set; }

@@ -89,6 +89,8 @@ public sealed class PassengerMovement : Component
 
     protected override void Step()
     {
+        // While squeezing past her, a solid body would push the player down the aisle.
+        standingBody.Enabled = Agent is { Enabled: true, IsSqueezing: false };
         if (!isOnLastLeg)
             return;
 
@@ -104,14 +106,14 @@ public sealed class PassengerMovement : Component
     void Begin(IEnumerator<Wait> steps)
     {
         Halt();
-        (Agent.Enabled, Agent.IsStopped, standingBody.Enabled) = (true, false, true);
+        (Agent.Enabled, Agent.IsStopped) = (true, false);
         walk = Run(steps);
     }
 
     void Halt()
     {
         walk?.Stop();
-        (walk, isOnLastLeg, Agent.Enabled, standingBody.Enabled) = (null, false, false, false);
+        (walk, isOnLastLeg, Agent.Enabled) = (null, false, false);
     }
 
     IEnumerator<Wait> WalkIn(SceneObject seat)
