@@ -24,7 +24,6 @@ public sealed class LevelSO : Asset
     /// <summary>Copied onto the carpets; without it they stay as they are built.</summary>
     [Authored] public Material? FloorMaterial { get; init; }
 
-
     /// <summary>The work of the flight.</summary>
     [Authored] public TaskFlowSO TaskFlow { get; init; } = null!;
 

@@ -108,7 +108,7 @@ sealed class SkipGates
 
     Skip? Alternation(BaseTaskSo task)
     {
-        if (walk != Walk.Batch || task.GetType().Name != "AlternatingInteractObjectTask") return null; // JOIN(lead): task is not AlternatingInteractObjectTask
+        if (walk != Walk.Batch || task is not AlternatingInteractObjectTask) return null;
         var encounter = ++World.Local<AlternatingEncounters>().Count;
         return encounter % 2 == 1
             ? null

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
@@ -18,7 +19,7 @@ public sealed class CutsceneTask : BaseTaskSo
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var latest = Clock.Time + SeatingPatience;
-        await Wait.Until(() => Clock.Time > latest, token); // JOIN(lead): TakeOffSeat.PlayerSeatedForCutscene ||
+        await Wait.Until(() => TakeOffSeat.PlayerSeatedForCutscene || Clock.Time > latest, token);
 
         // From here on only the cinematic gives the player back, so ending the task must not keep it from playing.
         using var run = BeginRun();

@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;

@@ -1,4 +1,6 @@
 using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Tasks;
 
