@@ -51,7 +51,9 @@ sealed class ObjectReader(Source source, Problems problems)
             foreach (var member in Member.Of(component.GetType()))
             {
                 if (member.Authored is not ChildAttribute child || member.Get(component) is not null) continue;
-                var found = component.Object.FindDeep(child.Path ?? member.Name, ignoreCase: true);
+                var found = child.Path == "."
+                    ? component.Object
+                    : component.Object.FindDeep(child.Path ?? member.Name, ignoreCase: true);
                 member.Set(component, ValueReader.Pick(found, member.Type));
             }
         }

@@ -15,6 +15,13 @@ public static class ObjectTweens
     public static Tween TweenScale(this SceneObject thing, float to, float seconds) =>
         thing.TweenScale(new Vector3(to), seconds);
 
+    /// <summary>Grows from nothing to its full size, overshooting a little.</summary>
+    public static Tween PopIn(this SceneObject thing, float seconds = 0.25f)
+    {
+        thing.LocalScale = Vector3.Zero;
+        return thing.TweenScale(1, seconds).Eased(Ease.OutBack);
+    }
+
     /// <summary>Turns the shortest way to a rotation in the world.</summary>
     public static Tween TweenRotation(this SceneObject thing, Quaternion to, float seconds) =>
         Tween.To(thing, () => thing.Rotation, value => thing.Rotation = value, to, seconds, Quaternion.Slerp);

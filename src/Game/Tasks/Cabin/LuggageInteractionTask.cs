@@ -1,3 +1,4 @@
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
@@ -75,7 +76,9 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         }
 
         // The bins hang where the progress bar is drawn.
-        // JOIN(interface): if (IngameUIManager.InstanceIfExists is { } hud) { hud.SetProgressHudVisible(false); run.Scope.Add(() => { if (hud.IsAlive()) hud.SetProgressHudVisible(true); }); }
+        var hud = IngameUIManager.InstanceIfExists;
+        hud?.SetProgressHudVisible(false);
+        run.Scope.Add(() => hud.IfAlive()?.SetProgressHudVisible(true));
     }
 
     /// <inheritdoc/>

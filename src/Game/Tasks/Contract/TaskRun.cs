@@ -1,3 +1,4 @@
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
@@ -59,11 +60,8 @@ public sealed class TaskRun(string taskName) : IDisposable
     public void Complete() => IsCompleted = true;
 
     /// <summary>Writes the counter of the task's row; a maximum of 0 or less leaves the row's own.</summary>
-    public void ShowProgress(int current, int maximum)
-    {
-        Log.Debug($"{taskName}: {current}/{maximum}");
-        // JOIN(interface): if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, current, maximum);
-    }
+    public void ShowProgress(int current, int maximum) =>
+        TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, current, maximum);
 
     /// <summary>Waits until the run is complete. A cancellation ends the wait just as quietly.</summary>
     public Task UntilDone(CancellationToken token) => Until(() => IsCompleted, token);

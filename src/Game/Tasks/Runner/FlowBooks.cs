@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Levels;
 using static Sunmerra.Levels.SatisfactionType;
 
@@ -21,7 +22,10 @@ static class FlowBooks
         data?.RegisterTaskFlowPotentialSatisfactionTypes(flow);
         if (applyAirportTickets) data?.ApplyPendingAirportTicketSatisfactionAtFlightStart();
 
-        // JOIN(interface): if (the first GamePlayFlightInfo, inactive ones included, with both bounds is { } info) manager.ConfigureFlightProgressBounds(info.ProgressStartTask, info.ProgressEndTask);
+        // The bar may be hidden just now, and then it has not named its bounds itself.
+        var bar = World.All<GamePlayFlightInfo>(includeInactive: true)
+            .Find(info => info is { ProgressStartTask: not null, ProgressEndTask: not null });
+        if (bar is not null) manager.ConfigureFlightProgressBounds(bar.ProgressStartTask, bar.ProgressEndTask);
         manager.ResetFlightProgress();
         manager.InitializeFlightProgressRange(flow.Tasks);
     }

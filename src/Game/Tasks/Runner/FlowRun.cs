@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 
 namespace Sunmerra.Tasks;
 
@@ -112,7 +113,8 @@ sealed class FlowRun : IDisposable
             return;
         }
 
-        // JOIN(interface): if (task.TaskName.Length > 0) TaskUI.InstanceIfExists?.AddTask(task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
+        if (task.TaskName.Length > 0)
+            TaskUI.InstanceIfExists?.AddTask(task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
         record.Cts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
         await Guarded(task, () => task.RunAsync(runner, record.Cts.Token));
         if (!record.Completed && task.EndDelay > 0) await Wait.Seconds(task.EndDelay, Lifetime);
@@ -122,7 +124,8 @@ sealed class FlowRun : IDisposable
     async Task WaitForTurn(RuntimeTask record)
     {
         var task = record.TaskData;
-        // JOIN(interface): if (TutorialManager.InstanceIfExists is { } tutorials) await tutorials.WaitForBlockingTutorialsAsync(Lifetime);
+        if (TutorialManager.InstanceIfExists is { IsIdle: false } tutorials)
+            await tutorials.WaitForBlockingTutorialsAsync(Lifetime);
         if (!record.Completed && task.Delay > 0) await Wait.Seconds(task.Delay, Lifetime);
         if (!record.Completed && Queue.IsRunningElsewhere(record))
             await Wait.Until(() => record.Completed || !Queue.IsRunningElsewhere(record), Lifetime);

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 
 namespace Sunmerra.Tasks;
 
@@ -21,7 +22,7 @@ sealed class TaskEndings(FlowQueue queue, Action startNextBatch)
         foreach (var tooLate in queue.ActiveOptional.FindAll(other => other.TaskData.FinishConditionTask == task))
             Force(tooLate, failed: true, TaskSkipReason.Timeout);
 
-        // JOIN(interface): if (task.TaskName.Length > 0) TaskUI.InstanceIfExists?.CompleteTask(task.TaskName, outcome == TaskOutcome.Failed);
+        TaskUI.InstanceIfExists?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
             DataManager.InstanceIfExists?.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);

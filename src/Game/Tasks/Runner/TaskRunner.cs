@@ -1,7 +1,9 @@
 using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
+using Sunmerra.Levels;
 
 namespace Sunmerra.Tasks;
 
@@ -36,7 +38,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     {
         if (flow is null) return;
         ContentManager.InstanceIfExists?.EquipCelebrityFlightContent();
-        // JOIN(interface): TaskUI.InstanceIfExists?.ClearAllTasks();
+        TaskUI.InstanceIfExists?.ClearAllTasks();
         AbandonRunningTasks();
 
         var started = run = new FlowRun(this, flow);
@@ -156,11 +158,12 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
         }
     }
 
-    static Task TeachMovement()
-    {
-        // JOIN(interface): if (LevelManager.InstanceIfExists is { IsOnboardingLevelActive: true } && TutorialManager.InstanceIfExists is { } tutorials && tutorials.GetDefinitionByTutorialId(MovementTutorialId) is { } movement) return tutorials.RunBlockingTutorialAsync(movement, persistCompletion: false, prepareUi: true);
-        return Task.CompletedTask;
-    }
+    Task TeachMovement() =>
+        LevelManager.InstanceIfExists is { IsOnboardingLevelActive: true }
+        && TutorialManager.InstanceIfExists is { } tutorials
+        && tutorials.GetDefinitionByTutorialId(MovementTutorialId) is { } lesson
+            ? tutorials.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime)
+            : Task.CompletedTask;
 
     List<RuntimeTask> Started() => run?.Queue.Started() ?? [];
 

@@ -39,7 +39,11 @@ public class WaitTask : BaseTaskSo
     {
         using var run = BeginRun();
         if (EnableClickToObject) Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
-        if (ReleaseNpc) NpcSpawner.InstanceIfExists?.ReleaseNpc();
+        if (ReleaseNpc && NpcSpawner.InstanceIfExists is { } spawner)
+        {
+            spawner.ChangeNpcInteractionText(EInteractionText.Goodbye);
+            spawner.ReleaseNpc();
+        }
         if (Greet)
         {
             run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));

@@ -1,0 +1,134 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Briefing;
+
+/// <summary>The cards of one category, and what a tap on one of them leads to.</summary>
+public sealed class CategoryUI : Component
+{
+    /// <summary>The category shown.</summary>
+    [Authored] ContentCategorySo categoryData = null!;
+
+    /// <summary>A card.</summary>
+    [Authored] Template subCategoryUIPrefab = null!;
+
+    /// <summary>A small picture of a picked item.</summary>
+    [Authored] Template selectedSubCategoryIconPrefab = null!;
+
+    /// <summary>Where the small pictures go; several categories share it.</summary>
+    [Authored] SceneObject selectedSubCategoriesContent = null!;
+
+    [Child] Label heading = null!;
+    [Child("Cards")] SceneObject subCategoryContainer = null!;
+
+    readonly List<SubCategoryUI> subCategoryUIs = [];
+    readonly Dictionary<ContentSubCategorySo, SceneObject> trayIcons = [];
+    ContentSubCategorySo? pendingRewardedSub;
+    PreFlightBriefingUI? screen;
+
+    /// <summary>The category shown.</summary>
+    public ContentCategorySo Category => categoryData;
+
+    static ContentManager Supplies => ContentManager.Instance;
+
+    /// <summary>Buys or gives back an item, after a video or a question where it takes one.</summary>
+    public void SubCategoryClicked(ContentSubCategorySo item)
+    {
+        if (Supplies.ShouldUseRewardedAdUnlock(item))
+            AskForUnlockVideo(item);
+        else if (screen is not null && !Supplies.IsPurchased(item) && Supplies.CanAffordGemAlternate(item))
+            screen.GemConfirmPopup.Show(item, () => CompleteSubCategoryPurchase(item));
+        else
+            CompleteSubCategoryPurchase(item);
+    }
+
+    protected override void OnCreate()
+    {
+        screen = Object.GetInParents<PreFlightBriefingUI>(includeInactive: true);
+        heading.Text = categoryData.CategoryName;
+        foreach (var item in categoryData.SubCategories)
+        {
+            var card = subCategoryUIPrefab.Spawn(subCategoryContainer).Require<SubCategoryUI>();
+            card.SetSubCategoryData(item, this);
+            subCategoryUIs.Add(card);
+        }
+
+        var supplies = Supplies;
+        supplies.OnSessionReset += ApplyDefaultPick;
+        WhileAlive.Add(() => supplies.OnSessionReset -= ApplyDefaultPick);
+        WhileAlive.Add(() => categoryData.SubCategories.ForEach(RemoveTrayIcon));
+        ApplyDefaultPick();
+    }
+
+    protected override void OnEnable()
+    {
+        // A pick in any category changes what the budget can pay for in this one.
+        var supplies = Supplies;
+        supplies.TotalCostChanged += OnTotalCostChanged;
+        WhileEnabled.Add(() => supplies.TotalCostChanged -= OnTotalCostChanged);
+        EventManager.Subscribe<ContentMoneyUpdated>(Consts.EventNames.ContentMoneyUpdated, _ => Refresh(), WhileEnabled);
+        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileEnabled);
+        EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, () => Run(ForgetUnrewardedVideo()), WhileEnabled);
+        Refresh();
+
+        void OnTotalCostChanged(float total) => Refresh();
+    }
+
+    static void CompleteSubCategoryPurchase(ContentSubCategorySo item)
+    {
+        if (Supplies.TryPurchase(item)) ESoundType.Purchase.Play();
+    }
+
+    // Only ever from the budget: nobody has agreed to spend gems or to watch a video.
+    void ApplyDefaultPick()
+    {
+        if (categoryData is not { AllowRefund: true, AllowMultipleSubSelectionsInCategory: false, SubCategories: [var first, ..] })
+            return;
+        var isLearningToOrder = screen is not null && categoryData.IsService && DataManager.Instance.SceneLevel < 2;
+        if (isLearningToOrder || categoryData.SubCategories.Exists(Supplies.IsPurchased)) return;
+        if (Supplies.IsUnlocked(first) && Supplies.CanPurchaseWithContentMoney(first)) Supplies.TryPurchase(first);
+    }
+
+    void AskForUnlockVideo(ContentSubCategorySo item)
+    {
+        pendingRewardedSub = item;
+        if (!PreFlightBriefingUI.TryShowVideo(Consts.RewardedNames.PreFlightBriefingContentUnlock)) pendingRewardedSub = null;
+    }
+
+    // The reward is announced after the video's end, in the same frame.
+    IEnumerator<Wait> ForgetUnrewardedVideo()
+    {
+        yield return Wait.NextFrame();
+        pendingRewardedSub = null;
+    }
+
+    void OnRewardedAdSuccess(RewardedAdSuccess reward)
+    {
+        if (reward.RewardedName != Consts.RewardedNames.PreFlightBriefingContentUnlock) return;
+        (var item, pendingRewardedSub) = (pendingRewardedSub, null);
+        if (Supplies.TryPurchaseFromRewardedAd(item)) ESoundType.Purchase.Play();
+    }
+
+    void Refresh()
+    {
+        foreach (var card in subCategoryUIs) card.Refresh();
+        foreach (var item in categoryData.SubCategories)
+        {
+            if (!Supplies.IsPurchased(item)) RemoveTrayIcon(item);
+            else if (!trayIcons.ContainsKey(item)) AddTrayIcon(item);
+        }
+    }
+
+    void AddTrayIcon(ContentSubCategorySo item)
+    {
+        var icon = trayIcons[item] = selectedSubCategoryIconPrefab.Spawn(selectedSubCategoriesContent);
+        icon.Require<SelectedSubCategoryIconView>().Apply(item);
+    }
+
+    void RemoveTrayIcon(ContentSubCategorySo item)
+    {
+        if (!trayIcons.Remove(item, out var icon) || !icon.IsAlive()) return;
+        icon.SetActive(false);
+        icon.Destroy();
+    }
+}

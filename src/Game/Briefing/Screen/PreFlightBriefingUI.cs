@@ -1,0 +1,137 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Briefing;
+
+/// <summary>
+/// The supplies order. It fixes the flight's budget when the cabin loads, opens when the player picks up the phone,
+/// and raises "OrderRequested" when the last page is left.
+/// </summary>
+public sealed class PreFlightBriefingUI : Component
+{
+    const string NextLabel = "Next", FlightLabel = "Flight";
+
+    [Child("Panel")] PanelOpenCloseAnimator briefingPanel = null!;
+    [Child("Pages")] BriefingPager pager = null!;
+    [Child("Order")] BriefingOrderPanel order = null!;
+    [Child] Label policyTitle = null!;
+    [Child] Label policyInfo = null!;
+    [Child] Label gemAmount = null!;
+    [Child] Button nextButton = null!;
+    [Child] Button backButton = null!;
+    [Child] Button rewardedAdButton = null!;
+
+    bool x2ContentMoneyClaimed;
+
+    /// <summary>Asks before gems are spent.</summary>
+    [Child("GemConfirm")] public PreFlightBriefingGemConfirmPopup GemConfirmPopup { get; private set; } = null!;
+
+    /// <summary>Whether the panel is on screen, opening or open.</summary>
+    public bool IsBriefingPanelActive => briefingPanel.Object.IsActive;
+
+    /// <summary>Whether the panel is fully open and takes input.</summary>
+    public bool IsBriefingPanelOpen => IsBriefingPanelActive && briefingPanel.IsOpen;
+
+    static DataManager Data => DataManager.Instance;
+
+    static ContentManager Supplies => ContentManager.Instance;
+
+    // The first page cannot be left before every guest is sure of a meal, water and a napkin.
+    bool CanLeavePage => pager.CurrentIndex > 0 || Supplies.GetAllCategories()
+        .Where(category => category.IsService)
+        .All(category => category.SubCategories.Exists(Supplies.IsPurchased));
+
+    /// <summary>Places the order and puts the screen away.</summary>
+    public void StartFlight()
+    {
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        briefingPanel.Close();
+    }
+
+    /// <summary>Shows a rewarded video, or tells the player that there is none.</summary>
+    internal static bool TryShowVideo(string placement)
+    {
+        if (AddManager.Instance.ShowRewarded(placement)) return true;
+        ToastManager.Show("No video is ready right now", Sprite.Named("film"));
+        return false;
+    }
+
+    protected override void OnStart()
+    {
+        Data.ContentMoneySet(BuffService.Apply(BuffType.ContentMoney, Data.GetCurrentLevelContentMoneyReward())
+            + (SkillManager.InstanceIfExists?.GetOwnedBriefingBudgetBonus() ?? 0));
+
+        nextButton.Clicked.Add(OnNextClicked);
+        backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));
+        rewardedAdButton.Clicked.Add(() => TryShowVideo(Consts.RewardedNames.X2ContentMoney));
+        EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);
+        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
+        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
+        ListenTo(Supplies);
+        AddManager.Instance.RewardedPrepare();
+    }
+
+    void ListenTo(ContentManager supplies)
+    {
+        supplies.TotalCostChanged += OnTotalCostChanged;
+        supplies.MoneyFeedback += SayNotEnoughMoney;
+        supplies.BudgetAndGemInsufficientFeedback += SayNotEnoughBudgetOrGems;
+        WhileAlive.Add(() =>
+        {
+            supplies.TotalCostChanged -= OnTotalCostChanged;
+            supplies.MoneyFeedback -= SayNotEnoughMoney;
+            supplies.BudgetAndGemInsufficientFeedback -= SayNotEnoughBudgetOrGems;
+        });
+
+        void OnTotalCostChanged(float total) => Refresh();
+        void SayNotEnoughMoney() => ToastManager.Show(ToastManager.ToastPreset.NotEnoughMoney);
+        void SayNotEnoughBudgetOrGems() => ToastManager.Show(ToastManager.ToastPreset.NotEnoughBudgetOrGems);
+    }
+
+    void OnContentRequested()
+    {
+        briefingPanel.Open();
+        pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
+        Refresh();
+    }
+
+    void OnNextClicked()
+    {
+        if (pager.IsOnLastPage) StartFlight();
+        else GoToPage(pager.CurrentIndex + 1);
+    }
+
+    void GoToPage(int index)
+    {
+        pager.GoToPage(index);
+        Refresh();
+    }
+
+    void OnRewardedAdSuccess(RewardedAdSuccess reward)
+    {
+        if (reward.RewardedName != Consts.RewardedNames.X2ContentMoney || x2ContentMoneyClaimed) return;
+        x2ContentMoneyClaimed = true;
+        Data.ContentMoneySet(2 * Data.ContentMoney);
+        Supplies.ConvertAffordableGemPurchasesToBudget();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (!IsBriefingPanelActive) return;
+        policyTitle.Text = pager.Current.PolicyTitle;
+        policyInfo.Text = pager.Current.PolicyInfo;
+        gemAmount.Text = $"{Data.CurrentGem}";
+        order.Show(Supplies, Data.ContentMoney);
+
+        rewardedAdButton.Text = $"MAKE {2 * Data.ContentMoney:0}$";
+        rewardedAdButton.Object.SetActive(!x2ContentMoneyClaimed && Data.IsX2ContentMoneyRewardedUnlocked);
+        backButton.Object.SetActive(pager.CurrentIndex > 0);
+        nextButton.Text = pager.IsOnLastPage ? FlightLabel : NextLabel;
+        nextButton.Icon = Sprite.Named(pager.IsOnLastPage ? "plane-departure" : "arrow-right");
+        nextButton.Interactable = CanLeavePage;
+    }
+}

@@ -1,0 +1,102 @@
+using Engine.Interface;
+
+namespace Sunmerra.Briefing;
+
+/// <summary>The card of one supply: picture, name, stars, and how it would be paid for, or what keeps it locked.</summary>
+public sealed class SubCategoryUI : Component
+{
+    [Child(".")] Button button = null!;
+    [Child] SupplyPicture picture = null!;
+    [Child] Label title = null!;
+    [Child] Label description = null!;
+    [Child] Label lockedText = null!;
+    [Child] Label cost = null!;
+    [Child] Label gemPrice = null!;
+    [Child] SceneObject adReward = null!;
+    [Child] SceneObject stars = null!;
+    [Child] SceneObject selectedIcon = null!;
+    [Child] SceneObject lockedIcon = null!;
+
+    ContentSubCategorySo item = null!;
+    CategoryUI? view;
+    bool isLocked;
+
+    static ContentManager Supplies => ContentManager.Instance;
+
+    /// <summary>Makes this the card of an item in a category's view.</summary>
+    public void SetSubCategoryData(ContentSubCategorySo shown, CategoryUI categoryView)
+    {
+        view = categoryView;
+        Object.Name = shown.Name;
+        Bind(shown);
+        Refresh();
+    }
+
+    /// <summary>Shows an item as picked, without a price and deaf to taps.</summary>
+    public void BindProductPreview(ContentSubCategorySo shown)
+    {
+        view = null;
+        button.Interactable = false;
+        Bind(shown);
+        Show(picked: true, payment: null);
+        description.Object.SetActive(false);
+    }
+
+    /// <summary>Brings lock, pick and price up to date.</summary>
+    public void Refresh()
+    {
+        isLocked = !Supplies.IsUnlocked(item);
+        Show(!isLocked && Supplies.IsPurchased(item), isLocked ? null : Payment());
+    }
+
+    protected override void OnCreate() => button.Clicked.Add(OnSubCategoryClicked);
+
+    void OnSubCategoryClicked()
+    {
+        if (view is null || isLocked || (Supplies.IsPurchased(item) && view.Category.AllowRefund)) return;
+        view.SubCategoryClicked(item);
+    }
+
+    void Bind(ContentSubCategorySo shown)
+    {
+        item = shown;
+        picture.Show(item);
+        title.Text = item.SubCategoryName;
+        description.Text = item.Description;
+        lockedText.Text = item.LockedDescription;
+        cost.Text = $"${item.Cost}";
+        gemPrice.Text = $"<color=grape><icon=gem></color> {ContentManager.GetGemAlternatePrice(item)}";
+        foreach (var (number, star) in stars.Children.Index())
+            star.Require<Element>().SetClass("earned-star", number < item.StarRating);
+    }
+
+    ContentPurchaseSource Payment()
+    {
+        if (Supplies.IsPurchased(item)) return Supplies.GetSubPurchaseSource(item);
+        if (Supplies.CanPurchaseWithContentMoney(item)) return ContentPurchaseSource.Money;
+        return view!.Category.AlternatePayMode switch
+        {
+            ContentAlternatePayMode.GemIfBudgetInsufficient => ContentPurchaseSource.Gem,
+            ContentAlternatePayMode.RewardedAdIfBudgetInsufficient => ContentPurchaseSource.RewardedAd,
+            _ => ContentPurchaseSource.Money,
+        };
+    }
+
+    void Show(bool picked, ContentPurchaseSource? payment)
+    {
+        button.SetClass("picked-supply", picked);
+        button.SetClass("locked-supply", isLocked);
+        picture.IsDimmed = isLocked;
+        if (picked && !selectedIcon.IsActiveSelf) selectedIcon.PopIn();
+        selectedIcon.SetActive(picked);
+        lockedIcon.SetActive(isLocked);
+        lockedText.Object.SetActive(isLocked);
+        stars.SetActive(!isLocked);
+        description.Object.SetActive(!isLocked && item.Description.Length > 0);
+
+        cost.Object.SetActive(payment == ContentPurchaseSource.Money);
+        cost.SetClass("too-dear", view is not null && !picked && !Supplies.CanPurchaseWithContentMoney(item));
+        gemPrice.Object.SetActive(payment == ContentPurchaseSource.Gem);
+        adReward.SetActive(payment == ContentPurchaseSource.RewardedAd && !picked);
+    }
+}
