@@ -1,0 +1,73 @@
+using System.Text.Json;
+using Engine.Hosting;
+
+namespace Tests.Hosting;
+
+public class HostingTests
+{
+    [Fact]
+    public void AScriptActsAtItsSecondsAndEndsTheRun()
+    {
+        using var folder = new TemporaryFolder();
+        var options = TestHost.Options(folder, ("Void.scene.json", "{}"));
+        var script = new PlayScript(["2 shot end.png # out of order", "", "0.5 hold W 1", "1 shot walking.png"]);
+        using var session = new Session(options with { Content = new(folder.PathOf("content")) }, "Void") { Script = script };
+        var pictures = new List<string>();
+        session.TakePicture = file => pictures.Add($"{file} {Clock.Frame} {Input.IsDown(Key.W)}");
+
+        session.StepToTheEnd();
+        Assert.Equal(["walking.png 60 True", "end.png 120 False"], pictures);
+    }
+
+    [Theory]
+    [InlineData("1 jump")]
+    [InlineData("1 tap Banana")]
+    [InlineData("soon tap E")]
+    public void ASenselessLineIsRefusedByItsNumber(string line) =>
+        Assert.Contains("line 2", Assert.Throws<FormatException>(() => new PlayScript(["0 press", line])).Message);
+
+    [Fact]
+    public void SettingsOutliveTheRunAndADamagedFileIsKept()
+    {
+        using var data = new TemporaryFolder();
+        using (Open()) Preferences.SetFloat("volume", 0.25f);
+        using (Open()) Assert.Equal((0.25f, 7), (Preferences.GetFloat("volume"), Preferences.GetInt("other", 7)));
+
+        File.WriteAllText(data.PathOf("settings.json"), "{ \"volu");
+        using (Open()) Assert.False(Preferences.Has("volume"));
+        Assert.Equal("{ \"volu", File.ReadAllText(data.PathOf("settings.json.damaged")));
+
+        TestHost Open() => new(options => options with { DataFolder = data.Path });
+    }
+
+    /// <summary>What a reader finds at any moment is what a process killed at that moment would leave.</summary>
+    [Fact]
+    public void AtNoMomentOfAWriteIsTheSettingsFileHalfThere()
+    {
+        using var host = new TestHost();
+        var path = Path.Combine(host.World.DataFolder, "settings.json");
+        Write(0);
+        var (isWriting, faults, looks) = (true, 0, 0);
+        var reader = new Thread(() =>
+        {
+            for (; Volatile.Read(ref isWriting); looks++)
+            {
+                try { JsonDocument.Parse(File.ReadAllText(path)).Dispose(); }
+                catch (Exception failure) when (failure is JsonException or IOException) { faults++; }
+            }
+        });
+
+        reader.Start();
+        for (var round = 1; round < 40 || Volatile.Read(ref looks) < 40; round++) Write(round);
+        Volatile.Write(ref isWriting, false);
+        reader.Join();
+        Assert.Equal(0, faults);
+
+        void Write(int round)
+        {
+            Preferences.SetString("long", new string((char)('a' + round % 26), 200_000));
+            Preferences.Save();
+            host.Step();
+        }
+    }
+}
