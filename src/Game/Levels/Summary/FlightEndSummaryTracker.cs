@@ -37,12 +37,15 @@ public sealed class FlightEndSummaryTracker
 
     /// <summary>The tip that a score earns.</summary>
     public static float CalculateTipMultiplier(int totalScore, int maximum) =>
-        new SatisfactionProgress(totalScore, maximum, 1).Normalized switch
-        {
-            >= TipTier3Normalized => 1.5f,
-            >= TipTier2Normalized => 1.2f,
-            _ => 1,
-        };
+        TipMultiplierAt(new SatisfactionProgress(totalScore, maximum, 1).Normalized);
+
+    /// <summary>The tip that a share of the possible points earns.</summary>
+    public static float TipMultiplierAt(float share) => share switch
+    {
+        >= TipTier3Normalized => 1.5f,
+        >= TipTier2Normalized => 1.2f,
+        _ => 1,
+    };
 
     /// <summary>Opens empty books.</summary>
     public void ResetForNewFlight()

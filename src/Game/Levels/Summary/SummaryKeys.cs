@@ -31,6 +31,10 @@ public static partial class SummaryKeys
     /// <summary>The type that a key names, or the catch-all.</summary>
     public static SatisfactionType TypeOf(string key) => TypesByName.GetValueOrDefault(key, SatisfactionType.Others);
 
+    /// <summary>Whether a key is that of one half of a split row.</summary>
+    public static bool IsHalf(string key) =>
+        key.EndsWith(EarnedSuffix, StringComparison.Ordinal) || key.EndsWith(LostSuffix, StringComparison.Ordinal);
+
     /// <summary>A key as words: "ServeWaterTap" becomes "Serve Water Tap".</summary>
     public static string Nicify(string? key) =>
         string.IsNullOrWhiteSpace(key) ? "Unknown" : WordBreaks().Replace(key, " ");

@@ -1,0 +1,82 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hud;
+
+/// <summary>The two ways out: take the pay as it is, or half as much again for watching an ad.</summary>
+public sealed class CollectButtons : LevelEndPart
+{
+    const string Placement = Consts.RewardedNames.X2CoinLevelEnd;
+
+    /// <summary>The total, which moves up to make room.</summary>
+    [Authored] Element totalSection = null!;
+
+    /// <summary>Seconds of each slide: first the total, then both buttons.</summary>
+    [Authored(Min = 0)] float slideDuration = 0.3f;
+
+    [Child] Button collectButton = null!;
+    [Child] Button rewardedButton = null!;
+    [Child] Label rewardedAmount = null!;
+    [Child] SceneObject rewardedShine = null!;
+    [Child] SceneObject rewardedFactor = null!;
+    [Child] SceneObject noVideo = null!;
+
+    bool isAdReady;
+
+    /// <summary>Sets the buttons up, still hidden and locked. An ad that is offered but not ready says so.</summary>
+    public void Prepare(bool offersAd)
+    {
+        isAdReady = offersAd && AddManager.Instance.IsRewardedReady;
+        rewardedButton.Object.SetActive(offersAd);
+        rewardedFactor.SetActive(isAdReady);
+        noVideo.SetActive(!isAdReady);
+        collectButton.Text = isAdReady ? "NO THANKS" : "COLLECT";
+        collectButton.SetClass("plain", isAdReady);
+        ShowAmounts();
+    }
+
+    /// <summary>Writes what the ad would pay.</summary>
+    public void ShowAmounts() => rewardedAmount.Text = $"{Screen.Settlement!.RewardedTotal}";
+
+    /// <summary>Moves the total up and the buttons in.</summary>
+    public void SlideIn()
+    {
+        SlideHome(totalSection, slideDuration);
+        SlideHome(collectButton, slideDuration).Delayed(slideDuration);
+        SlideHome(rewardedButton, slideDuration)
+            .Delayed(slideDuration)
+            .OnComplete(() => rewardedShine.SetActive(isAdReady));
+    }
+
+    /// <summary>Lets the buttons be pressed.</summary>
+    public void Unlock()
+    {
+        collectButton.Interactable = true;
+        rewardedButton.Interactable = isAdReady && !Screen.Settlement!.Snapshot.RewardedApplied;
+    }
+
+    protected override void OnEnable()
+    {
+        collectButton.Clicked.Listen(WhileEnabled, () => Screen.PayAndLeave(1));
+        rewardedButton.Clicked.Listen(WhileEnabled, WatchAd);
+        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewarded, WhileEnabled);
+
+        // Should the ad have paid, its reward follows in this same call and the screen is on its way out.
+        EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, Unlock, WhileEnabled);
+    }
+
+    void WatchAd()
+    {
+        if (!AddManager.Instance.ShowRewarded(Placement))
+            return;
+
+        rewardedButton.Interactable = false;
+        DataManager.Instance.SavePlayerData();
+    }
+
+    void OnRewarded(RewardedAdSuccess reward)
+    {
+        if (reward.RewardedName == Placement)
+            Screen.PayAndLeave(LevelEndSettlement.MaxTipMultiplier);
+    }
+}

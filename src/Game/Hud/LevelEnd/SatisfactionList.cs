@@ -1,0 +1,23 @@
+using Engine.Interface;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Hud;
+
+/// <summary>What the player did well and what was missed.</summary>
+public sealed class SatisfactionList : SummaryList
+{
+    /// <summary>The icon of the rows that buffs add.</summary>
+    [Authored] Sprite xpBoostIcon = null!;
+
+    /// <summary>Makes a hidden row for every line.</summary>
+    public void Build(IEnumerable<SatisfactionSummaryLine> lines)
+    {
+        var settings = SatisfactionManager.Instance.Settings;
+        foreach (var line in lines)
+        {
+            var title = SummaryKeys.IsHalf(line.Key) ? null : settings.GetSatisfactionDisplayName(line.SatisfactionType);
+            var icon = ExperienceLines.IsBoost(line) ? xpBoostIcon : settings.GetSatisfactionIcon(line.SatisfactionType);
+            AddRow<SatisfactionSummaryItemUI>().Set(title ?? line.Label, icon, line.Value);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Engine.Interface;
+
+namespace Sunmerra.Hud;
+
+/// <summary>A row of the level-end screen: an icon, a name and a value that counts up when the row appears.</summary>
+public abstract class SummaryRow : LevelEndPart
+{
+    /// <summary>What the row adds or takes.</summary>
+    public int Value { get; protected set; }
+
+    /// <summary>The picture at its left.</summary>
+    [Child] protected Image Icon { get; private set; } = null!;
+
+    /// <summary>What it is for.</summary>
+    [Child] protected Label Title { get; private set; } = null!;
+
+    /// <summary>The value, as far as it has counted.</summary>
+    [Child] protected Label Amount { get; private set; } = null!;
+
+    /// <summary>Shows the row and counts its value up.</summary>
+    public virtual void Appear(float revealSeconds, float countSeconds)
+    {
+        Object.SetActive(true);
+        Amount.Text = Format(0);
+        Count(0, Value, countSeconds, value => Amount.Text = Format(Maths.RoundToInt(value)));
+    }
+
+    /// <summary>A value as the row writes it.</summary>
+    protected abstract string Format(int value);
+}
+
+/// <summary>A row of experience; a loss is struck through.</summary>
+public sealed class SatisfactionSummaryItemUI : SummaryRow
+{
+    /// <summary>Points with their sign: "+5 XP", "-3 XP".</summary>
+    public static string FormatSatisfactionScoreContribution(int value) => $"{value:+0;-0} XP";
+
+    /// <summary>Fills the row in.</summary>
+    public void Set(string title, Sprite? icon, int value)
+    {
+        Value = value;
+        (Title.Text, Icon.Sprite) = (Styled(title), icon);
+        Icon.SetClass("loss-tile", value < 0);
+        Title.SetClass("loss", value < 0);
+        Amount.SetClass("loss", value < 0);
+    }
+
+    protected override string Format(int value) => Styled(FormatSatisfactionScoreContribution(value));
+
+    string Styled(string text) => Value < 0 ? $"<s>{text}</s>" : text;
+}
+
+/// <summary>A row of money; it unfolds as it appears.</summary>
+public sealed class EarningSummaryItemUI : SummaryRow
+{
+    /// <summary>Fills the row in; the style classes are those of its background and of its icon's tile.</summary>
+    public void Set(string title, Sprite? icon, int value, string rowClass, string tileClass)
+    {
+        (Title.Text, Icon.Sprite, Value) = (title, icon, value);
+        Object.Require<Element>().SetClass(rowClass);
+        Icon.SetClass(tileClass);
+    }
+
+    public override void Appear(float revealSeconds, float countSeconds)
+    {
+        base.Appear(revealSeconds, countSeconds);
+        Unfold(0);
+        Count(0, 1, revealSeconds, Unfold);
+    }
+
+    protected override string Format(int value) => $"{value:+0;-0}";
+
+    void Unfold(float share) => (Object.LocalScale, Object.Require<Group>().Alpha) = (new Vector3(1, share, 1), share);
+}
