@@ -1,0 +1,42 @@
+namespace Sunmerra.Service;
+
+/// <summary>How an order gets from the trolley to its passenger.</summary>
+public enum CartServeMode
+{
+    /// <summary>A press on the passenger is enough.</summary>
+    TapPassenger,
+
+    /// <summary>The item is first taken from the trolley.</summary>
+    TapStockThenServe,
+}
+
+/// <summary>The mode of one flight.</summary>
+[Authored]
+public sealed class CartServeLevelEntry
+{
+    /// <summary>The flight's number.</summary>
+    [Authored(Min = 1)] public int SceneLevel { get; init; } = 1;
+
+    /// <summary>Its mode.</summary>
+    public CartServeMode Mode { get; init; }
+}
+
+/// <summary>Which flights are served in which way.</summary>
+public sealed class CartServeModeConfigSo : Asset
+{
+    /// <summary>The mode of flights that are not listed.</summary>
+    [Authored] public CartServeMode DefaultMode { get; init; } = CartServeMode.TapStockThenServe;
+
+    /// <summary>Of two entries for one flight the later holds.</summary>
+    [Authored] public List<CartServeLevelEntry> Levels { get; init; } = [new()];
+
+    /// <summary>The mode of a flight. Asked in every frame in which stock is aimed at.</summary>
+    public CartServeMode GetMode(int sceneLevel)
+    {
+        CartServeMode mode = DefaultMode;
+        foreach (CartServeLevelEntry entry in Levels)
+            if (entry.SceneLevel == sceneLevel)
+                mode = entry.Mode;
+        return mode;
+    }
+}

@@ -1,0 +1,17 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Service;
+
+/// <summary>Tells how the present flight is served.</summary>
+public static class CartServeModeGate
+{
+    public static CartServeModeConfigSo? Config => Content.FindAsset<CartServeModeConfigSo>("CartServeModeConfig");
+
+    public static CartServeMode CurrentMode => GetMode(DataManager.InstanceIfExists?.SceneLevel ?? 1);
+
+    /// <summary>Whether items must be taken from the trolley by hand.</summary>
+    public static bool RequiresManualStockServe => CurrentMode == CartServeMode.TapStockThenServe;
+
+    public static CartServeMode GetMode(int sceneLevel) =>
+        Config?.GetMode(sceneLevel) ?? (sceneLevel > 1 ? CartServeMode.TapStockThenServe : CartServeMode.TapPassenger);
+}

@@ -1,0 +1,27 @@
+using Sunmerra.Interaction;
+
+namespace Sunmerra.Service;
+
+/// <summary>Lets the player change their mind at the trolley.</summary>
+public static class CartServiceStockSwapUtil
+{
+    /// <summary>Puts the held item back where it came from. False when it has no place on this trolley.</summary>
+    public static bool TryReturnHeldServiceItem(FoodCartObject? cart)
+    {
+        if (cart is null || Interactor.InstanceIfExists?.GetHeldObject() is not { } held) return true;
+
+        switch (held is ServedItem item ? cart.StockFor(item.Order) : null)
+        {
+            case ServiceBox box:
+                box.Return((ServedItem)held);
+                return true;
+            case FoodCartStockPickup:
+                Interactor.Instance.ForceClear(held, triggerRelease: false);
+                held.Object.Destroy();
+                return true;
+            default:
+                Log.Debug($"CartServiceStockSwapUtil: {held.Object.Name} has no place on the trolley.");
+                return false;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Service;
+
+/// <summary>The food trolley in the aisle, with the boxes from which the player serves.</summary>
+public sealed class FoodCartObject : Trolley
+{
+    /// <summary>Seconds between being put down and being solid and ready to push.</summary>
+    [Authored(Min = 0)] float releaseCollisionRestoreDelay = 0.75f;
+
+    [Child("WaterBox")] SceneObject? waterBoxRelease;
+    [Child("Napkin")] SceneObject? napkinBoxRelease;
+    [Child("FoodRelease")] SceneObject? foodRelease;
+
+    Tween? collisionRestore;
+
+    /// <inheritdoc cref="CartServeModeGate.RequiresManualStockServe"/>
+    public static bool RequiresManualStockServe => CartServeModeGate.RequiresManualStockServe;
+
+    /// <summary>While its stock is what the player uses, the trolley itself keeps out of the way.</summary>
+    public override bool SuppressesHighlight => RequiresManualStockServe;
+
+    public override TapPreference TapPreference => RequiresManualStockServe ? TapPreference.Last : TapPreference.Normal;
+
+    /// <summary>Arms or disarms the stock of every trolley.</summary>
+    public static void ConfigureManualStockPickups(bool armed)
+    {
+        foreach (FoodCartObject cart in World.All<FoodCartObject>().ToList()) cart.ConfigureStockPickups(armed);
+    }
+
+    /// <summary>Arms or disarms its stock. On a flight that is not served by hand it stays disarmed.</summary>
+    public void ConfigureStockPickups(bool armed)
+    {
+        armed &= RequiresManualStockServe;
+        if (armed)
+        {
+            StandInForMissingBox(waterBoxRelease, OrderType.Serving);
+            StandInForMissingBox(napkinBoxRelease, OrderType.Napkin);
+            StandInForMissingBox(foodRelease, OrderType.Meal);
+        }
+        foreach (ICartServiceStock stock in Object.AllInChildren<ICartServiceStock>(includeInactive: true))
+            stock.SetCartServePickupArmed(armed && stock == StockFor(stock.Order));
+    }
+
+    /// <summary>Its box for an order, else what stands in for that.</summary>
+    public ICartServiceStock? StockFor(OrderType order) => Object.AllInChildren<ICartServiceStock>(includeInactive: true)
+        .Where(stock => stock.Order == order)
+        .MaxBy(stock => stock is ServiceBox);
+
+    /// <summary>Makes it solid and ready to push in a moment.</summary>
+    public void ScheduleCollisionRestore()
+    {
+        collisionRestore?.Kill();
+        collisionRestore = After(releaseCollisionRestoreDelay, () =>
+        {
+            Object.Layer = Layer.Interactable;
+            SetBlockCollider(true);
+        });
+    }
+
+    public override void Push()
+    {
+        collisionRestore?.Kill();
+        base.Push();
+    }
+
+    protected override void OnDisable()
+    {
+        collisionRestore?.Kill();
+        base.OnDisable();
+    }
+
+    void StandInForMissingBox(SceneObject? slot, OrderType order)
+    {
+        if (slot.IsAlive() && StockFor(order) is null) slot.Add<FoodCartStockPickup>().Configure(order, armed: true);
+    }
+}

@@ -1,0 +1,69 @@
+using Engine.Picture;
+using Sunmerra.Interaction;
+using Sunmerra.Tasks;
+
+namespace Sunmerra.Service;
+
+/// <summary>Ends at once, and has the food trolleys put home at the first moment at which nobody would see it.</summary>
+public sealed class ReturnCartToFrontTask : InstantTask
+{
+    const string LogTag = "[ReturnCartToFront]";
+
+    /// <summary>Seconds between two looks at the view.</summary>
+    [Authored(Min = 0)] float checkIntervalSeconds = 0.15f;
+
+    /// <summary>The share of the screen around it that still counts as seen.</summary>
+    [Authored] float viewportPadding = 0.15f;
+
+    /// <summary>How many looks in a row must find nothing in view.</summary>
+    [Authored(Min = 1)] int consecutiveHiddenChecksRequired = 1;
+
+    public override void ForceComplete()
+    {
+        World.Local<Errand>().Number++;
+        Log.Warning($"{LogTag} Forced: the carts are put home at once.");
+        FoodCartHoldableObject.ReturnAllToFrontHome();
+    }
+
+    protected override void Run(TaskRunner runner)
+    {
+        List<FoodCartHoldableObject> away = ObjectManager.Instance.GetObjectsOfType<FoodCartHoldableObject>()
+            .FindAll(cart => cart.Object.IsActive && !cart.IsAtFrontHome);
+        Log.Debug($"{LogTag} {away.Count} away from home.");
+        if (away.Count > 0) ReturnUnseen(away, away[0].Lifetime).Forget();
+    }
+
+    async Task ReturnUnseen(List<FoodCartHoldableObject> carts, CancellationToken token)
+    {
+        Errand errand = World.Local<Errand>();
+        int number = ++errand.Number;
+        for (int hiddenChecks = 0; number == errand.Number; await Wait.Seconds(checkIntervalSeconds, token))
+        {
+            hiddenChecks = carts.Exists(IsInView) ? 0 : hiddenChecks + 1;
+            if (hiddenChecks < consecutiveHiddenChecksRequired) continue;
+
+            Log.Debug($"{LogTag} home-hidden-stable x{hiddenChecks}");
+            FoodCartHoldableObject.ReturnAllToFrontHome();
+            return;
+        }
+        Log.Debug($"{LogTag} superseded");
+    }
+
+    /// <summary>It must neither appear nor vanish before the player's eyes, and its top is seen before its wheels.</summary>
+    bool IsInView(FoodCartHoldableObject cart) => cart.IsAlive()
+        && (IsOnScreen(cart.FrontHomePosition) || IsOnScreen(cart.FrontHomePosition + Vector3.UnitY)
+            || IsOnScreen(cart.Object.Position) || IsOnScreen(cart.Object.Position + Vector3.UnitY));
+
+    bool IsOnScreen(Vector3 place)
+    {
+        if (Camera.Main?.ToScreen(place) is not { Z: > 0 } seen) return false;
+        Vector2 fromMiddle = Vector2.Abs(new Vector2(seen.X, seen.Y) / World.Current.ScreenSize - new Vector2(0.5f));
+        return MathF.Max(fromMiddle.X, fromMiddle.Y) <= 0.5f + viewportPadding;
+    }
+
+    /// <summary>Counts the waits; only the latest may move the trolleys.</summary>
+    sealed class Errand
+    {
+        public int Number { get; set; }
+    }
+}

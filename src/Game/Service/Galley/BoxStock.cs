@@ -1,0 +1,38 @@
+namespace Sunmerra.Service;
+
+/// <summary>The items that lie ready in a box, and the stand-ins that show how full it is.</summary>
+sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObject> display)
+{
+    const int Capacity = 5;
+
+    readonly Queue<ServedItem> items = [];
+
+    public int Count => items.Count;
+
+    public void Refill()
+    {
+        while (items.Count < Capacity) Put(template.Spawn<ServedItem>(box));
+    }
+
+    public ServedItem Take()
+    {
+        ServedItem item = items.Dequeue();
+        item.Object.SetActive(true);
+        Show();
+        return item;
+    }
+
+    public void Put(ServedItem item)
+    {
+        item.ResetForPool();
+        item.Object.SetActive(false);
+        item.Object.SetParent(box, keepWorldPose: false);
+        items.Enqueue(item);
+        Show();
+    }
+
+    void Show()
+    {
+        for (int index = 0; index < display.Count; index++) display[index].SetActive(index >= Capacity - items.Count);
+    }
+}

@@ -1,0 +1,135 @@
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+
+namespace Sunmerra.Service;
+
+/// <summary>The box in which the flight's supplies come aboard. Put down in the galley, it unpacks itself.</summary>
+public sealed class DeliveryBoxObject : HoldableObject
+{
+    const float VanishSeconds = 0.5f;
+
+    /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
+    [Authored] List<ItemMapping> itemMappings = [];
+
+    /// <summary>The lid, shown until the box is first lifted.</summary>
+    [Authored] SceneObject? boxCover;
+
+    readonly List<Packed> contents = [];
+
+    /// <summary>Fills it with what was bought for this flight.</summary>
+    public void FulfillAutoOrder() => Fill(ContentManager.InstanceIfExists?.GetPurchasedItems() ?? []);
+
+    /// <summary>Closes it and fills it with supplies. Sorts that have no mapping or no template are passed over.</summary>
+    public void Fill(IEnumerable<ContentSubCategorySo> supplies)
+    {
+        contents.Clear();
+        boxCover?.SetActive(true);
+        foreach (ContentSubCategorySo supply in supplies)
+        {
+            if (itemMappings.Find(mapping => mapping.ItemType == supply.ItemType) is { } mapping
+                && (mapping.AutoPlaceOnSpawn || mapping.Slot is not null)
+                && ContentManager.Instance.TryGetItemPrefab(supply.ItemType, out Template? template))
+                Pack(template, mapping);
+        }
+    }
+
+    public override void Hold()
+    {
+        base.Hold();
+        RevealContents();
+    }
+
+    public override void PutDownIn(ReleaseAreaGrid area)
+    {
+        if (area is not DeliveryBoxRelease)
+        {
+            base.PutDownIn(area);
+            return;
+        }
+
+        area.Dock(Object);
+        Release();
+        InstantUnpackAndPlaceAll();
+        area.NotifyItemReleased(this);
+        area.Dispose();
+    }
+
+    /// <summary>Takes the lid off and shows what is inside.</summary>
+    public void RevealContents()
+    {
+        boxCover?.SetActive(false);
+        foreach (Packed packed in contents) packed.Item.IfAlive()?.SetActive(true);
+    }
+
+    /// <summary>Puts everything in its place and removes the box.</summary>
+    public void InstantUnpackAndPlaceAll()
+    {
+        RevealContents();
+        foreach (Packed packed in contents.Where(IsInside))
+        {
+            SetFree(packed);
+            PlaceInGalley(packed.Item, packed.Mapping);
+        }
+        foreach (ServiceBox box in Object.AllInChildren<ServiceBox>(includeInactive: true))
+        {
+            box.Object.SetParent(null);
+            box.PlaceToNextRelease(instant: true);
+        }
+        ObjectManager.Instance.UnregisterObject(this);
+        Object.Destroy();
+    }
+
+    /// <summary>Shrinks away with all that is still inside, except for emergency equipment.</summary>
+    public void DestroySequence()
+    {
+        RevealContents();
+        foreach (Packed packed in contents.Where(IsInside))
+            if (packed.Mapping.ItemType is ItemType.FirstAidKit or ItemType.FireExtinguisher)
+                SetFree(packed);
+        Object.TweenScale(0, VanishSeconds).Eased(Ease.OutBack).OnComplete(Object.Destroy);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (SceneObject preview in itemMappings.SelectMany(mapping => mapping.Slot?.Children ?? [])) preview.Destroy();
+    }
+
+    protected override void OnStart() =>
+        EventManager.Subscribe(Consts.EventNames.OrderRequested, FulfillAutoOrder, WhileEnabled);
+
+    void Pack(Template template, ItemMapping mapping)
+    {
+        SceneObject item = template.Spawn(mapping.AutoPlaceOnSpawn ? null : mapping.Slot);
+        (item.LocalPosition, item.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        HoldableObject? holdable = item.Get<HoldableObject>();
+        if (mapping.ItemType == ItemType.FireExtinguisher) holdable?.Initialize();
+        if (mapping.AutoPlaceOnSpawn && PlaceInGalley(item, mapping)) return;
+
+        Vector3 ownScale = item.LocalScale;
+        holdable?.OnHold += _ => item.LocalScale = ownScale;
+        item.LocalScale = mapping.GetBoxDisplayLocalScale(ownScale);
+        item.SetActive(false);
+        contents.Add(new(item, mapping, ownScale));
+    }
+
+    bool IsInside(Packed packed) => packed.Item.IsAlive() && packed.Item.IsInside(Object);
+
+    static void SetFree(Packed packed)
+    {
+        packed.Item.SetParent(null);
+        packed.Item.LocalScale = packed.OwnScale;
+        ObjectManager.Instance.RegisterObject(packed.Item.Get<HoldableObject>());
+    }
+
+    static bool PlaceInGalley(SceneObject item, ItemMapping mapping)
+    {
+        Type? gridType = ServiceItemAutoPlacer.ResolveGridType(mapping.GalleyReleaseTypeName);
+        if (!ServiceItemAutoPlacer.PlaceToGalleyGrid(item, gridType, sameTypeIndex: 0, instant: true)) return false;
+        DeliveryPlacementUtil.MarkPlaced(item);
+        return true;
+    }
+
+    sealed record Packed(SceneObject Item, ItemMapping Mapping, Vector3 OwnScale);
+}

@@ -1,0 +1,151 @@
+using Engine.Interface;
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Service;
+
+/// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
+public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock
+{
+    /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
+    [Child] SceneObject contents = null!;
+
+    BoxStock stock = null!;
+    bool isPlacementArmed;
+
+    /// <summary>What it hands out.</summary>
+    [Authored] public Template Item { get; private set; } = null!;
+
+    /// <summary>The order that its items fill.</summary>
+    public OrderType Order => order;
+
+    public bool HasStock => stock.Count > 0;
+
+    public bool IsCartServePickupArmed { get; private set; }
+
+    public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
+
+    FoodCartObject? Cart => Object.GetInParents<FoodCartObject>();
+
+    /// <summary>The cabin's first box for an order.</summary>
+    public static ServiceBox? For(OrderType order) => World.All<ServiceBox>().FirstOrDefault(box => box.Order == order);
+
+    public override Sprite? GetInteractionHoldIconOverride() => IconLibrarySo.GetForOrder(order, IconVariant.White);
+
+    public override bool IsInteractable() => IsCartServePickupArmed
+        ? CartServeModeGate.RequiresManualStockServe
+        : base.IsInteractable() && (Interactor.Instance.GetHeldObject() is not { } held || SwapsWith(held));
+
+    public override void Interact()
+    {
+        if (IsCartServePickupArmed && CartServeModeGate.RequiresManualStockServe)
+        {
+            if (TryPickOneIntoHands()) PlayPrimarySound();
+        }
+        else if (isPlacementArmed)
+        {
+            isPlacementArmed = false;
+            PlaceToNextRelease(instant: false);
+        }
+        else if (TryMakeRoomInHands())
+        {
+            RaiseInteracted();
+            HandOut();
+        }
+    }
+
+    /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
+    public bool TryPickOneIntoHands() => CartServiceStockSwapUtil.TryReturnHeldServiceItem(Cart) && HandOut();
+
+    /// <summary>Takes an item back, out of the hands if it is there.</summary>
+    public void Return(ServedItem item)
+    {
+        Interactor.InstanceIfExists?.ForceClear(item, triggerRelease: false);
+        stock.Put(item);
+    }
+
+    public void SetCartServePickupArmed(bool armed)
+    {
+        IsCartServePickupArmed = armed && Cart is not null;
+        if (IsCartServePickupArmed) CartServiceStockColliderUtil.EnsurePickupCollider(Object);
+        SetTaskTargetAvailable(IsCartServePickupArmed);
+        IsInteractionAvailable = true;
+    }
+
+    public void ArmPlacement() => isPlacementArmed = true;
+
+    public void DisarmPlacement() => isPlacementArmed = false;
+
+    public void PlaceToNextRelease(bool instant)
+    {
+        if (!DeliveryPlacementUtil.IsAlreadyAtRelease(Object) && ChooseGrid() is { } grid)
+        {
+            Tween.KillAll(Object);
+            if (instant) Settle(grid);
+            else DeliveryPlacementUtil.Hop(Object, grid.Object.Position, grid.Object.Rotation).OnComplete(() => Settle(grid));
+        }
+        RaiseInteracted();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        InteractionText = EInteractionText.PickUp;
+        stock = new(Object, Item, [.. contents.Children]);
+        stock.Refill();
+    }
+
+    /// <summary>Water and napkins can be taken in place of each other; a meal needs both hands.</summary>
+    bool SwapsWith(HoldableObject held) =>
+        order != OrderType.Meal && held is not FoodObject && (held as ServedItem)?.Order != order;
+
+    bool TryMakeRoomInHands()
+    {
+        if (Interactor.Instance.GetHeldObject() is not { } held) return true;
+        if (held is not LitteringItem other || !SwapsWith(other)) return order != OrderType.Meal;
+        if (For(other.Order) is not { } itsBox) return false;
+        itsBox.Return(other);
+        return true;
+    }
+
+    bool HandOut()
+    {
+        Interactor hands = Interactor.Instance;
+        int waiting = PassengerServeArea.CountWaiting(order);
+        if (!HasStock && waiting > 0) stock.Refill();
+        if (!HasStock || hands.GetHeldItemCount() >= hands.GetMaxHeldItems())
+        {
+            Log.Debug($"{GetType().Name}: nothing handed out; {(HasStock ? "the hands are full" : "it is empty")}.");
+            return false;
+        }
+
+        ServedItem item = stock.Take();
+        item.InitObject();
+
+        // A box that looks empty while more passengers wait would send the player searching.
+        if (!HasStock && waiting > 1) stock.Refill();
+        return hands.TryHoldDirectly(item);
+    }
+
+    ReleaseAreaGrid? ChooseGrid()
+    {
+        ReleaseAreaGrid? chosen = null;
+        foreach (ReleaseAreaGrid grid in ObjectManager.Instance.GetObjectsOfType(gridType).Cast<ReleaseAreaGrid>())
+            if (!grid.TrySkipTurn() && !grid.IsDoomed)
+                chosen = grid;
+
+        if (chosen is null) Log.Debug($"{GetType().Name}: no free {gridType.Name}, so it stays where it is.");
+        return chosen;
+    }
+
+    void Settle(ReleaseAreaGrid grid) => DeliveryPlacementUtil.FinalizeServiceBoxPlacement(Object, grid, grid.Object.Position);
+}
+
+/// <summary>The box of meals.</summary>
+public sealed class FoodBoxInteractableObject() : ServiceBox(OrderType.Meal, typeof(FoodHoldableRelease));
+
+/// <summary>The box of napkins.</summary>
+public sealed class NapkinBoxObject() : ServiceBox(OrderType.Napkin, typeof(NapkinRelease));
+
+/// <summary>The box of water.</summary>
+public sealed class WaterBoxObject() : ServiceBox(OrderType.Serving, typeof(WaterBoxRelease));

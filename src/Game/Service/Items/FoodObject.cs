@@ -1,0 +1,36 @@
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Service;
+
+/// <summary>A meal on its tray.</summary>
+public sealed class FoodObject : ServedItem
+{
+    /// <summary>The cover, which comes off when it is served.</summary>
+    [Authored] SceneObject? boxCover;
+
+    /// <summary>The part that the passenger takes into the hand.</summary>
+    [Authored] SceneObject? grabbedPortion;
+
+    public override OrderType Order => OrderType.Meal;
+
+    public void SetActiveBoxCover(bool shown) => boxCover?.SetActive(shown);
+
+    public void HideGrabbedPortion() => grabbedPortion?.SetActive(false);
+
+    public override void ResetForPool()
+    {
+        base.ResetForPool();
+        SetActiveBoxCover(true);
+        grabbedPortion?.SetActive(true);
+    }
+
+    public override void Release()
+    {
+        SetActiveBoxCover(false);
+        base.Release();
+    }
+
+    protected override void OnServed(NpcPassenger passenger) =>
+        EventManager.Trigger(Consts.EventNames.EatPlateServed, new EatPlateServed(passenger, Object));
+}

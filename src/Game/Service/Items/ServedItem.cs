@@ -1,0 +1,43 @@
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Service;
+
+/// <summary>A meal, a drink or a napkin: taken from its box, and announced to the passenger who is given it.</summary>
+public abstract class ServedItem : HoldableObject
+{
+    NpcPassenger? serveNpc;
+    bool isServeContextResolved;
+
+    /// <summary>The order that it fills.</summary>
+    public abstract OrderType Order { get; }
+
+    /// <summary>Names who gets it. Naming nobody also keeps it from going to whoever sits nearest.</summary>
+    public void SetServeNpc(NpcPassenger? passenger) => (serveNpc, isServeContextResolved) = (passenger, true);
+
+    /// <summary>Makes it as good as new, for its box.</summary>
+    public virtual void ResetForPool() => (serveNpc, isServeContextResolved) = (null, false);
+
+    public override void PutDownIn(ReleaseAreaGrid area)
+    {
+        SetServeNpc(area.Object.GetInParents<NpcPassenger>());
+        base.PutDownIn(area);
+    }
+
+    public override void Release()
+    {
+        NpcPassenger? passenger = serveNpc ?? Object.GetInParents<NpcPassenger>();
+        // JOIN(passengers): if (!isServeContextResolved) passenger ??= NpcSpawner.InstanceIfExists?.GetClosestOrderNpc(Object.Position);
+        (serveNpc, isServeContextResolved) = (null, isServeContextResolved && false);
+
+        if (passenger is not null)
+        {
+            PassengerDrinkServeTracker.NotifyServed(passenger);
+            OnServed(passenger);
+        }
+        base.Release();
+    }
+
+    /// <summary>Tells the passenger.</summary>
+    protected abstract void OnServed(NpcPassenger passenger);
+}

@@ -1,0 +1,20 @@
+using Sunmerra.Levels;
+
+namespace Sunmerra.Service;
+
+/// <summary>Shows one of its three children: the plain, better or finest sort, whichever was bought for the flight.</summary>
+public sealed class TierLook : Component
+{
+    /// <summary>The service that it belongs to.</summary>
+    [Authored] ServeTierGroup group;
+
+    public override void Check(Problems problems) =>
+        problems.Require(Object.Children.Count == 3, nameof(group), "needs one child for each of the three tiers");
+
+    protected override void OnEnable()
+    {
+        ServeTierMap.TryGetSelectedTierType(group, out SatisfactionType bought);
+        ServeTierMap.TryGetTierIndex(group, bought, out int tier);
+        foreach (SceneObject look in Object.Children) look.SetActive(look.SiblingIndex == tier);
+    }
+}

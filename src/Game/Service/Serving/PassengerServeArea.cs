@@ -1,0 +1,52 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Service;
+
+/// <summary>Where one passenger is served one kind of order. The passenger is aimed at, not the area.</summary>
+public abstract class PassengerServeArea(OrderType order, SatisfactionType satisfaction, string itemClass) : ReleaseAreaGrid
+{
+    /// <summary>Whether its passenger has asked for this and not yet got it.</summary>
+    public bool IsOrdered => GetNpcInSeat() is { RuntimeProfile.WillOrder: true } passenger && passenger.HasOrder(order);
+
+    /// <summary>How many passengers still wait for an order.</summary>
+    public static int CountWaiting(OrderType order) => World.All<PassengerServeArea>()
+        .Count(area => area is { IsActive: true, IsOrdered: true, IsReleased: false } && area.GetOrderType() == order);
+
+    /// <summary>The passenger whom it belongs to.</summary>
+    public NpcPassenger? GetNpcInSeat() => Object.GetInParents<NpcPassenger>();
+
+    public override OrderType GetOrderType() => order;
+
+    public override void Initialize()
+    {
+        (WillSkipFirst, IsArmed) = (true, true);
+        ClearOccupancyForReuse();
+        EnsureAllowedHoldableType(itemClass);
+        DisableIndicator();
+        // JOIN(figures): if (IsOrdered) GetNpcInSeat()?.BubbleController.ShowBubble(order);
+    }
+
+    /// <summary>Frees the passenger and scores the delivery.</summary>
+    public override void Dispose()
+    {
+        // JOIN(figures): if (IsOrdered) GetNpcInSeat()?.BubbleController.HideOrderIcon();
+        GetNpcInSeat()?.SetInTask(false);
+        DataManager.InstanceIfExists?.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
+        base.Dispose();
+    }
+}
+
+/// <summary>Where a passenger's meal goes.</summary>
+public sealed class FoodServiceRelease()
+    : PassengerServeArea(OrderType.Meal, SatisfactionType.ServeMealBudget, nameof(FoodObject));
+
+/// <summary>Where a passenger's water goes.</summary>
+public sealed class ServingReleaseArea()
+    : PassengerServeArea(OrderType.Serving, SatisfactionType.ServeWaterTap, nameof(WaterBottleObject));
+
+/// <summary>Where a passenger's napkin goes.</summary>
+public sealed class NapkinServeArea()
+    : PassengerServeArea(OrderType.Napkin, SatisfactionType.ServeNapkinCheap, nameof(NapkinObject));

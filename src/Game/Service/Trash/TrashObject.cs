@@ -1,0 +1,72 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+
+namespace Sunmerra.Service;
+
+/// <summary>A piece of trash at a seat. Collected, it hops into the trash trolley.</summary>
+public sealed class TrashObject : CollectableObject
+{
+    const float JumpSeconds = 0.5f;
+    const float JumpHeight = 0.7f;
+    const float FloorHeight = 0.1f;
+    const float SeatInFrontReach = 0.75f;
+
+    /// <summary>The seat at which it is left.</summary>
+    [Authored] public SeatController? Seat { get; private set; }
+
+    public void BindSeat(SeatController? seat) => Seat = seat;
+
+    /// <summary>Lays it out at its seat, in place of the item that it came from.</summary>
+    public void RevealForCollection()
+    {
+        LitteringItem? amenity = Object.Parent?.GetInParents<LitteringItem>();
+        Object.SetParent(null);
+        Object.LocalScale = Vector3.One;
+        Object.SetActive(true);
+        LayAtSeat();
+
+        if (amenity is null) return;
+        ObjectManager.Instance.UnregisterObject(amenity, skipFallback: true);
+        amenity.Object.SetActive(false);
+        amenity.Object.Destroy();
+    }
+
+    /// <summary>Collects it, once: in the air it must not count again.</summary>
+    public override void Collect()
+    {
+        if (IsInteracted) return;
+        IsInteracted = true;
+        Dispose();
+        base.Collect();
+    }
+
+    protected override void HandleCollection()
+    {
+        if (ObjectManager.Instance.GetFirstOrDefaultObject<ThrashCartPushable>() is not { } cart)
+        {
+            Log.Debug($"TrashObject: no trash trolley for {Object.Name}.");
+            return;
+        }
+
+        DataManager.InstanceIfExists?.UpdateSatisfaction(SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
+        Vector3 start = Object.Position;
+        Tween.Progress(this, JumpSeconds, share => Object.Position =
+            Vector3.Lerp(start, cart.Object.Position + Vector3.UnitY, share) + Vector3.UnitY * JumpHeight * float.SinPi(share))
+            .OnComplete(RemoveObject);
+    }
+
+    void LayAtSeat()
+    {
+        if (Seat is { NoSeatInFront: true })
+        {
+            Object.SetParent(Seat.Object);
+            Object.LocalPosition = Object.LocalPosition with { Y = FloorHeight };
+        }
+        else if (Seat?.FindSeatInFront(SeatInFrontReach)?.Object.GetInChildren<SeatTrayObject>(includeInactive: true) is { } tray)
+        {
+            Object.SetParent(tray.TrashAnchor, keepWorldPose: false);
+            (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+    }
+}
