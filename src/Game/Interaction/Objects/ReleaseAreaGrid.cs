@@ -104,6 +104,15 @@ public class ReleaseAreaGrid : BaseObject
         ShowHologram(true);
     }
 
+    /// <summary>Lets one turn go by, if it still has to. Areas of one class can take turns in this way.</summary>
+    public bool TrySkipTurn()
+    {
+        if (!WillSkipFirst) return false;
+        if (UnlockOrder >= 1) UnlockOrder--;
+        else WillSkipFirst = false;
+        return true;
+    }
+
     /// <summary>Withdraws it as a task's target.</summary>
     public virtual void Deactivate()
     {

@@ -71,9 +71,9 @@ public sealed partial class NPCInteractable
             base.Interact();
     }
 
-    async Task DeliverByTap(ServeBinding binding)
+    void DeliverByTap(ServeBinding binding)
     {
-        if (!await binding.TryDeliver(Passenger))
+        if (!binding.TryDeliver(Passenger))
             return;
 
         if (order == binding)

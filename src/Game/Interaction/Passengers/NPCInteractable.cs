@@ -82,7 +82,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         else if (text == EInteractionText.Warn && Passenger.WrongSeatPoint is not null)
             SendToOwnSeat();
         else if (order is not null && !InteractionTextIsDirectMode())
-            DeliverByTap(order).Forget();
+            DeliverByTap(order);
         else
         {
             base.Interact();

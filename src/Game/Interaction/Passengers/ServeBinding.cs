@@ -10,7 +10,7 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
     public ReleaseAreaGrid Area => area;
 
     /// <summary>Puts the item into the area. An attempt that fails, with empty hands say, may be repeated.</summary>
-    public async Task<bool> TryDeliver(NpcPassenger passenger)
+    public bool TryDeliver(NpcPassenger passenger)
     {
         if (isDelivering || !area.IsAlive() || area.IsReleased || Interactor.InstanceIfExists is not { } hands)
             return false;
@@ -20,7 +20,7 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
         attempt.Add(() => isDelivering = false);
 
         if (!area.IsObjectTypeAllowed(hands.GetHeldObject()))
-            await Fetch(passenger);
+            source.IfAlive()?.Interact();
         if (!area.IsAlive() || !area.IsObjectTypeAllowed(hands.GetHeldObject()))
         {
             Log.Debug($"NPCInteractable: the player holds nothing that {passenger.Object.Name} has ordered.");
@@ -29,14 +29,5 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
 
         hands.ForceEndHold(area);
         return area.IsReleased;
-    }
-
-    /// <summary>Has the source put an item into the player's hands, where the flight allows serving so.</summary>
-    async Task Fetch(NpcPassenger passenger)
-    {
-        // JOIN(hands): return when FoodCartObject.RequiresManualStockServe and the area's order is Napkin, Serving or Meal;
-        // JOIN(hands): a ServiceItemInteractable source: await source.TrySpawnDeliverableIntoHandsAsync(…) in place of Interact.
-        source.IfAlive()?.Interact();
-        await Task.CompletedTask;
     }
 }

@@ -102,7 +102,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     bool TryMakeRoomInHands()
     {
         if (Interactor.Instance.GetHeldObject() is not { } held) return true;
-        if (held is not LitteringItem other || !SwapsWith(other)) return order != OrderType.Meal;
+        if (held is not ServedAmenity other || !SwapsWith(other)) return order != OrderType.Meal;
         if (For(other.Order) is not { } itsBox) return false;
         itsBox.Return(other);
         return true;

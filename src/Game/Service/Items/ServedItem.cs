@@ -27,8 +27,8 @@ public abstract class ServedItem : HoldableObject
     public override void Release()
     {
         NpcPassenger? passenger = serveNpc ?? Object.GetInParents<NpcPassenger>();
-        // JOIN(passengers): if (!isServeContextResolved) passenger ??= NpcSpawner.InstanceIfExists?.GetClosestOrderNpc(Object.Position);
-        (serveNpc, isServeContextResolved) = (null, isServeContextResolved && false);
+        if (!isServeContextResolved) passenger ??= NpcSpawner.InstanceIfExists?.GetClosestOrderNpc(Object.Position);
+        (serveNpc, isServeContextResolved) = (null, false);
 
         if (passenger is not null)
         {

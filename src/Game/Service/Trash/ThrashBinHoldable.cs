@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
+using Sunmerra.Passengers;
 
 namespace Sunmerra.Service;
 
@@ -12,7 +13,7 @@ public sealed class ThrashBinHoldable : HoldableObject
     {
         base.Hold();
         EventManager.Trigger(Consts.EventNames.CleanVomit);
-        // JOIN(passengers): NpcSpawner.InstanceIfExists?.EndDrink();
+        NpcSpawner.InstanceIfExists?.EndDrink();
         Object.Layer = Layer.NoCollision;
     }
 

@@ -20,7 +20,7 @@ public sealed class TrashObject : CollectableObject
     /// <summary>Lays it out at its seat, in place of the item that it came from.</summary>
     public void RevealForCollection()
     {
-        LitteringItem? amenity = Object.Parent?.GetInParents<LitteringItem>();
+        ServedAmenity? amenity = Object.Parent?.GetInParents<ServedAmenity>();
         Object.SetParent(null);
         Object.LocalScale = Vector3.One;
         Object.SetActive(true);

@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 
@@ -37,7 +38,8 @@ public class InteractObjectTask : TargetedTask
 
         if (PlaceServiceBox)
         {
-            // JOIN(hands): foreach (var box in targets.Where(target => !DeliveryPlacementUtil.IsAlreadyAtRelease(target.Object)).OfType<IServiceBox>()) box.PlaceToNextRelease(instant: true);
+            var unplaced = targets.Where(target => !DeliveryPlacementUtil.IsAlreadyAtRelease(target.Object));
+            foreach (var box in unplaced.OfType<IServiceBox>()) box.PlaceToNextRelease(instant: true);
             return;
         }
 

@@ -1,4 +1,5 @@
 using Sunmerra.Interaction;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 
@@ -25,8 +26,8 @@ public sealed class MultipleInteractObjectTask : InstantTask
         types.ForEach(run.Activate);
         foreach (var target in types.SelectMany(TaskTypes.Objects))
         {
-            // JOIN(hands): if (target is IServiceBox box) box.PlaceToNextRelease(instant: false); else
-            (target as InteractableObject)?.Interact();
+            if (target is IServiceBox box) box.PlaceToNextRelease(instant: false);
+            else (target as InteractableObject)?.Interact();
         }
         Log.Info($"✅ Task Completed: {Name} interactions");
     }

@@ -36,7 +36,7 @@ public sealed class TaskManager : Component
 
     /// <summary>Switches a class on and lights its objects.</summary>
     public void RegisterActiveTaskType(Type type) =>
-        Register(type, target => target is not ReleaseAreaGrid area || !SitsThisTurnOut(area));
+        Register(type, target => target is not ReleaseAreaGrid area || !area.TrySkipTurn());
 
     /// <summary>Switches a class on and lights the passengers who will order this.</summary>
     public void RegisterActiveTaskTypeServing(Type type, OrderType order) =>
@@ -139,15 +139,6 @@ public sealed class TaskManager : Component
             target.EnableIndicator();
             target.SetHighlighted(false);
         }
-    }
-
-    // Areas of one class can take turns: each stays dark for as many registrations as its author asked for.
-    static bool SitsThisTurnOut(ReleaseAreaGrid area)
-    {
-        if (!area.WillSkipFirst) return false;
-        if (area.UnlockOrder >= 1) area.UnlockOrder--;
-        else area.WillSkipFirst = false;
-        return true;
     }
 
     sealed class Slot

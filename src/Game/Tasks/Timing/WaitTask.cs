@@ -1,6 +1,7 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 
@@ -49,7 +50,7 @@ public class WaitTask : BaseTaskSo
             run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));
             run.Activate(typeof(NPCInteractable));
         }
-        // JOIN(hands): if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();
+        if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();
 
         await Wait.Seconds(GetWaitDuration(), token);
 

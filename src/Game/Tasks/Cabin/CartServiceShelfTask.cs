@@ -1,4 +1,4 @@
-using Sunmerra.Interaction;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 

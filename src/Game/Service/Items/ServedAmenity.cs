@@ -6,7 +6,7 @@ using Sunmerra.Passengers;
 namespace Sunmerra.Service;
 
 /// <summary>A served item that carries, unseen, the trash which it will leave at its passenger's seat.</summary>
-public abstract class LitteringItem : ServedItem
+public abstract class ServedAmenity : ServedItem
 {
     /// <summary>That trash: a child.</summary>
     [Authored] TrashObject? trashObj;
@@ -67,7 +67,7 @@ public abstract class LitteringItem : ServedItem
 }
 
 /// <summary>A drink of water.</summary>
-public sealed class WaterBottleObject : LitteringItem
+public sealed class WaterBottleObject : ServedAmenity
 {
     public override OrderType Order => OrderType.Serving;
 
@@ -76,7 +76,7 @@ public sealed class WaterBottleObject : LitteringItem
 }
 
 /// <summary>A napkin.</summary>
-public sealed class NapkinObject : LitteringItem
+public sealed class NapkinObject : ServedAmenity
 {
     public override OrderType Order => OrderType.Napkin;
 

@@ -1,4 +1,5 @@
 using Sunmerra.Interaction;
+using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 

@@ -1,0 +1,14 @@
+using Sunmerra.Interaction;
+using Sunmerra.Tasks;
+
+namespace Sunmerra.Service;
+
+/// <summary>Folds all tray tables down, or up.</summary>
+public sealed class AutoFoodTray : InstantTask
+{
+    /// <summary>Down; otherwise up.</summary>
+    [Authored] bool open;
+
+    protected override void Run(TaskRunner runner) =>
+        TaskTypes.Objects<SeatTrayObject>().ForEach(tray => tray.ChangeStatus(open));
+}

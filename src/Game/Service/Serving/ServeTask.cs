@@ -1,0 +1,116 @@
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+
+namespace Sunmerra.Service;
+
+/// <summary>Lets passengers order meals, water and napkins, and waits until each has been served.</summary>
+public sealed class ServeTask : BaseTaskSo
+{
+    /// <summary>The kinds of order, which are handed out in turn.</summary>
+    [Authored] List<ServeReleasePair> serveReleasePairs = [];
+
+    public override bool IsDisabledByPassengerConfig =>
+        Orders.Any() && Orders.All(order => PassengerAssignmentService.GetConfiguredOrderCount(order) <= 0);
+
+    IEnumerable<OrderType> Orders => serveReleasePairs.Select(row => row.OrderType).Where(order => order != OrderType.None);
+
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        using TaskRun run = BeginRun();
+        PassengerAssignmentService.PickAndAssignOrdersRoundRobin(Orders, NpcSpawner.Boarded);
+        ObjectManager.Instance.RegisterFallbacks();
+        run.Scope.Add(() => ObjectManager.InstanceIfExists?.UnregisterFallbacks());
+
+        int orders = 0;
+        foreach (ServeReleasePair row in serveReleasePairs)
+        {
+            if (row.Resolve() is not var (source, area, point)) return;
+            if (point is not null) LightUp(run, point, row.OrderType);
+            orders += TakeOrders(run, source, area);
+        }
+        if (orders == 0)
+        {
+            Log.Debug("ServeTask: nobody has ordered anything.");
+            return;
+        }
+
+        foreach (NPCInteractable point in TaskTypes.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
+            point.DisableInteract();
+        Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
+        FoodCartObject.ConfigureManualStockPickups(armed: true);
+        run.Scope.Add(PutStockAway);
+
+        run.Require(orders);
+        await run.UntilDone(token);
+    }
+
+    public override void ForceComplete() => CurrentRun?.Complete();
+
+    public override void Check(Problems problems)
+    {
+        base.Check(problems);
+        foreach (ServeReleasePair row in serveReleasePairs)
+        {
+            foreach (string name in (string[])[row.ServedObjectTypeName, row.ServeToAreaTypeName, row.ServeToObjectTypeName])
+                problems.Require(TaskTypes.Find(name) is not null, nameof(serveReleasePairs), $"there is no class '{name}'");
+        }
+        problems.Require(serveReleasePairs.DistinctBy(row => row.ServeToAreaTypeName).Count() == serveReleasePairs.Count,
+            nameof(serveReleasePairs), "two rows have the same serve area");
+    }
+
+    static void LightUp(TaskRun run, Type pointType, OrderType order)
+    {
+        TaskManager manager = TaskManager.Instance;
+        manager.RegisterActiveTaskTypeServing(pointType, order);
+        run.Scope.Add(() => manager.UnregisterActiveTaskType(pointType));
+    }
+
+    /// <summary>Binds every passenger who waits for one kind of order, and answers how many they are.</summary>
+    static int TakeOrders(TaskRun run, Type sourceType, Type areaType)
+    {
+        List<BaseObject> sources = TaskTypes.Objects(sourceType);
+        List<PassengerServeArea> waiting = [.. TaskTypes.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
+        InteractableObject? source = FoodCartObject.RequiresManualStockServe ? null : sources.FirstOrDefault() as InteractableObject;
+
+        // Only while the areas' class is active does the release button give to a passenger.
+        run.ActivateSoft(areaType);
+        foreach (PassengerServeArea area in waiting)
+        {
+            NpcPassenger passenger = area.GetNpcInSeat()!;
+            passenger.Interactable.SetServing(area, source);
+            area.OnItemReleased += OnServed;
+            run.Scope.Add(() =>
+            {
+                area.OnItemReleased -= OnServed;
+                if (passenger.IsAlive()) EndOrder(passenger, wasServed: !waiting.Contains(area));
+            });
+        }
+        return waiting.Count;
+
+        void OnServed(BaseObject item, ReleaseAreaGrid into)
+        {
+            if (into is not PassengerServeArea area || !waiting.Remove(area)) return;
+            area.GetNpcInSeat()!.ReturnToIdle(serve: true);
+            run.Count();
+            if (waiting.Count == 0) sources.ForEach(box => box.IfAlive()?.Dispose());
+        }
+    }
+
+    static void EndOrder(NpcPassenger passenger, bool wasServed)
+    {
+        passenger.Interactable.IfAlive()?.ResetServing();
+        if (wasServed) return;
+        passenger.RuntimeProfile = passenger.RuntimeProfile with { WillOrder = false };
+        passenger.SetInTask(false);
+        passenger.ReturnToIdle(serve: true);
+    }
+
+    // After the service there is nowhere left to put an item that is still in the hands.
+    static void PutStockAway()
+    {
+        if (Interactor.InstanceIfExists?.GetHeldObject() is ServedItem)
+            CartServiceStockSwapUtil.TryReturnHeldServiceItem(World.First<FoodCartObject>());
+        FoodCartObject.ConfigureManualStockPickups(armed: false);
+    }
+}
