@@ -1,4 +1,4 @@
-// The sky, in the colours of the screen: a gradient, the sun, clouds overhead and, in flight, a sea of clouds below.
+// The sky, in the colours of the screen: a gradient, the sun, clouds overhead and, with SEA, a sea of clouds below.
 #include "common.glsl"
 
 in vec2 uv;
@@ -9,38 +9,63 @@ uniform vec3 zenith, middle, horizon, sunGlow, cloud, cloudShade;
 uniform vec3 sunDirection;
 uniform vec2 cloudOffset;
 uniform float cover;
-uniform float aboveClouds;
-uniform sampler2D noise;        // repeats; red is soft, green is billowy
+uniform sampler2D noise;        // soft noise; height of cloud tops and its two slopes
 
 vec3 air(vec3 d)
 {
-    vec3 color = mix(horizon, middle, sqrt(smoothstep(0.0, 0.42, d.y)));
-    color = mix(color, zenith, smoothstep(0.15, 0.85, d.y));
+    vec3 color = mix(middle, horizon, exp(-max(d.y, 0.0) * 11.0));
+    color = mix(color, zenith, smoothstep(0.08, 0.8, d.y));
     float away = 1.0 - dot(d, sunDirection);
-    color = mix(color, sunGlow, 0.75 / (1.0 + away * 28.0) * smoothstep(-0.02, 0.10, d.y));
+    color = mix(color, sunGlow, 0.8 / (1.0 + away * 24.0) * smoothstep(-0.02, 0.10, d.y));
     return mix(color, vec3(1.0, 0.99, 0.95), 1.0 / (1.0 + away * away * 2.0e6) * step(0.0, d.y));
+}
+
+// A sheet of clouds that is lit where it thins out towards the sun.
+vec4 overhead(vec3 d)
+{
+    vec2 at = d.xz / (abs(d.y) + 0.12) * 0.13 + cloudOffset * 0.2;
+    float thick = texture(noise, at).r;
+#ifdef FAST
+    float slope = 0.0;
+#else
+    float slope = (thick - texture(noise, at + normalize(sunDirection.xz) * 0.016).r) * 3.5;
+#endif
+    return vec4(mix(cloudShade, cloud, smoothstep(0.0, 1.0, slope + 1.4 - thick)),
+                smoothstep(0.0, 0.13, thick - 0.78 + cover * 0.6) * smoothstep(0.02, 0.16, d.y) * 0.94);
+}
+
+// Walks down a ray until it is inside the heaped tops, so that near clouds hide far ones.
+vec4 sea(vec3 d)
+{
+    const float ABOVE = 0.05, DEPTH = 0.055;
+#ifdef FAST
+    const int STEPS = 3;
+#else
+    const int STEPS = 14;
+#endif
+    vec2 run = d.xz / (max(-d.y, 0.0) + 0.035);
+    float detail = max(log2(length(run) * 0.35), 0.0), level = 0.85, gap = 0.3, found = 0.1;
+    for (int i = 0; i < STEPS; i++) {
+        float next = 0.85 - 0.75 * float(i + 1) / float(STEPS);
+        float nextGap = next - textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - next)), detail).g;
+        if (nextGap < 0.0 && gap > 0.0) found = max(found, mix(level, next, gap / (gap - nextGap)));
+        level = next;
+        gap = nextGap;
+    }
+    vec4 top = textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
+    vec3 n = normalize(vec3(0.5 - top.b, 0.42, 0.5 - top.a));
+    float light = dot(n, sunDirection) * 0.62 + top.g * 1.15 - 0.27;
+    return vec4(mix(cloudShade, cloud, smoothstep(0.0, 0.85, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));
 }
 
 void main()
 {
     vec3 d = normalize(ahead + right * (uv.x * 2.0 - 1.0) + up * (uv.y * 2.0 - 1.0));
-    bool below = d.y < 0.0;
-    float height = abs(d.y);
-
-    // One sheet of clouds serves both ways. It is lit where it thins out towards the sun.
-    vec2 at = d.xz / (height + 0.07) * (below ? 0.16 : 0.11) + cloudOffset * (below ? 1.0 : 0.2);
-    vec2 here = texture(noise, at).rg;
-#ifdef FAST
-    vec2 slope = here - 0.5;
-#else
-    vec2 slope = (here - texture(noise, at + normalize(sunDirection.xz) * 0.012).rg) * 3.0;
+    vec4 above = overhead(d);
+    vec3 color = mix(air(d), above.rgb, above.a);
+#ifdef SEA
+    vec4 below = sea(d);
+    color = mix(color, below.rgb, below.a);
 #endif
-    float thick = below ? here.g : here.r;
-    float brightness = below ? slope.g + thick * 1.1 - 0.05 : slope.r + 1.35 - thick;
-    vec3 clouds = mix(cloudShade, cloud, smoothstep(0.0, 1.0, brightness));
-
-    float amount = below
-        ? aboveClouds * smoothstep(0.0, 0.16, height)
-        : smoothstep(0.0, 0.16, thick - 0.78 + cover * 0.6) * smoothstep(0.01, 0.16, height) * 0.94;
-    pixel = vec4(mix(air(d), clouds, amount) + grain(), 1.0);
+    pixel = vec4(color + grain(), 1.0);
 }

@@ -31,6 +31,7 @@ uniform vec4 pictureFrame;      // tiling, offset
 uniform vec4 gradientWay;       // direction, where it begins and ends
 uniform vec4 gradientColor;     // with its strength
 uniform vec2 resolution;
+uniform sampler2D noise;
 
 const int SKIN = 1, HAIR = 2, EYE = 3, PATTERN = 4, GLOWING = 5, METAL = 6, CARPET = 7, GLASS = 8;
 
@@ -54,6 +55,11 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
     vec2 tuft = place.xz * 210.0;
     float pile = (random(floor(tuft)) - 0.5) * 0.55 * clamp(1.4 - fwidth(tuft.x) - fwidth(tuft.y), 0.0, 1.0);
     if (finish == CARPET) color.rgb *= 1.0 + pile;
+#elif defined(OUTDOORS) && !defined(UNLIT) && !defined(FAST)
+    // Matt, level ground is mottled at three sizes: without it, nothing tells the eye how fast it passes.
+    float mottle = texture(noise, place.xz * 0.0023).r * 0.9 + texture(noise, place.xz * vec2(0.05, 0.011)).r * 0.55
+        + texture(noise, place.xz * 0.43).r * 0.25;
+    if (glossAndCoordinates.x < 0.12 && normal.y > 0.95 * length(normal)) color.rgb *= 0.15 + mottle;
 #endif
     return color;
 }

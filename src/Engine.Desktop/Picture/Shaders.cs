@@ -19,6 +19,7 @@ enum Features
     Flat = 1 << 11,
     Smooth = 1 << 12,
     Bloom = 1 << 13,
+    Sea = 1 << 14,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed.</summary>

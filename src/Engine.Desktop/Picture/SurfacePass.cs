@@ -99,6 +99,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("windowLight", mood?.WindowLight ?? default);
         program.Set("ceilingLight", mood?.CeilingLight ?? default);
         program.Set("haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
+        if (mood is null) program.SetTexture("noise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Shadowed) != 0) shadows.HandTo(program);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
     }

@@ -34,7 +34,8 @@ public sealed class Decal : Drawn
             Finish = (float)Finish.Plain,
         }).ToArray();
         var indices = Enumerable.Range(0, corners.Length).Select(index => (ushort)index);
-        skin = new MeshPart(corners, [.. indices], Paint.Plain with { Blend = Blend.Clear });
+        var blend = Material.Texture is null ? Blend.Solid : Blend.Clear;
+        skin = new MeshPart(corners, [.. indices], Paint.Plain with { Blend = blend });
     }
 
     internal override void AddTo(DrawList list)

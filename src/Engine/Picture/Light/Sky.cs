@@ -19,13 +19,13 @@ public sealed class Sky : Asset
     [Authored] public Color Cloud { get; set; } = new(1, 0.98f, 0.95f, 1);
 
     /// <summary>Their shaded side.</summary>
-    [Authored] public Color CloudShade { get; set; } = new(0.72f, 0.79f, 0.90f, 1);
+    [Authored] public Color CloudShade { get; set; } = new(0.62f, 0.72f, 0.87f, 1);
 
     /// <summary>How much of the sky overhead is clouded.</summary>
     [Authored(Min = 0, Max = 1)] public float Cover { get; set; } = 0.4f;
 
     /// <summary>Metres at which far things have mostly faded into the horizon.</summary>
-    [Authored(Min = 1)] public float Visibility { get; set; } = 2500;
+    [Authored(Min = 1)] public float Visibility { get; set; } = 4200;
 
     /// <summary>The light under this sky.</summary>
     [Authored]
@@ -39,6 +39,7 @@ public sealed class Sky : Asset
         Front = new(0.55f, 0.62f, 0.72f),
         Back = new(0.55f, 0.62f, 0.72f),
         Rim = new(0.1f),
+        Exposure = 0.56f,
     };
 
     /// <summary>Multiplies what carries its own light outdoors, such as modelled clouds.</summary>
