@@ -12,8 +12,9 @@ static class CloudNoise
     const float SlopeScale = 14;
 
     static readonly (int Cells, float Weight)[] Heaps = [(7, 0.34f), (17, 0.16f), (41, 0.06f), (97, 0.02f)];
+    static readonly Lazy<Texture> Painted = new(Paint);
 
-    public static Texture Texture { get; } = Paint();
+    public static Texture Texture => Painted.Value;
 
     static Texture Paint()
     {
