@@ -54,8 +54,8 @@ vec4 sea(vec3 d)
     }
     vec4 top = textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
     vec3 n = normalize(vec3(0.5 - top.b, 0.42, 0.5 - top.a));
-    float light = dot(n, sunDirection) * 0.62 + top.g * 1.15 - 0.27;
-    return vec4(mix(cloudShade, cloud, smoothstep(0.0, 0.85, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));
+    float light = (dot(n, sunDirection) - sunDirection.y) * 0.75 + top.g * 1.7 - 0.52;
+    return vec4(mix(cloudShade, cloud, smoothstep(-0.1, 1.0, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));
 }
 
 void main()

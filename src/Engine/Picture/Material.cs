@@ -25,7 +25,7 @@ public sealed class Material : Asset
     [Authored] public Blend Blend { get; set; }
 
     /// <summary>A second colour that takes over across the picture; none for one colour.</summary>
-    [Authored] public Gradient? Gradient { get; set; }
+    [Authored] public ColorRamp? Gradient { get; set; }
 
     /// <summary>A material that looks as a file's paint does.</summary>
     public static Material Like(Paint paint) =>
@@ -47,7 +47,7 @@ public sealed class Material : Asset
 
 /// <summary>A change from a material's colour to a second one, across its picture.</summary>
 [Authored]
-public sealed record Gradient
+public sealed record ColorRamp
 {
     /// <summary>The colour at the far end.</summary>
     public Color Color { get; init; } = Color.White;

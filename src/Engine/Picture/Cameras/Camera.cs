@@ -27,6 +27,9 @@ public sealed class Camera : Component
     /// <summary>Which scenes it shows: a cinematic that is loaded on top of a place shows one or the other.</summary>
     [Authored] public ShownScenes ShownScenes { get; set; }
 
+    /// <summary>Whether markers and outlines are shown: not in a cinematic.</summary>
+    [Authored] public bool ShowsGuides { get; set; } = true;
+
     /// <summary>Layers that it does not show.</summary>
     [Authored] public Layer HiddenLayers { get; set; }
 

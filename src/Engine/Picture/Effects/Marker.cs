@@ -1,3 +1,5 @@
+using Engine.Interface;
+
 namespace Engine.Picture;
 
 /// <summary>A sign over its object that turns into an arrow at the screen's edge while the object is out of view.</summary>
@@ -8,8 +10,8 @@ public sealed class Marker : Component
 
     float enabledAt;
 
-    /// <summary>The name of the icon in the sign; empty for a plain one.</summary>
-    [Authored] public string Icon { get; set; } = "";
+    /// <summary>What the sign shows; a dot without one.</summary>
+    [Authored] public Sprite? Icon { get; set; }
 
     /// <summary>The colour of sign and arrow.</summary>
     [Authored] public Color Color { get; set; } = new(0.93f, 0.36f, 0.25f, 1);
@@ -50,6 +52,7 @@ public sealed class Marker : Component
     {
         enabledAt = Clock.UnscaledTime;
         World.Local<Stage>().Markers.Add(this);
+        World.Local<MarkerPainter>();
     }
 
     /// <inheritdoc/>

@@ -24,6 +24,9 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
     /// <summary>The aircraft of the loaded flight, as its cutscenes register it.</summary>
     public SceneObject? PlaneObject { get; set; }
 
+    /// <summary>Holds the field of view of the player's camera.</summary>
+    public CameraFovControl? CameraFovControl { get => field.IsAlive() ? field : null; set; }
+
     /// <summary>Whether the greeting point shows its list of suspects: only until the first flight is routed.</summary>
     public bool SuspectMode { get; private set; } = true;
 

@@ -115,7 +115,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     public virtual Sprite? GetInteractionHoldIconOverride() => null;
 
     /// <summary>Shows the task marker.</summary>
-    public virtual void EnableIndicator() => Marker.Enabled = true;
+    public virtual void EnableIndicator() => (Marker.Icon, Marker.Enabled) = (ResolveInteractionHoldIcon(this), true);
 
     /// <summary>Hides marker and outline.</summary>
     public void DisableIndicator()
