@@ -1,0 +1,147 @@
+using Engine.Interface;
+using Engine.Sound;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+
+namespace Tests.Hud;
+
+public class LevelEndTests
+{
+    static FlightEndSummaryTracker Books => FlightEndSummaryTracker.Instance;
+
+    [Fact]
+    public void EightyOfAHundredPassesTwoCheckpointsAndIsPaidWithItsTip()
+    {
+        using var game = GameHost.InFlight();
+        var screen = new ScreenDriver(game);
+        EndFlight(game, score: 80, earnings: 500);
+
+        var checkpoints = new List<SoundClip?>();
+        while (!screen.CanPress("CollectButton"))
+        {
+            game.Step();
+            checkpoints.AddRange(World.All<SoundSource>().Where(s => s.IsPlaying).Select(s => s.Clip).Except(checkpoints));
+        }
+
+        string[] clips = ["Check_1", "TaskCompleted1", "MissionCompleted1"];
+        Assert.Equal([true, true, false], clips.Select(clip => checkpoints.Contains(Content.File<SoundClip>(clip))));
+        Assert.Equal(
+            ["80", "CURRENT\nX1.2", "1.2 Tip Bonus", "+$100", "600", "COLLECT"],
+            new[] { "Experience", "MarkerText", "TipMultiplier", "TipBonus", "FinalTotal", "CollectButton" }.Select(screen.Read));
+        Assert.False(screen.IsShown("RewardedButton"));
+
+        screen.Press("CollectButton");
+        LevelEndUI.Instance.PayAndLeave(1.5f);
+        game.WaitFor(ESceneType.CharacterRoom);
+        Assert.Equal((600, 80), (game.Data.CurrentMoney, game.Data.CurrentXP));
+    }
+
+    [Fact]
+    public void AProgramKilledDuringTheSummaryHasMovedOnAndStillOwesThePayOnce()
+    {
+        using var survivor = new TemporaryFolder();
+        FlightDestination target;
+        using (var game = GameHost.InFlight())
+        {
+            target = game.Data.GetCurrentFlightRoute().Target;
+            EndFlight(game, score: 80, earnings: 500);
+            LevelEndUI.Instance.ActivatePanel();
+            game.Step(3);
+
+            // What a kill would leave: the file as it is now, without the save that quitting makes.
+            File.Copy(SaveFilePaths.Main, survivor.PathOf("save.dat"));
+        }
+
+        using (var game = new GameHost("Code", dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CodeScene))
+        {
+            var data = game.Data;
+            Assert.Equal((2, target), (data.SceneLevel, data.CurrentLocation));
+            Assert.Equal((0, 600), (data.CurrentMoney, data.PendingLevelEndMoney));
+            Assert.True(data.TryGrantPendingLevelEndMoney(1, out _));
+        }
+
+        using var later = new GameHost("Code", dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CodeScene);
+        Assert.False(later.Data.TryGrantPendingLevelEndMoney(1, out _));
+        Assert.Equal(600, later.Data.CurrentMoney);
+    }
+
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(6)]
+    public void GemsFillTheTipWheneverTheyAreSpent(float afterSeconds)
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 60);
+        var screen = new ScreenDriver(game);
+        EndFlight(game, score: 80, earnings: 100);
+        game.Run(afterSeconds);
+
+        screen.Press("FillButton");
+        game.Run(6);
+
+        Assert.Equal((10, 150), (game.Data.CurrentGem, game.Data.PendingLevelEndMoney));
+        Assert.Equal(
+            ["10", "CURRENT\nX1.5", "+$50", "150", "225"],
+            new[] { "GemCount", "MarkerText", "TipBonus", "FinalTotal", "RewardedAmount" }.Select(screen.Read));
+        Assert.False(screen.IsShown("FillButton") || screen.CanPress("RewardedButton"));
+        Assert.True(screen.IsShown("NoVideo"));
+
+        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess("ADLADDER"));
+        Assert.Equal(0, game.Data.CurrentMoney);
+        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess("X2COINLEVELEND"));
+        Assert.Equal(225, game.Data.CurrentMoney);
+    }
+
+    [Fact]
+    public void AClickFinishesTheCountsAndTooFewGemsChangeNothing()
+    {
+        using var game = GameHost.InFlight(prepare: record => record.Gem = 49);
+        var screen = new ScreenDriver(game);
+        EndFlight(game, score: 80, earnings: 500);
+        game.Run(0.2f);
+        Assert.False(screen.CanPress("CollectButton"));
+
+        game.Click(Screens.Size / 2);
+        screen.Press("FillButton");
+
+        Assert.True(screen.CanPress("CollectButton"));
+        Assert.Equal(["80", "600", "49"], new[] { "Experience", "FinalTotal", "GemCount" }.Select(screen.Read));
+        Assert.Equal((0, 600), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
+    }
+
+    [Fact]
+    public void BuffsGetRowsOfTheirOwnThatAddUpToWhatIsGranted()
+    {
+        using var game = GameHost.WithManagers();
+        var salary = game.Data.GetCurrentFlightSalary().Total;
+        game.Data.SetPreFlightBoost(true);
+        BuffService.SetSource(this, new Dictionary<BuffType, BuffTotals>
+        {
+            [BuffType.Salary] = new(0.1f, 1, 0),
+            [BuffType.EndReward] = new(0.5f, 1, 0),
+        });
+        game.Data.UpdateSatisfaction(-4, SatisfactionType.Haggling);
+        game.Data.UpdateSatisfaction(30, SatisfactionType.SeatBelt);
+
+        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+
+        var earned = settlement.Snapshot.EarningLines.ToDictionary(line => line.Label, line => line.Value);
+        Assert.Equal(
+            (salary, Maths.RoundToInt(salary / 2f), Maths.RoundToInt(salary / 10f)),
+            (earned["Pre Flight Boost"], earned["Flight Bonus"], earned["VIP Outfit Bonus"]));
+        Assert.Equal([30, -4, 26], settlement.SatisfactionLines.Select(line => line.Value));
+        Assert.Equal((52, 52), (settlement.GrantedXp, game.Data.CurrentXP));
+    }
+
+    /// <summary>Ends the running flight with a score out of a hundred, and so much money before the tip.</summary>
+    static void EndFlight(GameHost game, int score, int earnings)
+    {
+        game.Data.ResetTaskFlowSatisfactionData();
+        Books.ResetForNewFlight();
+        Books.InitializeSatisfactionProgress(0, 0, authoredMaximum: 100);
+        game.Data.UpdateSatisfaction(score, SatisfactionType.SeatBelt);
+        Books.RecordEarningEvent(EarningType.FoodSales, "Food", earnings - game.Data.GetCurrentFlightSalary().Total);
+        LevelEndUI.Instance.ActivatePanel();
+    }
+}
