@@ -129,7 +129,8 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         Listen<TabletInteracted>(Consts.EventNames.TabletInteracted, tablet => HandlePlayerCanvasGate(tablet.Activated));
         Listen<MirrorInteracted>(Consts.EventNames.MirrorInteracted, mirror => HandlePlayerCanvasGate(mirror.Activated));
         Listen<CutsceneAction>(Consts.EventNames.CutsceneAction, cutscene => OnCutscene(cutscene.Started));
-        // JOIN(core): Listen<GameEvent>(Consts.EventNames.GameEvent, …ShowLevelEnd → OnGameEnded); levelEndUI.PrewarmAtSceneLoad();
+        Listen<GameEvent>(Consts.EventNames.GameEvent, OnGameEvent);
+        LevelEndUI.InstanceIfExists?.PrewarmAtSceneLoad();
     }
 
     static bool HasSettings(ESceneType scene) => scene is ESceneType.GameLevel or ESceneType.Airport;
@@ -141,7 +142,13 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
     void OnGameEnded()
     {
         RestorePlayerHudCanvas();
-        // JOIN(core): World.First<LevelEndUI>(includeInactive: true)?.ActivatePanel();
+        LevelEndUI.InstanceIfExists?.ActivatePanel();
+    }
+
+    static void OnGameEvent(GameEvent request)
+    {
+        if (request is { Initialized: true, Name: GameEvent.ShowLevelEnd })
+            LevelEndUI.InstanceIfExists?.ActivatePanelInternal(applyProgression: true, allowAnyScene: true);
     }
 
     void OnSceneLoaded(ESceneType scene)

@@ -18,15 +18,15 @@ public class LevelEndTests
         var screen = new ScreenDriver(game);
         EndFlight(game, score: 80, earnings: 500);
 
-        var checkpoints = new List<SoundClip?>();
-        while (!screen.CanPress("CollectButton"))
+        var heard = new HashSet<SoundClip>();
+        game.RunUntil(() =>
         {
-            game.Step();
-            checkpoints.AddRange(World.All<SoundSource>().Where(s => s.IsPlaying).Select(s => s.Clip).Except(checkpoints));
-        }
+            heard.UnionWith(Mixer.Playing.Select(source => source.Clip));
+            return screen.CanPress("CollectButton");
+        });
 
         string[] clips = ["Check_1", "TaskCompleted1", "MissionCompleted1"];
-        Assert.Equal([true, true, false], clips.Select(clip => checkpoints.Contains(Content.File<SoundClip>(clip))));
+        Assert.Equal([true, true, false], clips.Select(clip => heard.Contains(Content.File<SoundClip>(clip))));
         Assert.Equal(
             ["80", "CURRENT\nX1.2", "1.2 Tip Bonus", "+$100", "600", "COLLECT"],
             new[] { "Experience", "MarkerText", "TipMultiplier", "TipBonus", "FinalTotal", "CollectButton" }.Select(screen.Read));
@@ -142,6 +142,6 @@ public class LevelEndTests
         Books.InitializeSatisfactionProgress(0, 0, authoredMaximum: 100);
         game.Data.UpdateSatisfaction(score, SatisfactionType.SeatBelt);
         Books.RecordEarningEvent(EarningType.FoodSales, "Food", earnings - game.Data.GetCurrentFlightSalary().Total);
-        LevelEndUI.Instance.ActivatePanel();
+        EventManager.Trigger(Consts.EventNames.GameEnded);
     }
 }

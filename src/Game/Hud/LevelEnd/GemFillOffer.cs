@@ -59,7 +59,7 @@ public sealed class GemFillOffer : LevelEndPart
         var formerMultiplier = Settlement.Snapshot.TipMultiplier;
         if (!Settlement.TryFillTip(gemCost))
         {
-            // JOIN(interface): ToastManager.ShowError("Not enough gems");
+            ToastManager.Show("Not enough gems", Sprite.Named("gem"));
             return;
         }
 

@@ -22,7 +22,7 @@ public abstract class SummaryRow : LevelEndPart
     {
         Object.SetActive(true);
         Amount.Text = Format(0);
-        Count(0, Value, countSeconds, value => Amount.Text = Format(Maths.RoundToInt(value)));
+        UIValueTween.AnimateInt(Amount, 0, Value, countSeconds, Format);
     }
 
     /// <summary>A value as the row writes it.</summary>
