@@ -21,7 +21,12 @@ public sealed class SceneLoad
             IsDone = HasFailed = true;
             return;
         }
-        if (source.ClaimRehearsal()) decoding = Jobs.Run(() => ContentCheck.Rehearse(options, source));
+
+        // A job even when there is nothing left to decode: the first load must take as many frames as a later one.
+        decoding = Jobs.Run(() =>
+        {
+            if (source.ClaimRehearsal()) ContentCheck.Rehearse(options, source);
+        });
         building = new ObjectReader(source, Problems.Logged).ReadScene(Scene).GetEnumerator();
     }
 
