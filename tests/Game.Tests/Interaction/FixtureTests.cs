@@ -1,0 +1,178 @@
+using Engine.Picture;
+using Engine.Sound;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+using Sunmerra.Tasks;
+
+namespace Tests.Interaction;
+
+/// <summary>The fixtures' own rules, in the real cabin with no flow running.</summary>
+public sealed class FixtureTests : IDisposable
+{
+    readonly GameHost game = GameHost.InFlight(flight: 2);
+
+    public FixtureTests()
+    {
+        TaskRunner.Instance.AbandonRunningTasks();
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AnOpeningDoorIsPassableLongBeforeItStopsAndAClosingOneTellsOnlyWhenShut()
+    {
+        var door = Assert.Single(All<DoorObject>());
+        var notices = 0;
+        DoorObject.OnDoorStateChanged += _ => notices++;
+
+        Use(door);
+        game.Run(3.6f);
+        Assert.Equal(0, notices);
+        game.Run(0.3f);
+        Assert.Equal(1, notices);
+        Assert.True(Vector3.Distance(new(-1.8f, 1.039f, 0.62f), door.Object.Position) < 0.001f, "It must fill the opening.");
+        door.CloseDoor();
+
+        Use(door);
+        Assert.Equal(2, notices);
+        game.Run(1.45f);
+        Assert.True(door.IsAnimating);
+        game.Run(0.1f);
+        Assert.False(door.IsAnimating);
+        game.Run(2.35f);
+        Assert.True(Tween.AnyRunning(door));
+        game.Run(0.2f);
+        Assert.False(Tween.AnyRunning(door));
+    }
+
+    [Fact]
+    public void TheCockpitDoorOpensWithoutATaskAndThenLetsThePlayerIn()
+    {
+        var player = ObjectManager.Instance.FirstPersonController!;
+        player.TeleportTo(player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
+        game.Hold(Key.W, 0.6f);
+        Assert.InRange(player.Object.Position.Z, 2, 2.2f);
+
+        game.Tap(Key.E);
+        game.Run(1);
+        game.Hold(Key.W, 0.6f);
+        Assert.True(player.Object.Position.Z > 2.4f, player.Object.Position.ToString());
+    }
+
+    [Fact]
+    public void AnOpenTrayStaysLevelWhateverItsBackRestDoes()
+    {
+        var back = All<SeatObjectBehavior>()[1];
+        var tray = back.Object.GetInChildren<SeatTrayObject>()!;
+        back.ReclineForServe();
+        game.Run(1);
+        Use(tray);
+        game.Run(1);
+        Assert.Equal(-73.5f, tray.Object.LocalEuler.X, 1);
+        Assert.Equal(1, tray.TrashAnchor.Up.Y, 3);
+
+        back.LayDown();
+        Assert.Equal(1, tray.TrashAnchor.Up.Y, 3);
+        Use(tray);
+        Assert.Equal("Open", tray.GetInteractionText());
+    }
+
+    [Fact]
+    public void ABackRestThatWaitsForThePlayerIgnoresSleepAndScoresWhenRaised()
+    {
+        var back = All<SeatObjectBehavior>()[0];
+        var scored = Scores();
+        back.ReclineForSleep();
+        back.LayDown();
+        back.ResetReclineForSleep(immediate: true);
+        Assert.InRange(back.Object.LocalEuler.X, -25, -20);
+
+        back.Interact();
+        back.Interact();
+        game.Run(1.3f);
+        Assert.Equal(0, back.Object.LocalEuler.X, 3);
+        Assert.Equal(1, scored());
+    }
+
+    [Fact]
+    public void ALidScoresUnderThePlayersHandOnly()
+    {
+        var lid = All<LuggageBehavior>()[0];
+        var scored = Scores();
+        lid.ForceClose();
+        lid.Interact();
+        Assert.Equal((false, 0), (lid.IsOpen, scored()));
+
+        lid.Activate();
+        lid.Interact();
+        game.Run(0.3f);
+        Assert.Equal((true, 1, 1f), (lid.IsOpen, scored(), lid.Object.Require<ModelPart>().Share));
+    }
+
+    [Fact]
+    public void UsingOnePhoneDismissesTheOtherAndTheAnnouncementFollowsThePickUp()
+    {
+        var phones = All<PhoneObject>();
+        phones.ForEach(phone => phone.SetTaskTargetAvailable(true));
+        var (front, aft) = (phones.Single(phone => !phone.IsAftPhone), phones.Single(phone => phone.IsAftPhone));
+        Assert.True(front.IsMarked && !aft.IsMarked);
+        var rest = front.Object.Position;
+
+        front.Call = EPhoneCall.Landing;
+        front.Interact();
+        Assert.False(aft.IsInteractionAvailable);
+        game.Run(ESoundType.PhonePickup.ClipLength() - 0.05f);
+        Assert.DoesNotContain(Mixer.Playing, IsTheAnnouncement);
+        game.Run(0.2f);
+        Assert.Contains(Mixer.Playing, IsTheAnnouncement);
+
+        game.Run(3);
+        Assert.True(Vector3.Distance(rest, front.Object.Position) < 0.001f);
+
+        static bool IsTheAnnouncement(SoundSource source) => source.Clip.Name.StartsWith("Landing_");
+    }
+
+    [Fact]
+    public void TheFirstSittingIsTheTakeOffAndTheSecondTheLandingAndTheViewFollows()
+    {
+        var seats = All<TakeOffSeat>();
+        var (route, panorama) = (game.Data.GetCurrentFlightRoute(), World.First<PanaromicController>()!.Object.Require<MeshRenderer>());
+        Assert.Same(PanaromicController.PanoramaOf(route.Origin), panorama.Texture);
+
+        Sit(seats[0]);
+        Assert.True(!game.Data.LandingPhaseStarted && !panorama.IsActive && Lighting.Current!.IsAboveClouds);
+
+        Sit(seats[1]);
+        Assert.True(game.Data.LandingPhaseStarted && panorama.IsActive && !Lighting.Current!.IsAboveClouds);
+        Assert.Same(PanaromicController.PanoramaOf(route.Target), panorama.Texture);
+
+        void Sit(TakeOffSeat seat)
+        {
+            Use(seat);
+            Assert.False(TakeOffSeat.PlayerSeatedForCutscene);
+            game.RunUntil(() => TakeOffSeat.PlayerSeatedForCutscene, seconds: 4.6f);
+        }
+    }
+
+    [Fact]
+    public void EveryCityHasAPanoramaOfItsOwn() =>
+        Assert.Equal(27, Enum.GetValues<FlightDestination>().Select(PanaromicController.PanoramaOf).OfType<Texture>().Count());
+
+    static List<T> All<T>() where T : BaseObject => ObjectManager.Instance.GetObjectsOfType<T>();
+
+    static void Use(InteractableObject fixture)
+    {
+        fixture.Initialize();
+        fixture.Interact();
+    }
+
+    static Func<int> Scores()
+    {
+        var count = 0;
+        EventManager.Subscribe<SatisfactionRegistered>(Consts.EventNames.SatisfactionRegistered, _ => count++);
+        return () => count;
+    }
+}
