@@ -47,6 +47,21 @@ public class GreetingTests
     }
 
     [Fact]
+    public void TheRowCountsGreetingsAndNotCrossings()
+    {
+        using var flight = new Flight(4);
+        var flow = flight.Start("GreetPassengers");
+        flight.Game.RunUntil(
+            () => PassengerAisleCheckpoint.Get(PassengerCheckpointKind.Boarding)!.CrossedCount == 2, 20);
+
+        flight.Passengers[2].Interactable.Interact();
+        flight.Game.Run(seconds: 0.5f);
+
+        Assert.False(flow.IsCompleted);
+        Assert.Contains(World.All<Engine.Interface.Label>(), label => label.IsActive && label.Text == "1/4");
+    }
+
+    [Fact]
     public void LeavingInTheMiddleOfTheGreetingLeavesNoGhost()
     {
         using var flight = new Flight(8);

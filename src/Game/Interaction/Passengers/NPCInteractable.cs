@@ -20,7 +20,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     EInteractionText preText;
 
     /// <summary>The passenger whom it belongs to.</summary>
-    public NpcPassenger Passenger => Object.Require<NpcPassenger>();
+    public NpcPassenger Passenger => field ??= Object.Require<NpcPassenger>();
 
     /// <summary>Whether the passenger takes part in the current round of orders.</summary>
     public bool WillBeServed => Passenger.RuntimeProfile.WillOrder;

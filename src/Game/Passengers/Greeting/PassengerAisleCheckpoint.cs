@@ -89,6 +89,7 @@ public sealed class PassengerAisleCheckpoint : Component
 
     void ShowProgress()
     {
-        if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, allowed.Count(WasSpokenTo), ExpectedCount);
+        if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(
+            taskName, allowed.Count(WasSpokenTo), ExpectedCount);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class NpcPassenger
 
     public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
 
-    PassengerMovement Movement => Object.Require<PassengerMovement>();
+    PassengerMovement Movement => field ??= Object.Require<PassengerMovement>();
 
     /// <summary>Starts the walk from the bridge to the seat, or to the wrong seat where there is one.</summary>
     public void Init(bool isEnd) => Movement.Board(isEnd);

@@ -16,10 +16,10 @@ public sealed partial class NpcPassenger : IHasVoice
     public event Action? OnInitialized;
 
     /// <summary>Where the player aims to deal with this passenger.</summary>
-    public NPCInteractable Interactable => Object.Require<NPCInteractable>();
+    public NPCInteractable Interactable => field ??= Object.Require<NPCInteractable>();
 
     /// <summary>What plays the passenger's poses.</summary>
-    public NpcAnimator Anim => Object.Require<NpcAnimator>();
+    public NpcAnimator Anim => field ??= Object.Require<NpcAnimator>();
 
     /// <summary>Whether there is a seat, and so a tray, in front.</summary>
     public bool HasSeatInFront => SeatController.FromNpc(this) is { NoSeatInFront: false };

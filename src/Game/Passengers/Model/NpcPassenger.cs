@@ -42,7 +42,7 @@ public sealed partial class NpcPassenger : Component
     public bool WasFarewelledThisBoarding { get; private set; }
 
     /// <summary>What carries the passenger over the floor; off while seated.</summary>
-    public Walker Agent => Object.Require<Walker>();
+    public Walker Agent => field ??= Object.Require<Walker>();
 
     /// <summary>On the way out and no longer seated.</summary>
     public bool IsLeavingPlane => IsEnd && !IsSitting;

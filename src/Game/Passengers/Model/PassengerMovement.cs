@@ -28,11 +28,11 @@ public sealed class PassengerMovement : Component
     /// <summary>False on the legs of a walk that end elsewhere than at the seat.</summary>
     bool isOnLastLeg;
 
-    NpcPassenger Owner => Object.Require<NpcPassenger>();
+    NpcPassenger Owner => field ??= Object.Require<NpcPassenger>();
 
-    PassengerSeating Seating => Object.Require<PassengerSeating>();
+    PassengerSeating Seating => field ??= Object.Require<PassengerSeating>();
 
-    Walker Agent => Object.Require<Walker>();
+    Walker Agent => field ??= Object.Require<Walker>();
 
     /// <inheritdoc cref="NpcPassenger.Init"/>
     public void Board(bool isEnd)

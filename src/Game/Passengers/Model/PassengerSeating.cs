@@ -23,7 +23,7 @@ public sealed class PassengerSeating : Component
     Tween? moving;
     bool fastensOnceSettled;
 
-    NpcPassenger Owner => Object.Require<NpcPassenger>();
+    NpcPassenger Owner => field ??= Object.Require<NpcPassenger>();
 
     /// <summary>Where somebody stands just before sitting down.</summary>
     public Vector3 StandingPlaceAt(SceneObject seat) =>
