@@ -95,7 +95,7 @@ public sealed class Figure : Component, IBuildsChildren
         rig.Take(pose);
 
         // A hand at the mouth would be left behind by a head that turns away.
-        var look = LookWeight * (1 - Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y));
+        var look = Maths.SmoothStep(LookWeight) * (1 - Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y));
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0) Face.TurnHead(rig, point, look);
         Limbs.Fit(rig, pose, Table);

@@ -95,7 +95,7 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
         {
             passenger.Object.SetActive(true);
             Dress(passenger);
-            // JOIN(figures): passenger.PrewarmSuitcase();
+            passenger.Suitcase.Prewarm();
             passenger.Object.SetActive(false);
             await Wait.NextFrame(token);
         }

@@ -7,6 +7,7 @@ namespace Sunmerra.Passengers;
 public sealed partial class NpcPassenger
 {
     const int GreetingVariants = 3;
+    const float GreetingGlanceSeconds = 1.6f;
 
     public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
 
@@ -42,13 +43,14 @@ public sealed partial class NpcPassenger
             return;
         }
         Anim.PlayWalkSuitcase();
-        // JOIN(figures): suitcase.PrepareForWalk();
+        Suitcase.PrepareForWalk();
     }
 
     /// <summary>Answers the player's welcome or goodbye: a smile, and a wave if the hands are free.</summary>
     public void StartGreeting()
     {
         ShowGoodEmoji();
+        HeadAim.Glance(GreetingGlanceSeconds);
         if (!IsHoldingSuitcase)
             Anim.PlayGreeting(Chance.Range(0, GreetingVariants));
     }

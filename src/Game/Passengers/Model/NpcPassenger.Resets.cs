@@ -15,13 +15,17 @@ public sealed partial class NpcPassenger
     /// <summary>Ends every presentation and hides every prop.</summary>
     public void DisableAllOptionalSystems()
     {
-        // JOIN(figures): hide the suitcase; serve.ResetState(); presentations.Reset(); props.HideAll(); serve.InitOrder();
+        Suitcase.HideSuitcase();
+        CancelPosePresentations();
+        Props.HideAll();
+        Serve.InitOrder();
     }
 
     /// <summary>Lets the profile, once written, take effect.</summary>
     public void ApplyAssignedProfile()
     {
-        // JOIN(figures): Suitcase ? suitcase.EnsureForProfile() : suitcase.HideSuitcase(); serve.InitOrder();
+        Suitcase.EnsureForProfile();
+        Serve.InitOrder();
     }
 
     /// <summary>Makes the passenger available for a new boarding, wherever the last one left them.</summary>
@@ -30,7 +34,7 @@ public sealed partial class NpcPassenger
         Movement.Abandon();
         ClearAssignment();
         WrongSeatPoint = null;
-        // JOIN(figures): presentations.Reset();
+        CancelPosePresentations();
     }
 
     /// <summary>Prepares a passenger who is being lined up at the bridge.</summary>

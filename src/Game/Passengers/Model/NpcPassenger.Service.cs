@@ -1,37 +1,94 @@
+using Sunmerra.Interaction;
+
 namespace Sunmerra.Passengers;
 
+// Being served, and what the passenger holds and looks at.
 public sealed partial class NpcPassenger
 {
-    /// <summary>Whether the bag is in the hand.</summary>
-    public bool IsHoldingSuitcase => false; // JOIN(figures): suitcase.IsHoldingSuitcase
+    /// <summary>Orders, and enjoys what is served.</summary>
+    public NpcServeController Serve => Object.Require<NpcServeController>();
 
-    /// <summary>Whether the phone is out.</summary>
-    public bool IsOnPhoneTask => false; // JOIN(figures): presentations.IsOnPhoneTask
+    /// <summary>Has the bag.</summary>
+    public NpcSuitcaseController Suitcase => Object.Require<NpcSuitcaseController>();
 
-    /// <summary>Whether the passenger is asking for something right now.</summary>
-    public bool IsOrderActive => false; // JOIN(figures): headAim.IsOrderActive
+    /// <summary>Shows what is wanted.</summary>
+    public NpcBubbleController BubbleController => Object.Require<NpcBubbleController>();
 
-    /// <summary>Whether the passenger is busy with something that was served.</summary>
-    public bool IsConsuming => false; // JOIN(figures): serve.IsConsuming
+    /// <summary>Turns the head.</summary>
+    public NpcHeadAim HeadAim => field ??= Object.Require<NpcHeadAim>();
 
-    /// <summary>Gets the phone out.</summary>
-    public void StartPhoneAnim() { } // JOIN(figures): presentations.StartPhoneAnim()
+    /// <summary>What is held and worn.</summary>
+    public PassengerProps Props => Object.Require<PassengerProps>();
 
-    /// <summary>Puts the phone away.</summary>
-    public void EndPhoneAnim() { } // JOIN(figures): presentations.EndPhoneAnim()
+    /// <inheritdoc cref="NpcServeController.WaterServe"/>
+    public ReleaseAreaGrid WaterServe => Serve.WaterServe;
 
-    /// <summary>Asks for something.</summary>
-    public void RequestOrder(OrderType order) { } // JOIN(figures): serve.RequestOrder(order)
+    /// <inheritdoc cref="NpcServeController.NapkinServe"/>
+    public ReleaseAreaGrid NapkinServe => Serve.NapkinServe;
 
-    /// <summary>Stops asking, served or not.</summary>
-    public void ReturnToIdle(bool serve) { } // JOIN(figures): serve.ReturnToIdle(serve)
+    /// <inheritdoc cref="NpcServeController.FoodServe"/>
+    public ReleaseAreaGrid FoodServe => Serve.FoodServe;
 
-    /// <summary>Stops drinking.</summary>
-    public void EndDrinking() { } // JOIN(figures): serve.EndDrinking()
+    /// <inheritdoc cref="NpcSuitcaseController.IsHoldingSuitcase"/>
+    public bool IsHoldingSuitcase => Suitcase.IsHoldingSuitcase;
 
-    /// <summary>Stops eating.</summary>
-    public void EndEating() { } // JOIN(figures): serve.EndEating()
+    /// <inheritdoc cref="PhonePresentation.IsOnPhoneTask"/>
+    public bool IsOnPhoneTask => Phone.IsOnPhoneTask;
 
-    /// <summary>Puts away what was brought on request.</summary>
-    public void EndSpecialRequests() { } // JOIN(figures): serve.EndSpecialRequests()
+    /// <inheritdoc cref="ScratchCardPresentation.IsScratchCardActive"/>
+    public bool IsScratchCardActive => Object.Require<ScratchCardPresentation>().IsScratchCardActive;
+
+    /// <inheritdoc cref="NpcHeadAim.IsOrderActive"/>
+    public bool IsOrderActive => HeadAim.IsOrderActive;
+
+    /// <inheritdoc cref="NpcServeController.IsConsuming"/>
+    public bool IsConsuming => Serve.IsConsuming;
+
+    PhonePresentation Phone => Object.Require<PhonePresentation>();
+
+    /// <inheritdoc cref="PhonePresentation.StartPhoneAnim"/>
+    public void StartPhoneAnim() => Phone.StartPhoneAnim();
+
+    /// <inheritdoc cref="PhonePresentation.EndPhoneAnim"/>
+    public void EndPhoneAnim() => Phone.EndPhoneAnim();
+
+    /// <inheritdoc cref="NpcServeController.RequestOrder"/>
+    public void RequestOrder(OrderType order) => Serve.RequestOrder(order);
+
+    /// <summary>Stops asking, served or not. Whatever is being enjoyed goes on.</summary>
+    public void ReturnToIdle(bool serve = false) => Serve.ReturnToIdle();
+
+    /// <inheritdoc cref="NpcHeadAim.EndOrderPresentation"/>
+    public void EndOrderPresentation() => HeadAim.EndOrderPresentation();
+
+    /// <inheritdoc cref="NpcServeController.BeginDeliveredConsume"/>
+    public void BeginDeliveredConsume() => Serve.BeginDeliveredConsume();
+
+    /// <inheritdoc cref="NpcServeController.EndDrinking"/>
+    public void EndDrinking() => Serve.EndDrinking();
+
+    /// <inheritdoc cref="NpcServeController.EndEating"/>
+    public void EndEating() => Serve.EndEating();
+
+    /// <inheritdoc cref="NpcServeController.EndSpecialRequests"/>
+    public void EndSpecialRequests() => Serve.EndSpecialRequests();
+
+    /// <summary>Puts on the sunglasses that were bought.</summary>
+    public void ShowDutyFreeGlasses() => Props.Show(Prop.Glasses);
+
+    /// <summary>Pinches the nose, and does not go back to an idle.</summary>
+    public void PlayNosebleedHoldPose()
+    {
+        Object.Require<PassengerSeating>().StopSeatedIdle();
+        Anim.PlayNosebleedHold();
+    }
+
+    /// <summary>Breaks off whatever the passenger is asking for, enjoying or showing, and empties their hands.</summary>
+    public void CancelPosePresentations()
+    {
+        HeadAim.CloseHeadAimIfActive();
+        BubbleController.HideAllBubbles();
+        Serve.ResetState();
+        foreach (var presentation in Object.All<Presentation>()) presentation.Cancel();
+    }
 }

@@ -47,7 +47,7 @@ public sealed class PassengerMovement : Component
     /// <inheritdoc cref="NpcPassenger.ChangeSeat"/>
     public void ChangeSeat(SceneObject? seat)
     {
-        // JOIN(figures): Owner.CloseHeadAimIfActive();
+        Owner.HeadAim.CloseHeadAimIfActive();
         var wasSitting = Seating.Vacate();
         if (seat is null)
             Seating.FastenOnlyOnceSettled();
@@ -65,7 +65,7 @@ public sealed class PassengerMovement : Component
     /// <inheritdoc cref="NpcPassenger.LeftThePlane"/>
     public void Leave(bool isEnd)
     {
-        // JOIN(figures): Owner.CloseHeadAimIfActive(); Owner.CancelPosePresentations();
+        Owner.CancelPosePresentations();
         Owner.IsEnd = isEnd;
         var wasSitting = Seating.Vacate();
         Seating.UnfastenSeatBelt();
@@ -166,7 +166,6 @@ public sealed class PassengerMovement : Component
             yield break;
         var aisleX = AisleSide.OwnAisleX(seat);
         yield return Wait.Until(() => MathF.Abs(Object.Position.X - aisleX) < InAisle);
-        // JOIN(figures): suitcase.ResetPlaced();
         Owner.RefreshWalkPoseAfterAssignment();
     }
 
@@ -195,6 +194,6 @@ public sealed class PassengerMovement : Component
         Halt();
         NpcSpawner.InstanceIfExists?.ReturnToPoolRoot(Owner);
         Object.SetActive(false);
-        // JOIN(figures): suitcase.HideSuitcase();
+        Owner.Suitcase.HideSuitcase();
     }
 }

@@ -13,6 +13,7 @@ public sealed class PassengerSeating : Component
     const float StandUpSeconds = 1;
     const float IdleEnterTimeoutSeconds = 10;
     const float ChanceOfClosingLid = 0.6f;
+    const float SameColumn = 0.2f;
     const int SeatedIdles = 4;
 
     /// <summary>Metres before the seat point at which the passenger comes to rest.</summary>
@@ -65,10 +66,7 @@ public sealed class PassengerSeating : Component
         if (fastensOnceSettled)
             UnfastenSeatBelt();
         moving?.Kill();
-        moving = new Sequence(this)
-            .Append(Object.TweenLocalMove(new Vector3(0, 0, SitOffset), SettleSeconds))
-            .Join(Object.TweenLocalRotation(Quaternion.Identity, TurnSeconds))
-            .Call(Settled);
+        moving = Settle().Call(Settled);
     }
 
     /// <summary>Keeps the passenger from drifting into an idle, for whoever is about to play another pose.</summary>
@@ -76,6 +74,13 @@ public sealed class PassengerSeating : Component
     {
         idling?.Stop();
         idling = null;
+    }
+
+    /// <summary>Eases a seated body back to where it rests in the seat, should it have got away from there.</summary>
+    public void ResetSeatLocalPose()
+    {
+        if (Owner.IsSitting && moving is not { IsRunning: true })
+            moving = Settle();
     }
 
     /// <summary>Gives the seat up, and answers whether the passenger was in it.</summary>
@@ -120,11 +125,17 @@ public sealed class PassengerSeating : Component
         fastensOnceSettled = false;
     }
 
+    Sequence Settle() => new Sequence(this)
+        .Append(Object.TweenLocalMove(new Vector3(0, 0, SitOffset), SettleSeconds))
+        .Join(Object.TweenLocalRotation(Quaternion.Identity, TurnSeconds));
+
     void Settled()
     {
         if (fastensOnceSettled)
             FastenSeatBelt();
         fastensOnceSettled = false;
-        // JOIN(figures): serve.AlignServeAreasToSeat();
+        Owner.Serve.AlignServeAreasToSeat();
+        Object.Require<PassengerPosture>().TrayInFront =
+            occupied?.FindSeatInFront(SameColumn)?.Object.GetInChildren<SeatTrayObject>();
     }
 }

@@ -11,6 +11,7 @@ static class PosePriority
         { IsSleeping: true } => PassengerPoseOwner.Sleep,
         { HasLostItem: true } => PassengerPoseOwner.LostItem,
         { HasNosebleed: true } => PassengerPoseOwner.Nosebleed,
+        { IsScratchCardActive: true } => PassengerPoseOwner.ScratchCard,
         { NeedsBoardingPassCheck: true } => PassengerPoseOwner.BoardingPass,
         { NeedsCabinTemperatureAdjust: true } => PassengerPoseOwner.CabinTemperature,
         { IsAwaitingFixSeat: true } => PassengerPoseOwner.FixSeat,

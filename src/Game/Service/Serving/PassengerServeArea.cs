@@ -26,13 +26,13 @@ public abstract class PassengerServeArea(OrderType order, SatisfactionType satis
         ClearOccupancyForReuse();
         EnsureAllowedHoldableType(itemClass);
         DisableIndicator();
-        // JOIN(figures): if (IsOrdered) GetNpcInSeat()?.BubbleController.ShowBubble(order);
+        if (IsOrdered) GetNpcInSeat()?.BubbleController.ShowBubble(order);
     }
 
     /// <summary>Frees the passenger and scores the delivery.</summary>
     public override void Dispose()
     {
-        // JOIN(figures): if (IsOrdered) GetNpcInSeat()?.BubbleController.HideOrderIcon();
+        if (IsOrdered) GetNpcInSeat()?.BubbleController.HideAllBubbles();
         GetNpcInSeat()?.SetInTask(false);
         DataManager.InstanceIfExists?.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
         base.Dispose();

@@ -1,0 +1,117 @@
+using Engine.Figures;
+using Sunmerra.Core;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>A passenger's bag: in the hand while walking, in the nearest bin during the flight.</summary>
+public sealed class NpcSuitcaseController : Component
+{
+    const float StowSeconds = 0.5f;
+
+    /// <summary>Where the first, second and third bag of a bin lie; further ones go on top.</summary>
+    static readonly Vector3[] BinPlaces = [new(0, 0, 0), new(0, 0, 0.46f), new(0, 0, -0.46f)];
+
+    static readonly Vector3 OnTop = new(0, 0.15f, 0);
+
+    /// <summary>The bags that there are.</summary>
+    [Authored] SuitcasePoseDatabase database = null!;
+
+    /// <summary>What this passenger brings. A kind chosen by chance is kept from flight to flight.</summary>
+    [Authored] ESuitcaseType suitcaseType = ESuitcaseType.DefaultSuitcase;
+
+    /// <summary>The hand that carries it.</summary>
+    [Authored] ESuitcaseHand suitcaseHand = ESuitcaseHand.Right;
+
+    SuitcasePoseEntry? entry;
+    bool isPlaced;
+
+    /// <summary>The bag, once it is made.</summary>
+    public SceneObject? SuitcaseObject { get => field.IfAlive(); private set; }
+
+    /// <summary>The kind of that bag.</summary>
+    public ESuitcaseType? BagType => entry?.Type;
+
+    /// <summary>Whether the bag hangs from the hand and is shown.</summary>
+    public bool IsHoldingSuitcase => SuitcaseObject is { IsActiveSelf: true } bag && bag.Parent == Hand;
+
+    /// <summary>Whether the bag lies in a bin.</summary>
+    public bool IsSuitcaseInStorage => SuitcaseObject is { } bag && !bag.IsInside(Object);
+
+    NpcPassenger Owner => Object.Require<NpcPassenger>();
+
+    SceneObject Hand => Object.Require<Figure>().Socket(suitcaseHand == ESuitcaseHand.Left ? Bone.HandL : Bone.HandR);
+
+    /// <summary>Makes the bag, hidden, unless it is there already.</summary>
+    public void Prewarm()
+    {
+        if (SuitcaseObject is not null) return;
+        var type = entry?.Type ?? database.ResolveType(suitcaseType);
+        entry = database.Find(type);
+        if (entry is null)
+        {
+            Log.Warning($"NpcPassenger [{Object.Name}]: Suitcase DB lookup failed (type={type}, hand={suitcaseHand}).");
+            return;
+        }
+
+        SuitcaseObject = entry.SuitcasePrefab.Spawn(Hand, bag => bag.SetActive(false));
+    }
+
+    /// <summary>Gives a bag to a passenger who is to bring one, and hides that of one who is not.</summary>
+    public void EnsureForProfile()
+    {
+        if (Owner.HasBehavior(NpcBehavior.Suitcase)) Prewarm();
+        else HideSuitcase();
+    }
+
+    /// <summary>Shows the bag in the hand, wherever it was, if the passenger is to have one.</summary>
+    public void PrepareForWalk()
+    {
+        if (!Owner.HasBehavior(NpcBehavior.Suitcase) || SuitcaseObject is not { } bag) return;
+        var (poses, scale) = Owner.VoiceGender == ENpcVoiceGender.Female
+            ? (entry!.Female, entry.FemaleLocalScale)
+            : (entry!.Male, entry.MaleLocalScale);
+        var pose = suitcaseHand == ESuitcaseHand.Left ? poses.LeftHand : poses.RightHand;
+        var comesFromBin = IsSuitcaseInStorage && bag.IsActive && Object.IsActive && Owner.IsEnd;
+
+        Tween.KillAll(bag);
+        bag.SetParent(Hand);
+        bag.SetActive(true);
+        bag.LocalScale = scale;
+        MoveBag(pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler), comesFromBin ? StowSeconds : 0);
+        isPlaced = false;
+    }
+
+    /// <summary>Called by the stowing clip: the bag goes into the bin nearest to the seat, if there is one.</summary>
+    public void PlaceSuitcase()
+    {
+        if (Owner.IsEnd || isPlaced || SuitcaseObject is not { } bag || Owner.ClosestLid is not { } bin) return;
+        var others = bin.LuggagePoint.Children.Count;
+        bin.ForceOpen();
+        bag.SetParent(bin.LuggagePoint);
+        MoveBag(BinPlaces[others % BinPlaces.Length] + OnTop * (others / BinPlaces.Length), Quaternion.Identity, StowSeconds);
+        isPlaced = true;
+    }
+
+    /// <summary>Hides the bag, wherever it is.</summary>
+    public void HideSuitcase() => SuitcaseObject?.SetActive(false);
+
+    /// <summary>Destroys the bag and forgets its kind.</summary>
+    public void Clear()
+    {
+        SuitcaseObject?.Destroy();
+        (SuitcaseObject, entry, isPlaced) = (null, null, false);
+    }
+
+    /// <inheritdoc/>
+    protected override void OnCreate() =>
+        Owner.Anim.Animator.SetBool(PassengerStates.BagInLeftHand, suitcaseHand == ESuitcaseHand.Left);
+
+    /// <inheritdoc/>
+    protected override void OnDestroy() => Clear();
+
+    void MoveBag(Vector3 place, Quaternion turn, float seconds)
+    {
+        SuitcaseObject!.TweenLocalMove(place, seconds).Eased(Ease.OutQuad);
+        SuitcaseObject!.TweenLocalRotation(turn, seconds).Eased(Ease.OutQuad);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Sunmerra.Passengers;
+
+/// <summary>Taking back something that was lost.</summary>
+public sealed class LostItemPresentation : Presentation
+{
+    const float LostItemGrabFallbackSeconds = 1.5f;
+
+    (Prop Looks, SceneObject? Brought)? pending;
+
+    /// <summary>Says that a thing is being held out. What the player brought goes when the hand closes on it.</summary>
+    public void ArmPendingLostItem(Prop looks, SceneObject? brought)
+    {
+        HideProps();
+        pending = (looks, brought);
+        GrabAtTheLatest(LostItemGrabFallbackSeconds, LostItemGrab);
+    }
+
+    /// <summary>Called by the clip as the hand closes on it.</summary>
+    public void LostItemGrab()
+    {
+        if (pending is not var (looks, _)) return;
+        Cancel();
+        Props.Show(looks, mirrored: !Owner.IsLeftSideOfAisle);
+    }
+
+    /// <inheritdoc/>
+    protected override void CleanUp()
+    {
+        pending?.Brought.IfAlive()?.Destroy();
+        pending = null;
+        HideProps();
+    }
+
+    void HideProps() => Props.Hide(Prop.LostPhone, Prop.LostPassport, Prop.LostWallet);
+}

@@ -1,0 +1,99 @@
+using Engine.Figures;
+using Sunmerra.Interaction;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Turns a passenger's head to the player, or to a thing, for as long as there is a reason to.</summary>
+public sealed class NpcHeadAim : Component
+{
+    /// <summary>Degrees from straight ahead beyond which the head lets go.</summary>
+    [Authored(Min = 0, Max = 180)] float headAimMaxAngle = 95;
+
+    /// <summary>Seconds in which it takes hold or lets go.</summary>
+    [Authored(Min = 0)] float headAimTweenDuration = 0.4f;
+
+    /// <summary>Per second: how quickly it follows; at 0, at once.</summary>
+    [Authored(Min = 0)] float headAimFollowSmoothing = 15;
+
+    Figure figure = null!;
+    Reason reasons;
+    SceneObject? player, thing;
+    float glanceUntil;
+
+    [Flags]
+    enum Reason { None = 0, Order = 1, CalmDown = 2, LookAtWorld = 4 }
+
+    /// <summary>Whether the passenger is asking for something.</summary>
+    public bool IsOrderActive => reasons.HasFlag(Reason.Order);
+
+    SceneObject? Player => player = player.IfAlive()
+        ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
+
+    SceneObject? Target => thing.IfAlive()
+        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 || Clock.Time < glanceUntil ? Player : null);
+
+    /// <summary>Looks at the player while asking for something.</summary>
+    public void BeginOrderPresentation() => Set(Reason.Order, true);
+
+    /// <summary>Ends that reason.</summary>
+    public void EndOrderPresentation() => Set(Reason.Order, false);
+
+    /// <summary>Looks at the player while being calmed down.</summary>
+    public void BeginCalmDownHeadAim() => Set(Reason.CalmDown, true);
+
+    /// <summary>Ends that reason.</summary>
+    public void EndCalmDownHeadAim() => Set(Reason.CalmDown, false);
+
+    /// <summary>Looks at a thing, rather than at the player.</summary>
+    public void BeginLookAt(SceneObject? target)
+    {
+        if (target is null) return;
+        thing = target;
+        Set(Reason.LookAtWorld, true);
+    }
+
+    /// <summary>Ends that reason.</summary>
+    public void EndLookAt()
+    {
+        thing = null;
+        Set(Reason.LookAtWorld, false);
+    }
+
+    /// <summary>Looks at the player for a moment, as somebody does who is spoken to.</summary>
+    public void Glance(float seconds) => glanceUntil = Clock.Time + seconds;
+
+    /// <summary>Ends all reasons.</summary>
+    public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil) = (Reason.None, null, 0);
+
+    /// <inheritdoc/>
+    protected override void OnCreate() => figure = Object.Require<Figure>();
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => figure.LookWeight = 0;
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        var point = Target?.Position;
+        if (point is { } place && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle)
+            point = null;
+
+        if (point is { } followed)
+        {
+            var snaps = headAimFollowSmoothing <= 0 || figure.LookWeight == 0;
+            var share = snaps ? 1 : Maths.Approach(headAimFollowSmoothing, Clock.Delta);
+            figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, share);
+        }
+
+        var most = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
+        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : 1, most);
+    }
+
+    void Set(Reason reason, bool holds)
+    {
+        if (reasons.HasFlag(reason) == holds) return;
+        reasons ^= reason;
+        var skipped = !holds && reasons != Reason.None ? $" skipped — still {reasons}" : "";
+        Log.Debug($"[CalmDownHeadAim] {(holds ? "Enable" : "Disable")} ({reason}) '{Object.Name}'{skipped}");
+    }
+}

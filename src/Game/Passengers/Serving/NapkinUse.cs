@@ -1,0 +1,66 @@
+using Engine.Bodies;
+using Sunmerra.Core;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>A passenger takes the napkin that was served, wipes their mouth and lays it back.</summary>
+sealed class NapkinUse(Consumption consumption)
+{
+    const float TakeSeconds = 0.6f;
+
+    SceneObject? napkin;
+    (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale)? origin;
+    Tween? taking;
+
+    public void Begin(SceneObject served)
+    {
+        PutBack();
+        napkin = served;
+        consumption.Owner.ShowGoodEmoji();
+        consumption.Begin();
+        consumption.Anim.PlayNapkin();
+        taking = consumption.After(TakeSeconds, Take).Unscaled();
+        consumption.ReturnFrom(PassengerStates.Napkin, PutBack);
+        consumption.Say(ENpcSoundType.Napkin);
+    }
+
+    public void Take()
+    {
+        if (!napkin.IsAlive() || origin is not null) return;
+        origin = (napkin.Parent, napkin.LocalPosition, napkin.LocalRotation, napkin.LocalScale);
+        napkin.SetActive(true);
+        Place(napkin, (consumption.Props.Show(Prop.Napkin), Vector3.Zero, Quaternion.Identity, Vector3.One));
+    }
+
+    public void PutBack()
+    {
+        taking?.Kill();
+        if (napkin.IsAlive() && origin is { } before) Place(napkin, before with { Parent = before.Parent.IfAlive() });
+        (napkin, origin) = (null, null);
+        consumption.Props.Hide(Prop.Napkin);
+    }
+
+    /// <summary>Takes a napkin into the hand without any pose.</summary>
+    public void Hold(SceneObject? given)
+    {
+        PutBack();
+        consumption.Props.Show(Prop.Napkin);
+        given?.Get<Shape>()?.Enabled = false;
+        napkin = given;
+        Take();
+    }
+
+    public void Discard()
+    {
+        napkin.IfAlive()?.Destroy();
+        origin = null;
+        PutBack();
+    }
+
+    static void Place(SceneObject thing, (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale) pose)
+    {
+        Tween.KillAll(thing);
+        thing.SetParent(pose.Parent, keepWorldPose: false);
+        (_, thing.LocalPosition, thing.LocalRotation, thing.LocalScale) = pose;
+    }
+}

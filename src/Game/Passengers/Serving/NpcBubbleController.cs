@@ -1,0 +1,74 @@
+using Engine.Interface;
+using Sunmerra.Levels;
+using Sunmerra.Service;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>The speech bubble over a head: one picture of what is wanted.</summary>
+public sealed class NpcBubbleController : Component
+{
+    const float PopSeconds = 0.3f;
+
+    /// <summary>All of the bubble.</summary>
+    [Child] SceneObject bubble = null!;
+
+    /// <summary>The picture; it fills its box in its larger dimension.</summary>
+    [Child] Image orderIcon = null!;
+
+    /// <summary>Whether the bubble is there.</summary>
+    public bool IsShown => bubble.IsActiveSelf;
+
+    /// <summary>What it shows.</summary>
+    public Sprite? Icon => orderIcon.Sprite;
+
+    /// <summary>Shows an order: the given picture, or else the meal that was bought or the order's own icon.</summary>
+    public void ShowBubble(OrderType order, Sprite? sprite = null) => Show(sprite ?? IconFor(order));
+
+    /// <summary>Shows a picture; without one, nothing.</summary>
+    public void ShowIconBubble(Sprite? sprite)
+    {
+        if (sprite is null) HideAllBubbles();
+        else Show(sprite);
+    }
+
+    /// <inheritdoc cref="ShowIconBubble"/>
+    public void ShowDutyFreeBubble(Sprite? product) => ShowIconBubble(product);
+
+    /// <summary>Shows what is lost, or only that something is.</summary>
+    public void ShowLostItemBubble(Sprite? item) => Show(item ?? Colored(GameIconId.LostItem));
+
+    /// <summary>Shows that the passenger feels sick.</summary>
+    public void ShowVomitBubble() => Show(Colored(GameIconId.Vomit));
+
+    /// <summary>Shows that the passenger is hurt.</summary>
+    public void ShowFirstAidBubble() => Show(Colored(GameIconId.FirstAid));
+
+    /// <summary>Shows that the passenger wants a painkiller.</summary>
+    public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
+
+    /// <summary>Hides it, whatever it shows.</summary>
+    public void HideAllBubbles()
+    {
+        bubble.SetActive(false);
+        orderIcon.Sprite = null;
+    }
+
+    /// <inheritdoc/>
+    protected override void OnCreate() => HideAllBubbles();
+
+    static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
+
+    static Sprite? IconFor(OrderType order) => order != OrderType.Meal
+        ? IconLibrarySo.GetForOrder(order, IconVariant.Colored)
+        : ServeTierMap.TryGetSelectedTierIcon(ServeTierGroup.Meal, out var meal) ? meal : null;
+
+    void Show(Sprite? sprite)
+    {
+        orderIcon.Sprite = sprite;
+        if (IsShown) return;
+        bubble.SetActive(true);
+        Tween.KillAll(bubble);
+        bubble.LocalScale = new Vector3(0.2f);
+        bubble.TweenScale(1, PopSeconds).Eased(Ease.OutBack);
+    }
+}

@@ -1,0 +1,142 @@
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Item = Sunmerra.Core.SpecialRequestItemType;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>A passenger drinks, eats, swallows or wears something that they asked for specially.</summary>
+sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDuration)
+{
+    /// <summary>A blanket arrives folded, this much of its size and at this place over the lap.</summary>
+    static readonly Vector3 FoldedScale = new(0.8f, 0.2f, 0.4f), FoldedPlace = new(0, 0.6f, 0.1f);
+
+    Item? item;
+    Prop? handPiece;
+    (Prop InHand, Prop Worn)? toPutOn;
+    Tween? showing;
+
+    /// <summary>Makes the next thing that is consumed the duty-free whisky.</summary>
+    public bool IsWhiskyPending { get; set; }
+
+    PassengerProps Props => consumption.Props;
+
+    SeatObjectBehavior? SeatBack =>
+        SeatController.FromNpc(consumption.Owner)?.Object.GetInChildren<SeatObjectBehavior>(includeInactive: true);
+
+    public void Receive(Item delivered)
+    {
+        item = delivered;
+        consumption.Begin();
+    }
+
+    public void Begin()
+    {
+        if (IsWhiskyPending)
+        {
+            IsWhiskyPending = false;
+            consumption.Begin();
+            Drink(Prop.WhiskeyCup);
+        }
+        else if (item is { } wanted)
+        {
+            consumption.Begin();
+            Use(wanted);
+            if (NpcSoundTypeMapping.TryFromSpecialRequest(wanted, out var line)) consumption.Say(line);
+        }
+    }
+
+    public void ShowHandPiece(bool isShown)
+    {
+        if (handPiece is { } piece) Props.Set(piece, isShown);
+    }
+
+    /// <summary>Moves the pillow or the headphones from the hand to where they are worn.</summary>
+    public void PutOn()
+    {
+        if (toPutOn is not var (inHand, worn)) return;
+        Props.Hide(inHand);
+        Props.Show(worn);
+        toPutOn = null;
+    }
+
+    public void PutAway()
+    {
+        showing?.Kill();
+        (item, handPiece, toPutOn) = (null, null, null);
+        Props.Hide(Prop.Beer, Prop.Wine, Prop.CoffeeCup, Prop.WhiskeyCup, Prop.Painkiller, Prop.Nuts, Prop.Chocolate,
+            Prop.Popcorn, Prop.NutsHandPiece, Prop.PopcornHandPiece, Prop.PillowInHand, Prop.Pillow,
+            Prop.HeadphonesInHand, Prop.Headphones, Prop.Blanket);
+        if (SeatBack is { IsServeReclined: true } reclined) reclined.ResetReclineForServe();
+    }
+
+    void Use(Item wanted)
+    {
+        switch (wanted)
+        {
+            case Item.Beer: Drink(Prop.Beer); break;
+            case Item.Wine: Drink(Prop.Wine); break;
+            case Item.Coffee: Drink(Prop.CoffeeCup); break;
+            case Item.Nuts: Snack(Prop.Nuts, Prop.NutsHandPiece); break;
+            case Item.Popcorn: Snack(Prop.Popcorn, Prop.PopcornHandPiece); break;
+            case Item.Chocolate: Snack(Prop.Chocolate, piece: null); break;
+            case Item.Painkiller: TakeMedicine(); break;
+            case Item.Blanket: SpreadBlanket(); break;
+            case Item.Headphones:
+                TakeToPutOn(Prop.HeadphonesInHand, Prop.Headphones);
+                consumption.Anim.PlayHeadphone();
+                break;
+            case Item.Pillow:
+                TakeToPutOn(Prop.PillowInHand, Prop.Pillow);
+                consumption.Anim.PlayPillow();
+                SeatBack?.ReclineForServe();
+                break;
+        }
+    }
+
+    /// <summary>The glass shows a frame later, when the one that the player brought has gone.</summary>
+    void Drink(Prop glass)
+    {
+        consumption.Anim.PlayDrink(withGrab: false);
+        showing = consumption.After(float.Epsilon, () => Props.Show(glass)).Unscaled();
+    }
+
+    void Snack(Prop snack, Prop? piece)
+    {
+        if (piece is null) consumption.Anim.PlayEatingFromHand();
+        else consumption.Anim.PlayEatingFromBowl();
+        Props.Hide(Prop.NutsHandPiece, Prop.PopcornHandPiece);
+        Props.Show(snack);
+        handPiece = piece;
+    }
+
+    void TakeMedicine()
+    {
+        consumption.Anim.PlayDrink(withGrab: false);
+        Props.Show(Prop.Painkiller);
+        consumption.ReturnFrom(PassengerStates.Drink, () =>
+        {
+            Props.Hide(Prop.Painkiller);
+            item = null;
+        });
+    }
+
+    void TakeToPutOn(Prop inHand, Prop worn)
+    {
+        PutOn();
+        Props.Hide(worn);
+        Props.Show(inHand);
+        toPutOn = (inHand, worn);
+    }
+
+    void SpreadBlanket()
+    {
+        var blanket = Props.Show(Prop.Blanket);
+        var (place, scale) = (blanket.LocalPosition, blanket.LocalScale);
+        (blanket.LocalPosition, blanket.LocalScale) = (FoldedPlace, FoldedScale);
+        blanket.TweenLocalMove(place, blanketSpreadDuration).Eased(Ease.OutCubic);
+        blanket.TweenScale(scale, blanketSpreadDuration).Eased(Ease.OutCubic);
+        item = null;
+        consumption.End(applyIdlePose: true);
+    }
+}
