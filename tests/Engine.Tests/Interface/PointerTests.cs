@@ -1,0 +1,120 @@
+using Engine.Interface;
+
+namespace Tests.Interface;
+
+public class PointerTests
+{
+    static readonly Vector2 Middle = new(800, 450);
+
+    const string TwoButtons = """
+        "Under": { "Button": { "style": "size=400" } },
+        "Panel": { "Group": {}, "children": { "Over": { "Button": { "style": "size=100" }, "Group": {} } } }
+        """;
+
+    [Fact]
+    public void APressBelongsToTheElementItBeganOn()
+    {
+        using var host = new ScreenHost(TwoButtons);
+        var clicks = host.RecordClicks();
+        host.Click(Middle);
+        Assert.True(Input.Pointer.IsTaken);
+        host.Screen.Drag(Middle, Middle + new Vector2(150, 0));
+        host.Screen.Drag(new(10, 10), Middle);
+        Assert.False(Input.Pointer.IsTaken);
+        Assert.Equal(["Over"], clicks);
+    }
+
+    [Theory]
+    [InlineData(false, true, true, false, null)]
+    [InlineData(true, false, true, false, null)]
+    [InlineData(true, true, false, false, "Under")]
+    [InlineData(true, false, false, true, "Over")]
+    public void GroupsDecideWhoIsClicked(bool isEnabled, bool interactable, bool blocks, bool ignoresParents, string? clicked)
+    {
+        using var host = new ScreenHost(TwoButtons);
+        var clicks = host.RecordClicks();
+        var (over, panel) = (host.Screen.Find<Button>("Over"), host["Panel"].Object.Require<Group>());
+        (over.Interactable, panel.Interactable, panel.BlocksInput) = (isEnabled, interactable, blocks);
+        over.Object.Require<Group>().IgnoresParents = ignoresParents;
+        host.Click(Middle);
+        Assert.Equal(clicked, clicks.SingleOrDefault());
+        Assert.True(Input.Pointer.IsTaken);
+    }
+
+    [Theory]
+    [InlineData(63, "Under")]
+    [InlineData(65, null)]
+    public void ASpotlightLetsExactlyItsHoleThrough(float fromMiddle, string? clicked)
+    {
+        using var host = new ScreenHost(TwoButtons + """, "Light": { "Spotlight": { "target": "Over" } } """);
+        var clicks = host.RecordClicks();
+        host.Click(Middle + new Vector2(fromMiddle, 0));
+        Assert.Equal(clicked, clicks.SingleOrDefault());
+
+        List<Element> hits = [];
+        Screens.Cast(Middle, hits);
+        Assert.Equal(["Over", "Under"], hits.Select(hit => hit.Object.Name));
+    }
+
+    [Fact]
+    public void DraggingARowScrollsItsListInsteadOfClickingIt()
+    {
+        var rows = string.Join(',', Enumerable.Range(0, 20).Select(i => $$""" "Row{{i}}": { "Button": {} } """));
+        using var host = new ScreenHost($$""" "List": { "ScrollView": { "style": "size=300" }, "children": { {{rows}} } } """);
+        var (clicks, list) = (host.RecordClicks(), host.Screen.Find<ScrollView>("List"));
+        var row = host["Row1"].ScreenCenter;
+        host.Screen.Drag(row, row - new Vector2(0, 50));
+        Assert.Equal(50, list.Offset, 0.01f);
+        host.Click(host["Row8"].ScreenCenter);
+        Assert.Empty(clicks);
+
+        host.Feed.MovePointer(Middle);
+        host.Feed.Scroll(-100);
+        host.Run(1);
+        Assert.Equal(0, list.ScrollPosition);
+        host.Screen.Press("Row0");
+        Assert.Equal(["Row0"], clicks);
+    }
+
+    [Fact]
+    public void TheTopModalFreesThePointerAndAloneHearsEscape()
+    {
+        using var host = new ScreenHost("""
+            "High": { "Canvas": { "order": 2 }, "Modal": { "escaped": [".:SetActive(false)"] } },
+            "Low": { "Canvas": { "order": 1 }, "Modal": { "escaped": [".:SetActive(false)"] } }
+            """);
+        var unclaimed = 0;
+        Screens.Escaped.Add(() => unclaimed++);
+        Input.WantsCapture = true;
+        host.Tap(Key.Escape);
+        Assert.Equal((false, true, false), (host.Screen.IsShown("High"), host.Screen.IsShown("Low"), Input.IsCaptured));
+        host.Tap(Key.Escape);
+        Assert.Equal((0, true, Controls.None), (unclaimed, Input.IsCaptured, InputLocks.Locked));
+        host.Tap(Key.Escape);
+        Assert.Equal(1, unclaimed);
+    }
+
+    [Fact]
+    public void ACapturedMouseReachesPanelsInTheWorldButNoScreen()
+    {
+        using var host = new ScreenHost("""
+            "OnScreen": { "Button": { "style": "size=400" } },
+            "Eyes": { "Camera": {} },
+            "Terminal": { "position": [0.2, 0, 2], "WorldPanel": { "style": "size=400,200 flow=row" }, "children": {
+              "Left": { "Button": { "style": "size=200" } }, "Right": { "Button": { "style": "size=200" } } } }
+            """);
+        var clicks = host.RecordClicks();
+        Input.WantsCapture = true;
+        host.Step();
+        host.Click();
+        Assert.Equal(["Left"], clicks);
+        Assert.InRange(Vector2.Distance(Middle, host["Left"].ScreenCenter), 0, 0.5f);
+    }
+
+    [Fact]
+    public void TheDriverSaysWhyAPressCannotLand()
+    {
+        using var host = new ScreenHost(TwoButtons);
+        Assert.Contains("'Over' lies over it", Assert.Throws<InvalidOperationException>(() => host.Screen.Press("Under")).Message);
+    }
+}
