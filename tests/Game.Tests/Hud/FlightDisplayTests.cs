@@ -1,0 +1,78 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Levels;
+using Sunmerra.Tasks;
+using Tests.Tasks;
+
+namespace Tests.Hud;
+
+public sealed class FlightDisplayTests : IDisposable
+{
+    readonly GameHost game = GameHost.WithManagers();
+
+    ScreenDriver Screen => new(game);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ALossTurnsTheLostStretchRedAndItsTextsLandOnTheIndicator()
+    {
+        var tracker = FlightEndSummaryTracker.Instance;
+        tracker.InitializeSatisfactionProgress(baseFlightScore: 0, floor: 0, authoredMaximum: 100);
+        tracker.RecordSatisfactionValue(100);
+        game.Run(3);
+        var fill = Screen.Find<Image>("FillImage");
+        Assert.Equal((0.99f, false), (fill.Amount, Screen.IsShown("LossFillImage")));
+        Assert.True(Screen.Find<Element>("ThirdTip").HasClass("tip-reached"));
+
+        tracker.RecordSatisfactionValue(-40);
+        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-40);
+        game.Run(0.2f);
+        var loss = Screen.Find<Image>("LossFillImage");
+        Assert.True(loss.Amount == 0.99f && fill.Amount < 0.8f && loss.Tint.R > 2 * loss.Tint.G);
+        var texts = Screen.All<Label>().Where(label => label.Text == "-XP").ToList();
+        Assert.Equal(5, texts.Count);
+
+        var (first, landed) = (texts[0], Vector2.Zero);
+        for (; first.Object.IsActive; game.Step()) landed = first.ScreenCenter;
+        Assert.InRange(Vector2.Distance(landed, IngameUIManager.Instance.IndicatorTransform.ScreenCenter), 0, 45);
+        game.Run(1);
+        Assert.False(Screen.IsShown("LossFillImage") || Screen.Texts.Contains("-XP"));
+    }
+
+    [Fact]
+    public void GoingFromTheTabletToTheMirrorKeepsTheDisplayHidden()
+    {
+        EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(true));
+        EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(false));
+        game.Run(0.4f);
+        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(true));
+        IngameUIManager.Instance.RestorePlayerHudCanvas();
+        Assert.False(game.TryRunUntil(() => Screen.IsShown("MoneyText") || Screen.IsShown("Crosshair"), seconds: 2));
+
+        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(false));
+        game.Run(0.55f);
+        Assert.True(Screen.IsShown("MoneyText") && Screen.IsShown("Crosshair"));
+    }
+
+    [Fact]
+    public void OnlyTheAnnouncementThatIsDueEndsTheWaitAndTheLastOneRepeats()
+    {
+        string[] due = ["Preboarding", "Boarding", "TakeOff", "InFlight", "Landing", "EndFlight", "EndFlight"];
+        foreach (var name in due)
+        {
+            var flow = TaskRunner.Instance.RunFlow(FlowRig.Flow(new WaitUISelection { Delay = 0 }), false);
+            IngameUIManager.Instance.ShowInterphoneUI();
+            game.Step(5);
+            foreach (var caller in new[] { name == "Landing" ? "Boarding" : "Landing", name })
+            {
+                Assert.False(flow.IsCompleted);
+                Screen.Press($"Callers/{caller}");
+                Screen.Press("Announce");
+            }
+            game.Await(flow);
+            Assert.False(Screen.IsShown("Interphone"));
+        }
+    }
+}

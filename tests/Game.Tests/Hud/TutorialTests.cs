@@ -1,0 +1,105 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Tests.Tasks;
+
+namespace Tests.Hud;
+
+public class TutorialTests
+{
+    static readonly (string, string) Lessons = ("tutorials/probe.assets.json", """
+        {
+          "First": { "type": "TutorialDefinition", "tutorialId": "First", "triggerType": "OnTaskStart", "taskName": "Pour",
+            "steps": [{ "title": "Lift the pot", "stepType": "SelectInput" }] },
+          "Second": { "type": "TutorialDefinition", "tutorialId": "Second", "triggerType": "OnTaskStart", "taskName": "Pour",
+            "steps": [{ "title": "Skipped" }, null, { "title": "Tilt it", "stepType": "SelectInput" }] },
+          "Aside": { "type": "TutorialDefinition", "tutorialId": "Aside", "displayMode": "Inline",
+            "steps": [{ "stepType": "LookInput" }] }
+        }
+        """);
+
+    static TutorialManager Tutorials => TutorialManager.Instance;
+
+    [Fact]
+    public void OnTheFirstFlightNoTaskAppearsUntilThePlayerHasMovedAndLooked()
+    {
+        using var game = GameHost.InFlight(flight: 1);
+        var screen = new ScreenDriver(game);
+        game.Look(new(40, 0));
+        game.Run(20);
+        Assert.Equal("Move around", screen.Read("TutorialBg"));
+        Assert.False(screen.IsShown("SatisfactionBar"));
+
+        game.Hold(Key.W, 0.2f);
+        game.Run(20);
+        Assert.Equal("Look around", screen.Read("TutorialBg"));
+        Assert.True(screen.Find<Element>("TutorialBg").ScreenCenter.X < Screens.Size.X / 2);
+        Assert.Empty(World.All<TaskUIItem>());
+
+        game.Look(new(40, 0));
+        game.RunUntil(() => World.First<TaskUIItem>() is not null);
+        Assert.Equal((false, true), (screen.IsShown("TutorialBg"), screen.IsShown("SatisfactionBar")));
+    }
+
+    [Fact]
+    public void ATasksLessonsHoldItsBodyAndTheRowsReturnAsTheyAreNow()
+    {
+        using var rig = new FlowRig(GameHost.WithManagers(Lessons));
+        var (game, screen, pour) = (rig.Game, new ScreenDriver(rig.Game), FlowRig.Chore("Pour"));
+        rig.Run(pour);
+        game.Run(10);
+        TaskUI.Instance.AddTask("Trash", "", null, 0, 4, isOptional: true);
+        TaskUI.Instance.UpdateTaskProgress("Trash", 2, 4);
+        EventManager.Trigger(Consts.EventNames.SectionStart, new SectionStart("Service", null, null, Section.InFlight));
+        Assert.Equal(("Lift the pot", "TUTORIAL"), (screen.Read("TutorialView"), screen.Read("PermanentHeader")));
+        Assert.False(screen.IsShown("Trash"));
+
+        game.Click();
+        game.Run(2);
+        Assert.Equal(("Tilt it", 0), (screen.Read("TutorialView"), pour.Runs));
+        game.Tap(Key.E);
+        game.RunUntil(() => pour.Runs == 1, seconds: 1);
+        Assert.Equal(("2/4", "Service"), (screen.Read("Trash/ProgressText"), screen.Read("PermanentHeader")));
+        Assert.True(screen.IsShown("Pour"));
+
+        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        Assert.True(Tutorials.IsIdle);
+    }
+
+    [Fact]
+    public void AFailingLessonIsNotStoredAndTheNextOneRuns()
+    {
+        using var game = GameHost.WithManagers(Lessons);
+        Tutorials.TutorialStepCompleted += (lesson, _, _) => Assert.NotEqual("First", lesson.TutorialId);
+        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        for (var presses = 0; presses < 2; presses++)
+        {
+            game.Click();
+            game.Run(1.5f);
+        }
+        game.ExpectError("The tutorial First failed");
+        Assert.Equal((true, false, true), (Tutorials.IsIdle, game.Data.IsTutorialCompleted("First"), game.Data.IsTutorialCompleted("Second")));
+    }
+
+    [Fact]
+    public void AnInlineLessonHoldsTheTasksTooAndIsStored()
+    {
+        using var game = GameHost.WithManagers(Lessons);
+        Tutorials.ReportStepCompleted(TutorialStepType.LookInput);
+        var held = Tutorials.TriggerEventAndWaitBlockingAsync("Aside", game.World.Lifetime);
+        game.Run(2);
+        Assert.False(held.IsCompleted);
+        Tutorials.ReportStepCompleted(TutorialStepType.LookInput);
+        game.Await(held);
+        Assert.True(game.Data.IsTutorialCompleted("Aside"));
+    }
+
+    [Fact]
+    public void LeavingTheSceneEndsOpenLessonsWithoutStoringThem()
+    {
+        using var game = GameHost.InFlight(flight: 2, files: Lessons);
+        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        game.GoTo(ESceneType.CharacterRoom);
+        Assert.Equal((true, false), (Tutorials.IsIdle, game.Data.IsTutorialCompleted("First")));
+    }
+}
