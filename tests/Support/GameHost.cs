@@ -37,7 +37,7 @@ public sealed class GameHost : TestHost
 
     /// <summary>The code scene alone: managers, player and flight display.</summary>
     public static GameHost WithManagers(params (string Name, string Text)[] files) =>
-        new GameHost("Code", files: files).WaitFor(ESceneType.CodeScene);
+        new GameHost("Code", KnowTheLessons, files: files).WaitFor(ESceneType.CodeScene);
 
     /// <summary>In the hub, with the loading screen gone.</summary>
     public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files) =>
@@ -53,6 +53,7 @@ public sealed class GameHost : TestHost
         {
             (record.SceneLevel, record.PlaythroughCount) = (flight, flight - 1);
             record.MovementTutorialCompleted = flight > 1 ? 1 : 0;
+            KnowTheLessons(record);
             prepare?.Invoke(record);
         }
     }
@@ -73,4 +74,8 @@ public sealed class GameHost : TestHost
         SceneLoadManager.Instance.GoToNextScene();
         WaitFor(scene);
     }
+
+    /// <summary>The game's lessons about single tasks wait for a press; only tests that start as a player does meet them.</summary>
+    static void KnowTheLessons(SaveData record) =>
+        record.CompletedTutorialIds.AddRange(["ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted"]);
 }

@@ -161,7 +161,9 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         newFlightPanel.SetActive(isFlight);
         isPlayerHudSuppressed &= isFlight;
         if (!isFlight) return;
-        SetProgressHudVisible(true);
+
+        // The movement lesson starts on the same event, and may have hidden the bars already.
+        if (TutorialManager.Instance.IsIdle) SetProgressHudVisible(true);
         SyncSatisfactionBar();
     }
 

@@ -20,13 +20,13 @@ public sealed class FlightDisplayTests : IDisposable
     {
         var tracker = FlightEndSummaryTracker.Instance;
         tracker.InitializeSatisfactionProgress(baseFlightScore: 0, floor: 0, authoredMaximum: 100);
-        tracker.RecordSatisfactionValue(100);
+        Book(100);
         game.Run(3);
         var fill = Screen.Find<Image>("FillImage");
         Assert.Equal((0.99f, false), (fill.Amount, Screen.IsShown("LossFillImage")));
         Assert.True(Screen.Find<Element>("ThirdTip").HasClass("tip-reached"));
 
-        tracker.RecordSatisfactionValue(-40);
+        Book(-40);
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-40);
         game.Run(0.2f);
         var loss = Screen.Find<Image>("LossFillImage");
@@ -39,6 +39,12 @@ public sealed class FlightDisplayTests : IDisposable
         Assert.InRange(Vector2.Distance(landed, IngameUIManager.Instance.IndicatorTransform.ScreenCenter), 0, 45);
         game.Run(1);
         Assert.False(Screen.IsShown("LossFillImage") || Screen.Texts.Contains("-XP"));
+
+        void Book(int points)
+        {
+            tracker.RecordSatisfactionValue(points);
+            tracker.PublishSatisfactionProgressChanged();
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Hud;
+using Sunmerra.Tasks;
 using Tests.Tasks;
 
 namespace Tests.Hud;
@@ -64,6 +65,18 @@ public class TutorialTests
 
         EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
         Assert.True(Tutorials.IsIdle);
+    }
+
+    [Fact]
+    public void EveryLessonAboutATaskNamesOneThatExistsAndWaitsToBeRead()
+    {
+        using var host = new TestHost();
+        var tasks = Content.AssetsIn<BaseTaskSo>();
+        Assert.All(Content.AssetsIn<TutorialDefinition>().Where(lesson => lesson.IsTaskStartTrigger), lesson =>
+        {
+            Assert.Contains(tasks, task => lesson.MatchesTask(task.TaskName));
+            Assert.DoesNotContain(lesson.Steps, step => step?.StepType == TutorialStepType.None);
+        });
     }
 
     [Fact]
