@@ -8,4 +8,7 @@ public static class Money
 
     /// <summary>An amount in whole dollars: "$1,480".</summary>
     public static string Dollars(float amount) => $"${Maths.RoundToInt(amount):N0}";
+
+    /// <summary>An amount made short: "999", "1.5K", "12K".</summary>
+    public static string InThousands(int amount) => Math.Abs(amount) < 1000 ? $"{amount:N0}" : $"{amount / 1000f:0.#}K";
 }

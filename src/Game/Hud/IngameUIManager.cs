@@ -2,6 +2,7 @@ using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 
@@ -89,7 +90,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
 
     public void ShowInterphoneUI() => interphoneUIManager.ShowInterphoneUI();
 
-    public void OpenSettings() { } // JOIN(sound): => SettingsManager.Instance.Open();
+    public void OpenSettings() => SettingsManager.Instance.Open();
 
     public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);
 

@@ -2,7 +2,7 @@
 """Draws the land of the world tour's map:  world_map.py OUTFILE
 
 Needs python3-pil and npm. The coasts are Natural Earth's (public domain), from the npm package world-atlas.
-The sea is left transparent. The projection must stay that of WorldMap.PlaceOf in the game, which places the pins.
+The sea is left transparent. The projection must stay that of MapView.PlaceOf in the game, which places the pins.
 """
 import json
 import subprocess

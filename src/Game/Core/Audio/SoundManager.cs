@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Sound;
 
 namespace Sunmerra.Core;
@@ -106,6 +107,8 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         catalogue = new SoundCatalogue(Content.AssetsIn<SoundSO>(folder), () => PlayerGender);
         announcements = new CrewVoiceQueue(catalogue, active);
         backdrop = new Backdrop(catalogue, active, PlaySound);
+        Screens.Clicked += PlayClick;
+        WhileAlive.Add(() => Screens.Clicked -= PlayClick);
         PreloadAnnouncements().Forget();
     }
 
@@ -121,6 +124,8 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     static void WarnOfMissing(ESoundType type) =>
         Log.Warning($"Sound of type {type} not found or has no clip assigned.");
+
+    void PlayClick(Control control) => PlaySound(ESoundType.UIButtonClick);
 
     SoundSource? Start(ESoundType type, SoundSO? variant, float delay)
     {

@@ -175,6 +175,8 @@ public sealed class FirstPersonController : Component
     IEnumerator<Wait> GoToSpawnPoint()
     {
         while (ObjectManager.Instance.SpawnPoint is null) yield return Wait.NextFrame();
-        TeleportTo(ObjectManager.Instance.SpawnPoint);
+        var start = ObjectManager.Instance.SpawnPoint;
+        TeleportTo(start.Position, Quaternion.Identity);
+        LookTowards(view.Pivot.Position + start.Forward); // A tilted spawn point tilts the view, not the body.
     }
 }

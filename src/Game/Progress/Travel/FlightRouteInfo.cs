@@ -16,6 +16,9 @@ public readonly record struct FlightRouteInfo(
 
     public int DurationMinutes => IsValid ? FlightDistance.DurationMinutes(Miles) : 0;
 
+    /// <summary>"3,627 MI"; empty for the invalid route.</summary>
+    public string MilesText => IsValid ? $"{Miles:N0} MI" : "";
+
     /// <summary>The route between two different cities; otherwise the invalid one.</summary>
     public static FlightRouteInfo Between(FlightDestinationSO? origin, FlightDestinationSO? target) =>
         origin is null || target is null || origin == target

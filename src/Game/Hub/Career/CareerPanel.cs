@@ -1,0 +1,66 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hub;
+
+/// <summary>The lists of the career panel.</summary>
+public enum CareerPage
+{
+    Jobs,
+    Training,
+    Wardrobe,
+}
+
+/// <summary>A plain list on the tablet in which the player changes employer, learns skills or buys and wears outfits.</summary>
+public sealed class CareerPanel : Component
+{
+    /// <summary>Opens and closes the screen.</summary>
+    [Authored] PanelOpenCloseAnimator panelAnimator = null!;
+
+    /// <summary>One entry of the list.</summary>
+    [Authored] Template rowPrefab = null!;
+
+    /// <summary>What the buffs of outfits are called.</summary>
+    [Authored] BuffTypeDisplaySO buffNames = null!;
+
+    [Child] Label heading = null!;
+    [Child] ScrollView list = null!;
+
+    readonly List<CareerRow> rows = [];
+    CareerPage page;
+
+    public void Open(CareerPage shown)
+    {
+        page = shown;
+        heading.Text = page.ToString();
+        panelAnimator.Open();
+        Refresh();
+        list.Offset = 0;
+        if (page == CareerPage.Jobs)
+            DataManager.Instance.MarkUnlockedAirlinesAnnounced();
+    }
+
+    void Refresh()
+    {
+        var offers = new CareerOffers(DataManager.Instance, SkillManager.Instance, buffNames).On(page).ToList();
+        while (rows.Count < offers.Count)
+            rows.Add(rowPrefab.Spawn<CareerRow>(list.Object));
+        foreach (var (index, row) in rows.Index())
+            row.Object.SetActive(index < offers.Count);
+        foreach (var (row, offer) in rows.Zip(offers))
+            row.Bind(offer, () => Take(offer));
+    }
+
+    void Take(CareerOffer offer)
+    {
+        if (offer.Deed?.Invoke() != true)
+        {
+            ToastManager.Show(ToastManager.ToastPreset.NotEnoughBudgetOrGems);
+            return;
+        }
+        (offer.IsPurchase ? ESoundType.Purchase : ESoundType.Check).Play();
+        Refresh();
+    }
+}

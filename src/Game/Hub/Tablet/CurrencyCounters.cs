@@ -1,0 +1,39 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hub;
+
+/// <summary>The player's money and gems, in the corner of a hub screen.</summary>
+public sealed class CurrencyCounters : Component
+{
+    /// <summary>How the numbers are written: "0" plainly, "N0" with thousands apart.</summary>
+    [Authored] string format = "N0";
+
+    [Child] Label gemText = null!;
+
+    [Child] public Label MoneyText { get; init; } = null!;
+
+    /// <summary>An amount to show in place of the real money, for as long as it is set.</summary>
+    public int? HeldMoney
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Subscribe<MoneyUpdated>(Consts.EventNames.MoneyUpdated, _ => Show(), WhileEnabled);
+        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Show(), WhileEnabled);
+        Show();
+    }
+
+    void Show()
+    {
+        MoneyText.Text = (HeldMoney ?? Maths.RoundToInt(DataManager.Instance.CurrentMoney)).ToString(format);
+        gemText.Text = DataManager.Instance.CurrentGem.ToString(format);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hub;
+
+/// <summary>What becomes of a feature's button while the feature is locked.</summary>
+public enum HudUnlockLockedBehavior
+{
+    HideGameObject = 0,
+    DisableInteractable = 1,
+}
+
+/// <summary>Ties a part of the tablet to a saved unlock flag, and that flag to a number of flights.</summary>
+[Authored]
+public sealed class HudUnlockBinding
+{
+    /// <summary>The flag; a blank one makes the binding inert.</summary>
+    public string UnlockKey { get; init; } = "";
+
+    /// <summary>Completed flights from which the flag is set; 0 leaves it to other code.</summary>
+    public int RequiredPlaythroughCount { get; init; }
+
+    /// <summary>What is shown or hidden; the button's object when there is none.</summary>
+    public SceneObject? Target { get; init; }
+
+    /// <summary>Works only while unlocked.</summary>
+    public Button? Button { get; init; }
+
+    /// <summary>Shown only while locked.</summary>
+    public SceneObject? LockedIndicator { get; init; }
+
+    /// <summary>Whether a locked button stays in view.</summary>
+    public HudUnlockLockedBehavior LockedBehavior { get; init; }
+
+    /// <summary>Sets the flag from the number of flights, both ways.</summary>
+    internal void Sync(DataManager player)
+    {
+        if (RequiredPlaythroughCount > 0)
+            player.SetUiUnlock(UnlockKey, player.GetPlaythroughCount() >= RequiredPlaythroughCount);
+    }
+
+    /// <summary>Makes the tablet agree with the flag.</summary>
+    internal void Apply(DataManager player)
+    {
+        if (string.IsNullOrWhiteSpace(UnlockKey))
+            return;
+        var isUnlocked = player.IsUiUnlocked(UnlockKey);
+        var staysInView = Button is not null && LockedBehavior == HudUnlockLockedBehavior.DisableInteractable;
+        (Target ?? Button?.Object)?.SetActive(isUnlocked || staysInView);
+        LockedIndicator?.SetActive(!isUnlocked);
+        Button?.Interactable = isUnlocked;
+    }
+}

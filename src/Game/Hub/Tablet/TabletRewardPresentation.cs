@@ -1,0 +1,95 @@
+using Engine.Interface;
+using Sunmerra.Core;
+
+namespace Sunmerra.Hub;
+
+/// <summary>
+/// Shows on the tablet what the last flight earned: the level bar fills and the money counts up. Whatever the player
+/// left uncollected is paid first. The debt is cleared only at the end, so an interrupted showing comes again.
+/// </summary>
+public sealed class TabletRewardPresentation : Component
+{
+    /// <summary>The tutorial before whose end nothing plays by itself.</summary>
+    public const string TourTutorialId = "CharacterRoomMapRouteCompleted";
+
+    const float LongestLevelAnimationSeconds = 8;
+
+    /// <summary>Real seconds between the tablet's opening and the showing.</summary>
+    [Authored(Min = 0)] float delaySeconds = 1;
+
+    /// <summary>Seconds of the count-up.</summary>
+    [Authored(Min = 0)] float countSeconds = 0.85f;
+
+    /// <summary>How the count-up slows down.</summary>
+    [Authored] Ease countEase = Ease.OutQuart;
+
+    /// <summary>How much the number swells as it starts.</summary>
+    [Authored(Min = 0)] float introPunchScale = 0.18f;
+
+    /// <summary>How much it swells as it arrives.</summary>
+    [Authored(Min = 0)] float finishPunchScale = 0.22f;
+
+    /// <summary>Seconds of each swelling.</summary>
+    [Authored(Min = 0)] float punchSeconds = 0.38f;
+
+    /// <summary>The flash at the end.</summary>
+    [Authored] Color highlightColor = new(0.55f, 1, 0.65f);
+
+    /// <summary>Seconds into the flash.</summary>
+    [Authored(Min = 0)] float highlightInSeconds = 0.12f;
+
+    /// <summary>Seconds out of the flash.</summary>
+    [Authored(Min = 0)] float highlightOutSeconds = 0.28f;
+
+    [Child] LevelSystemUI levelSystemUI = null!;
+    [Child] CurrencyCounters currencyPanel = null!;
+
+    bool isPlaying;
+
+    static DataManager Player => DataManager.Instance;
+
+    /// <summary>Plays the showing, if one is owed and none runs.</summary>
+    public void TryPlay()
+    {
+        if (!isPlaying && Player.HasTabletRewardPresentationPending && Player.IsTutorialCompleted(TourTutorialId))
+            Play().Forget();
+    }
+
+    protected override void OnStart()
+    {
+        if (Player.HasTabletRewardPresentationPending)
+            currencyPanel.HeldMoney = (int)Player.PresentationBaselineMoney;
+    }
+
+    async Task Play()
+    {
+        isPlaying = true;
+        var from = (int)Player.PresentationBaselineMoney;
+        currencyPanel.HeldMoney = from;
+        Player.TryGrantPendingLevelEndMoney(1, out _);
+        levelSystemUI.ApplyPresentationBaselineIfPending();
+        await Wait.RealSeconds(delaySeconds, Lifetime);
+
+        var counting = CountUp(from, (int)Player.CurrentMoney);
+        var filling = levelSystemUI.AnimateToCurrentProgress();
+        var deadline = Clock.UnscaledTime + LongestLevelAnimationSeconds;
+        await Wait.Until(() => !counting.IsRunning && (!filling.IsRunning || Clock.UnscaledTime > deadline), Lifetime);
+
+        currencyPanel.HeldMoney = null;
+        Player.ClearTabletRewardPresentationPending();
+        isPlaying = false;
+    }
+
+    Tween CountUp(int from, int to)
+    {
+        var number = currencyPanel.MoneyText;
+        var count = Tween.Value(this, from, to, from == to ? 0 : countSeconds,
+            money => currencyPanel.HeldMoney = Maths.RoundToInt(money));
+        return new Sequence(this)
+            .Append(count.Eased(countEase))
+            .Join(number.Object.TweenPunchScale(new Vector3(introPunchScale), punchSeconds))
+            .Append(number.Object.TweenPunchScale(new Vector3(finishPunchScale), punchSeconds))
+            .Append(number.TweenColor(highlightColor, highlightInSeconds))
+            .Append(number.TweenColor(number.Color, highlightOutSeconds));
+    }
+}

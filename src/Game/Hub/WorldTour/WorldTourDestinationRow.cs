@@ -1,0 +1,60 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hub;
+
+/// <summary>One city in the world tour's list, with the one thing that the player can do about it.</summary>
+public sealed class WorldTourDestinationRow : Component
+{
+    const float CelebrationSeconds = 0.45f;
+
+    static readonly Vector3 CelebrationSwell = new(0.3f);
+
+    /// <summary>The row's own box.</summary>
+    [Authored] Element background = null!;
+
+    [Child] Image iconImage = null!;
+    [Child] Label nameText = null!;
+    [Child] Label countryText = null!;
+    [Child] SceneObject lockedState = null!;
+    [Child] SceneObject selectedState = null!;
+    [Child] Button selectButton = null!;
+    [Child] Button buyButton = null!;
+
+    WorldTourUI? panel;
+
+    public FlightDestination Destination { get; private set; }
+
+    public void Bind(FlightDestinationSO city, bool isSelected, WorldTourUI screen)
+    {
+        (panel, Destination) = (screen, city.Destination);
+        var state = DataManager.Instance.GetDestinationState(Destination, out var cost);
+        var isLocked = state == DestinationLockState.NeedsAirline;
+
+        Object.Name = Destination.ToString();
+        background.SetClass("selected-row", isSelected);
+        background.SetClass("locked-row", isLocked);
+        iconImage.ShowCity(city);
+        iconImage.Object.SetActive(!isLocked);
+        nameText.Text = city.DisplayName.ToUpperInvariant();
+        countryText.Text = (isLocked ? city.LockedText : city.Country).ToUpperInvariant();
+        countryText.SetClass("on-selected", isSelected);
+
+        lockedState.SetActive(isLocked);
+        selectedState.SetActive(isSelected);
+        selectButton.Object.SetActive(state == DestinationLockState.Unlocked && !isSelected);
+        buyButton.Object.SetActive(state == DestinationLockState.NeedsGold);
+        buyButton.Text = $"{cost:N0}";
+        buyButton.SetClass("too-dear", DataManager.Instance.CurrentMoney < cost);
+    }
+
+    /// <summary>Draws the eye to a route that was just bought.</summary>
+    public void Celebrate() => iconImage.Object.TweenPunchScale(CelebrationSwell, CelebrationSeconds);
+
+    protected override void OnCreate()
+    {
+        selectButton.Clicked.Add(() => panel?.SelectDestination(Destination));
+        buyButton.Clicked.Add(() => panel?.BuyDestination(Destination));
+    }
+}

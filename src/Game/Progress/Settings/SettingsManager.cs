@@ -1,0 +1,114 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Core;
+
+namespace Sunmerra.Progress;
+
+/// <summary>
+/// The settings panel. It keeps nothing itself: every change goes into the saved record and into the running game at
+/// once. It also applies the saved values when it starts, before anything can be heard.
+/// </summary>
+public sealed class SettingsManager : LocalSingleton<SettingsManager>
+{
+    const float FadeSeconds = 0.2f;
+
+    /// <summary>Shows and hides the whole panel.</summary>
+    [Authored] Group fadeCanvasGroup = null!;
+
+    [Child] PercentSlider horizontalSensitivity = null!;
+    [Child] PercentSlider verticalSensitivity = null!;
+    [Child] PercentSlider musicVolume = null!;
+    [Child] PercentSlider sfxVolume = null!;
+    [Child] Switch vibrationSwitch = null!;
+    [Child] Switch joystickSwitch = null!;
+    [Child] Button reset = null!;
+    [Child] Button close = null!;
+    [Child] Button back = null!;
+
+    /// <summary>Its first option leaves the choice to the game; the others are the qualities, lowest first.</summary>
+    [Child] DropDown pictureQuality = null!;
+
+    /// <summary>Fades the panel in, showing what is saved.</summary>
+    public void Open()
+    {
+        SyncFromSave();
+        fadeCanvasGroup.SetActive(true, FadeSeconds).Unscaled();
+    }
+
+    public void CloseSettings() => fadeCanvasGroup.SetActive(false, FadeSeconds).Unscaled();
+
+    /// <summary>Puts every setting back to what a new player has.</summary>
+    public void ResetToDefaults()
+    {
+        var defaults = new SaveData();
+        horizontalSensitivity.Value = defaults.SensitivityX;
+        verticalSensitivity.Value = defaults.SensitivityY;
+        musicVolume.Value = defaults.MusicVolume;
+        sfxVolume.Value = defaults.SfxVolume;
+        vibrationSwitch.IsOn = defaults.VibrationEnabled == 1;
+        joystickSwitch.IsOn = defaults.JoystickEnabled == 1;
+        pictureQuality.Index = 0;
+        Store(record => (record.MoveSpeed, record.SoundsEnabled) = (defaults.MoveSpeed, defaults.SoundsEnabled));
+    }
+
+    protected override void OnStart()
+    {
+        horizontalSensitivity.Changed += OnSensitivityXChanged;
+        verticalSensitivity.Changed += OnSensitivityYChanged;
+        musicVolume.Changed += volume => Change(record => record.MusicVolume = volume);
+        sfxVolume.Changed += volume => Change(record => record.SfxVolume = volume);
+        vibrationSwitch.Changed += isOn => Store(record => record.VibrationEnabled = isOn ? 1 : 0);
+        joystickSwitch.Changed += isOn => Change(record => record.JoystickEnabled = isOn ? 1 : 0);
+        pictureQuality.Changed += index => QualityControl.Instance.Chosen = index == 0 ? null : (Quality)(index - 1);
+        reset.Clicked.Add(ResetToDefaults);
+        close.Clicked.Add(CloseSettings);
+        back.Clicked.Add(CloseSettings);
+        SyncFromSave();
+    }
+
+    static void Store(Action<SaveData> change)
+    {
+        if (SaveGameBridge.Data is not { } record)
+            return;
+        change(record);
+        SaveGameBridge.Persist();
+    }
+
+    static void OnSensitivityXChanged(float value)
+    {
+        Store(record => record.SensitivityX = value);
+        EventManager.Trigger(Consts.EventNames.RotationSpeedXEvent, new RotationSpeedXEvent(value));
+    }
+
+    static void OnSensitivityYChanged(float value)
+    {
+        Store(record => record.SensitivityY = value);
+        EventManager.Trigger(Consts.EventNames.RotationSpeedYEvent, new RotationSpeedYEvent(value));
+    }
+
+    void Change(Action<SaveData> change)
+    {
+        Store(change);
+        Apply();
+    }
+
+    void SyncFromSave()
+    {
+        var record = SaveGameBridge.Data ?? new SaveData();
+        horizontalSensitivity.SetWithoutNotice(record.SensitivityX);
+        verticalSensitivity.SetWithoutNotice(record.SensitivityY);
+        musicVolume.SetWithoutNotice(record.MusicVolume);
+        sfxVolume.SetWithoutNotice(record.SfxVolume);
+        vibrationSwitch.SetWithoutNotice(record.VibrationEnabled == 1);
+        joystickSwitch.SetWithoutNotice(record.JoystickEnabled == 1);
+        pictureQuality.SetWithoutNotice(QualityControl.Instance.Chosen is { } quality ? (int)quality + 1 : 0);
+        Apply();
+    }
+
+    void Apply()
+    {
+        SoundManager.Instance.SetMusicVolume(musicVolume.Value);
+        SoundManager.Instance.SetSfxVolume(sfxVolume.Value);
+        EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(joystickSwitch.IsOn));
+    }
+}
