@@ -33,8 +33,8 @@ public sealed class FlightSummaryView : Component
         var salary = player.GetFlightSalary(route);
         salaryTotalText.Text = route.IsValid ? Money.InThousands(salary.Total) : Nothing;
         baseAndBonusText.Text = route.IsValid
-            ? $"Base<size=18><b> {Money.InThousands(salary.Base)} </b></size><size=22><b>+</b></size> "
-                + $"Long Flight Bonus <size=18><b> {Money.InThousands(salary.LongFlightBonus)}</b></size>"
+            ? $"Base<size=18><b> {Money.InThousands(salary.Base)} </b></size><size=22><b>+</b></size><br>"
+                + $"Long Flight Bonus<size=18><b> {Money.InThousands(salary.LongFlightBonus)}</b></size>"
             : "";
     }
 

@@ -113,7 +113,7 @@ public sealed class WorldTourMap : Component
         var (origin, target) = (pins[route.Origin], pins[route.Target]);
         var apart = (target.Place - origin.Place) * window * view.Zoom;
         var shift = apart.Normalized() * Math.Max(0, closestPins - apart.Length()) / 2;
-        var areBarsInTheWay = Math.Abs(apart.X) < 2 * closestPins;
+        var areBarsInTheWay = Math.Abs(apart.X) < Math.Max(origin.BarWidth, target.BarWidth);
         origin.Arrange(-shift, isBarAbove: areBarsInTheWay && apart.Y > 0, view, window);
         target.Arrange(shift, isBarAbove: areBarsInTheWay && apart.Y <= 0, view, window);
     }

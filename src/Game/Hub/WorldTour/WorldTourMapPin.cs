@@ -32,6 +32,8 @@ public sealed class WorldTourMapPin : Component
     /// <summary>Where its city lies on the map, in shares from the top left corner.</summary>
     public Vector2 Place => point.Anchor;
 
+    public float BarWidth => altBar.Width;
+
     public void Bind(FlightDestinationSO city, PinState state)
     {
         var look = states[state];

@@ -1,0 +1,47 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+/// <summary>What a player does with the tablet in the character's room.</summary>
+static class Tablet
+{
+    /// <summary>In the hub after some flights, with the tablet still on the desk.</summary>
+    public static GameHost InHubAfter(int flights, Action<SaveData>? prepare = null) => GameHost.InHub(record =>
+    {
+        (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) = (flights + 1, flights, 1);
+        prepare?.Invoke(record);
+    });
+
+    /// <summary>Walks up to the desk, clicks the tablet and waits for its menu.</summary>
+    public static ScreenDriver PickUpTablet(this GameHost game)
+    {
+        var (player, tablet) = (World.First<FirstPersonController>()!, World.First<TabletObject>()!);
+        var screen = new ScreenDriver(game);
+        game.RunUntil(() => tablet.IsInteractable() && !InputLocks.IsLocked(Controls.Feet));
+        player.LookTowards(tablet.Object.Position);
+        game.Hold(Key.W, seconds: 0.4f);
+        player.LookTowards(tablet.Object.Position);
+        game.Run(0.2f);
+        game.Click();
+        game.RunUntil(() => screen.CanPress("Home/SettingsButton"), seconds: 1);
+        return screen;
+    }
+
+    /// <summary>Presses something and lets the screen that it opens or closes come to rest.</summary>
+    public static void Choose(this GameHost game, string path)
+    {
+        new ScreenDriver(game).Press(path);
+        game.Run(0.4f);
+    }
+
+    /// <summary>From the open world tour into the cabin.</summary>
+    public static void FlyTo(this GameHost game, FlightDestination city)
+    {
+        game.Choose($"{city}/SelectButton");
+        new ScreenDriver(game).Press("StartFlightButton");
+        game.WaitFor(ESceneType.GameLevel);
+    }
+}

@@ -1,0 +1,99 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public sealed class TabletTests
+{
+    [Theory]
+    [InlineData(0, false, false, false)]
+    [InlineData(1, true, false, false)]
+    [InlineData(2, true, true, false)]
+    [InlineData(3, true, true, true)]
+    public void FeaturesAppearFlightByFlight(int flights, bool play, bool jobs, bool money)
+    {
+        using var game = Tablet.InHubAfter(flights, record => record.MoneyUiUnlocked = 1);
+        var screen = game.PickUpTablet();
+
+        Assert.Equal(
+            (play, jobs, money),
+            (screen.CanPress("PlayButton"), screen.CanPress("JobsButton"), screen.IsShown("CurrencyPanel")));
+    }
+
+    [Fact]
+    public void EscapeClosesOneScreenAtATimeAndGivesTheRoomBack()
+    {
+        using var game = Tablet.InHubAfter(1);
+        var eyes = Camera.Main;
+        var screen = game.PickUpTablet();
+        Assert.NotSame(eyes, Camera.Main);
+        game.Choose("PlayButton");
+
+        game.Tap(Key.Escape);
+        game.Run(0.5f);
+        Assert.True(screen.CanPress("PlayButton"));
+        game.Tap(Key.Escape);
+        Assert.True(eyes!.IsBlending);
+        game.Run(1);
+
+        Assert.False(screen.IsShown("PlayButton") || InputLocks.IsLocked(Controls.Feet));
+        Assert.Same(eyes, Camera.Main);
+        game.PickUpTablet();
+    }
+
+    [Fact]
+    public void UncollectedPayIsPaidOnceAndCountedUpEvenIfTheShowingIsInterrupted()
+    {
+        using var game = Tablet.InHubAfter(3, record => (record.Money, record.Level, record.Xp) = (100, 2, 400));
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 40, baselineMoney: 100);
+        game.GoTo(ESceneType.CharacterRoom);
+        game.PickUpTablet();
+        game.Run(1.2f);
+        game.GoTo(ESceneType.CharacterRoom);
+
+        var screen = game.PickUpTablet();
+        Assert.Equal(("100", "XP 40/120"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("XpText")));
+        var (amounts, levels) = (new List<int>(), new List<string>());
+        game.RunUntil(() =>
+        {
+            amounts.Add(int.Parse(screen.Read("CurrencyPanel/MoneyText")));
+            levels.Add(screen.Read("CurrentLevelText"));
+            return !game.Data.HasTabletRewardPresentationPending;
+        });
+
+        Assert.Equal((620, 620), (game.Data.CurrentMoney, amounts[^1]));
+        Assert.Equal(amounts.Order(), amounts);
+        Assert.True(amounts.Distinct().Count() > 20);
+        Assert.Equal(["Lv 1", "Lv 2", "Lv 3"], levels.Distinct());
+        Assert.Equal("XP 80/260", screen.Read("XpText"));
+    }
+
+    [Fact]
+    public void ThePlayerLearnsASkillChangesEmployerAndBuysAnOutfit()
+    {
+        using var game = Tablet.InHubAfter(2, record => (record.Money, record.Level, record.Xp) = (950, 1, 150));
+        var screen = game.PickUpTablet();
+        Assert.True(screen.IsShown("SkillsNotificationBadge") && screen.IsShown("JobsNotificationBadge"));
+
+        (string Tile, string[] Rows)[] errands =
+        [
+            ("SkillsButton", ["HotMeals"]),
+            ("JobsButton", ["DCAirlines"]),
+            ("WardrobeButton", ["host_a_outfit_02", "host_a_outfit_02"]),
+        ];
+        foreach (var (tile, rows) in errands)
+        {
+            game.Choose(tile);
+            foreach (var row in rows)
+                game.Choose($"{row}/DeedButton");
+            game.Choose("CareerPanel/BackButton");
+        }
+
+        Assert.Equal((0, AirlineCompanies.DCAirlines), (game.Data.CurrentMoney, game.Data.CurrentAirlineCompany));
+        Assert.Equal("Bluefinch Air", screen.Read("AirlineName"));
+        Assert.Equal("crew/tomas-summer", screen.Find<Image>("Home/Portrait").Sprite?.Name);
+        Assert.False(screen.IsShown("SkillsNotificationBadge") || screen.IsShown("JobsNotificationBadge"));
+    }
+}

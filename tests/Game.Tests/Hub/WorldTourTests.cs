@@ -1,0 +1,91 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hub;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public sealed class WorldTourTests
+{
+    [Fact]
+    public void ARouteIsBoughtOncePickedAndFlown()
+    {
+        using var game = Tablet.InHubAfter(1, record => record.Money = 900);
+        var screen = game.PickUpTablet();
+        game.Choose("PlayButton");
+        Assert.Equal(("—", false), (screen.Read("ToText"), screen.CanPress("StartFlightButton")));
+        Assert.Equal("REQUIRED BLUEFINCH AIR", screen.Read("Berlin/CountryText"));
+
+        game.Choose("Honolulu/BuyButton");
+        Assert.Contains("You need more coins to unlock this destination.", screen.Texts);
+        game.Choose("Paris/BuyButton");
+        Assert.Equal(("0", "—"), (screen.Read("WorldTourPanel/MoneyText"), screen.Read("ToText")));
+        Assert.False(screen.IsShown("Paris/BuyButton"));
+
+        // On disk now, without any quitting that a killed program would miss.
+        var written = new SaveFile<SaveData>(SaveFilePaths.Main.Main, SaveFilePaths.Main.Backup).Read()!;
+        Assert.Equal((0, true), (written.Money, written.UnlockedDestinations.Contains((int)FlightDestination.Paris)));
+
+        game.Choose("Paris/SelectButton");
+        Assert.Equal(("3,627 MI", "477"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
+        game.Choose("Hollywood/SelectButton");
+        game.FlyTo(FlightDestination.Paris);
+        Assert.Equal(("Paris", 477), (game.Data.GetCurrentFlightRoute().DestinationName, game.Data.GetCurrentFlightSalary().Total));
+    }
+
+    [Theory]
+    [InlineData(FlightDestination.NewYork)]
+    [InlineData(FlightDestination.Honolulu)]
+    [InlineData(FlightDestination.Auckland)]
+    [InlineData(FlightDestination.Dubai)]
+    [InlineData(FlightDestination.Amsterdam)]
+    public void BothEndsOfEveryRouteStayInViewAndApart(FlightDestination origin)
+    {
+        using var game = Tablet.InHubAfter(1, record => record.CurrentLocation = (int)origin);
+        game.Data.DebugMarkAllDestinationsVisited();
+        var screen = game.PickUpTablet();
+        game.Choose("PlayButton");
+        var window = screen.Find<Element>("Viewport").ScreenRect.Grown(1);
+
+        foreach (var target in Enum.GetValues<FlightDestination>().Where(city => city != origin))
+        {
+            game.Choose($"{target}/SelectButton");
+            Rect[] parts = [Part(origin, "Head"), Part(origin, "AltBar"), Part(target, "Head"), Part(target, "AltBar")];
+            Assert.All(parts, part => Assert.True(window.Contains(part.Min) && window.Contains(part.Max), $"{target}"));
+            Assert.All(parts, part => Assert.True(parts.Count(part.Overlaps) == 1, $"{target} is crowded"));
+        }
+
+        Rect Part(FlightDestination city, string name) => screen.Find<Element>($"{city}Pin/{name}").ScreenRect;
+    }
+
+    [Fact]
+    public void TheZoomLeavesNoGapBesideTheMap() => Assert.Equal(
+        new MapView(1.5625f, new(0.28125f, -0.078125f)),
+        MapView.Framing(new(0.2f, 0.5f), new(0.4f, 0.6f), padding: 0.22f, smallestSpan: 0.28f, largestZoom: 2.75f),
+        (expected, actual) => Maths.IsAbout(expected.Zoom, actual.Zoom) && Vector2.Distance(expected.Shift, actual.Shift) < 1e-5f);
+
+    [Theory]
+    [InlineData(FlightDestination.Tokyo)]
+    [InlineData(FlightDestination.Honolulu)]
+    public void ThePlaneFliesNoseFirstOverAnArchToTheTarget(FlightDestination target)
+    {
+        using var game = Tablet.InHubAfter(1, record => record.UnlockedDestinations.Add((int)target));
+        var screen = game.PickUpTablet();
+        game.Choose("PlayButton");
+        game.Choose($"{target}/SelectButton");
+        var plane = screen.Find<Element>("MapInner/Plane");
+        var (start, end) = (screen.Find<Element>("NewYorkPin/Head").ScreenCenter, screen.Find<Element>($"{target}Pin/Head").ScreenCenter);
+
+        var track = new List<Vector2> { plane.ScreenCenter };
+        for (game.Step(6); plane.IsActive; game.Step(6))
+        {
+            var nose = plane.ToScreen(plane.Size * new Vector2(1, 0.5f)) - plane.ScreenCenter;
+            Assert.True(Vector2.Dot(nose.Normalized(), (plane.ScreenCenter - track[^1]).Normalized()) > 0.98f);
+            track.Add(plane.ScreenCenter);
+        }
+
+        Assert.True(Vector2.Distance(track[^1], end) < 10);
+        Assert.True(track[track.Count / 2].Y < (start.Y + end.Y) / 2 - 15);
+        game.RunUntil(() => plane.IsActive, seconds: 6);
+    }
+}
