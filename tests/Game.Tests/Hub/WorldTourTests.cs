@@ -23,7 +23,7 @@ public sealed class WorldTourTests
         Assert.False(screen.IsShown("Paris/BuyButton"));
 
         // On disk now, without any quitting that a killed program would miss.
-        var written = new SaveFile<SaveData>(SaveFilePaths.Main.Main, SaveFilePaths.Main.Backup).Read()!;
+        var written = new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
         Assert.Equal((0, true), (written.Money, written.UnlockedDestinations.Contains((int)FlightDestination.Paris)));
 
         game.Choose("Paris/SelectButton");
