@@ -4,7 +4,7 @@ using Sunmerra.Progress;
 
 namespace Tests;
 
-/// <summary>The real game, booted from its first scene as a player's program is, and taken to where a test begins.</summary>
+/// <summary>The real game, booted from its first scene and taken to where a test begins.</summary>
 public sealed class GameHost : TestHost
 {
     /// <summary>Starts the program and steps no further than its first scene.</summary>
@@ -17,9 +17,12 @@ public sealed class GameHost : TestHost
         Action<SaveData>? prepare = null,
         string? dataFolder = null,
         params (string Name, string Text)[] files)
-        : base(options => options with { StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder }, files)
+        : base(
+            options => options with { StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder },
+            files)
     {
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, loaded => Arrivals.Add(loaded.SceneType));
+        EventManager.Subscribe<SceneLoadedEvent>(
+            Consts.EventNames.SceneLoaded, loaded => Arrivals.Add(loaded.SceneType));
         Scenes.Loaded += (_, _) =>
         {
             if (SaveGameBridge.Data is not { } record) return;
@@ -43,7 +46,7 @@ public sealed class GameHost : TestHost
     public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files) =>
         new GameHost("MainMenu", prepare, files: files).WaitFor(ESceneType.CharacterRoom);
 
-    /// <summary>At the start of a flight, with the loading screen gone. From flight 2 on, the player can walk.</summary>
+    /// <summary>At the start of a flight, with the loading screen gone. Flight 1 opens with its tutorial.</summary>
     public static GameHost InFlight(
         int flight = 1, Action<SaveData>? prepare = null, params (string Name, string Text)[] files)
     {

@@ -33,7 +33,7 @@ public static class Extensions
     public static float Remap(this float value, float from1, float to1, float from2, float to2) =>
         (value - from1) * (to2 - from2) / (to1 - from1) + from2;
 
-    /// <summary>Whether two paths have the same length, and no two of their points lie further apart than this.</summary>
+    /// <summary>Whether two paths match point for point, within a distance.</summary>
     public static bool IsCloseToVector3List(
         this IReadOnlyList<Vector3> first, IReadOnlyList<Vector3> second, float tolerance) =>
         first.Count == second.Count

@@ -29,7 +29,8 @@ public class LevelEndTests
         Assert.Equal([true, true, false], clips.Select(clip => heard.Contains(Content.File<SoundClip>(clip))));
         Assert.Equal(
             ["80", "CURRENT\nX1.2", "1.2 Tip Bonus", "+$100", "600", "COLLECT"],
-            new[] { "Experience", "MarkerText", "TipMultiplier", "TipBonus", "FinalTotal", "CollectButton" }.Select(screen.Read));
+            new[] { "Experience", "MarkerText", "TipMultiplier", "TipBonus", "FinalTotal", "CollectButton" }
+                .Select(screen.Read));
         Assert.False(screen.IsShown("RewardedButton"));
 
         screen.Press("CollectButton");

@@ -19,7 +19,8 @@ public sealed class FlightBooksTests : IDisposable
 
     static FlightEndSummaryTracker Books => FlightEndSummaryTracker.Instance;
 
-    static IEnumerable<(string, int)> Rows => Books.GetSnapshot().SatisfactionLines.Select(line => (line.Key, line.Value));
+    static IEnumerable<(string, int)> Rows =>
+        Books.GetSnapshot().SatisfactionLines.Select(line => (line.Key, line.Value));
 
     DataManager Data => game.Data;
 

@@ -12,7 +12,8 @@ public class LevelChoiceTests
     [InlineData(0, 1, new[] { 0, 0, 0, 0, 0, 0 })]
     public void AfterTheLastLevelPlayLoopsOverTheTail(int count, int loopStart, int[] played)
     {
-        var levels = new LevelDatabaseSO { Levels = [.. Enumerable.Repeat(new LevelSO(), count)], LoopStartIndex = loopStart };
+        var list = Enumerable.Repeat(new LevelSO(), count).ToList();
+        var levels = new LevelDatabaseSO { Levels = list, LoopStartIndex = loopStart };
 
         Assert.Equal(played, Enumerable.Range(1, 6).Select(levels.GetProgressionIndex));
     }

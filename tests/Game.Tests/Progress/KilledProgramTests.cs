@@ -47,7 +47,8 @@ public class KilledProgramTests
 
     static int PlayUntilKilled(string folder)
     {
-        string[] arguments = [typeof(TestHost).Assembly.Location, "-explicit", "only", "-method", $"*{nameof(PlayForEver)}"];
+        string[] arguments =
+            [typeof(TestHost).Assembly.Location, "-explicit", "only", "-method", $"*{nameof(PlayForEver)}"];
         using var player = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             RedirectStandardOutput = true,

@@ -32,7 +32,8 @@ public sealed class PlayerDataTests : IDisposable
     public void ExperienceOverTwoLimitsAnnouncesTwoLevelsAndThenTheBar()
     {
         var heard = new List<(bool, int)>();
-        EventManager.Subscribe<XPEarned>(Consts.EventNames.XPEarned, xp => heard.Add((xp.LevelUpgraded, Data.CurrentLevel)));
+        EventManager.Subscribe<XPEarned>(
+            Consts.EventNames.XPEarned, xp => heard.Add((xp.LevelUpgraded, Data.CurrentLevel)));
 
         Data.XPEarned(Data.GetLevelRequirementXp(2) + 7);
 
@@ -83,13 +84,16 @@ public sealed class PlayerDataTests : IDisposable
         game.Run(1);
 
         Assert.Equal(2, Data.EndLastFlightDurationTimer(), 0.01f);
-        Assert.Equal(["0m", "0m", "2m", "1h 02m"], new[] { -5, 59.9f, 125, 3725 }.Select(DataManager.FormatDurationSeconds));
+        Assert.Equal(
+            ["0m", "0m", "2m", "1h 02m"],
+            new[] { -5, 59.9f, 125, 3725 }.Select(DataManager.FormatDurationSeconds));
     }
 
     [Fact]
     public void EveryUnlockKeyHasAFieldOfItsOwn()
     {
-        foreach (var key in typeof(Consts.PlayerPrefKeys.UiUnlocks).GetFields().Select(field => (string)field.GetValue(null)!))
+        var constants = typeof(Consts.PlayerPrefKeys.UiUnlocks).GetFields();
+        foreach (var key in constants.Select(field => (string)field.GetValue(null)!))
         {
             var record = new SaveData();
             UiUnlockFields.Set(record, key, 1);

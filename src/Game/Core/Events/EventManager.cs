@@ -23,7 +23,7 @@ public static class EventManager
     /// <inheritdoc cref="Unsubscribe(string, Action)"/>
     public static void Unsubscribe<T>(string name, Action<T> listener) => Current.WithPayload.Remove(name, listener);
 
-    /// <summary>Calls the plain listeners. One that fails is logged and does not keep the others from hearing.</summary>
+    /// <summary>Calls the plain listeners. One that fails is logged and the others still hear.</summary>
     public static void Trigger(string name)
     {
         foreach (var listener in Current.Plain[name])

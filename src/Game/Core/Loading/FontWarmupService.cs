@@ -2,7 +2,7 @@ using Engine.Interface;
 
 namespace Sunmerra.Core;
 
-/// <summary>Has the letters of the flight display rasterised ahead. Each child is a label in one of its fonts.</summary>
+/// <summary>Has the flight display's letters rasterised ahead. Each child is a label in one of its fonts.</summary>
 public sealed class FontWarmupService : WarmupService
 {
     /// <summary>The characters to rasterise; by default all that ASCII can print.</summary>

@@ -12,7 +12,7 @@ public abstract class WarmupService : Component
     /// <summary>Whether <see cref="WarmAsync"/> would do anything now.</summary>
     public bool HasPendingWork => !isWarm && !isRunning && Object.Children.Count > 0;
 
-    /// <summary>Draws the specimens in turn, reporting from 0 to 1. A run that is cancelled is made again later.</summary>
+    /// <summary>Draws the specimens in turn, reporting from 0 to 1. A cancelled run is made again later.</summary>
     public async Task WarmAsync(Action<float> report, CancellationToken token)
     {
         if (!HasPendingWork)

@@ -111,7 +111,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
         await TryEnter(ESceneType.CharacterRoom);
     }
 
-    /// <summary>Decides where the program opens: where it was asked to, in a level that insists, or in the hub.</summary>
+    /// <summary>The program opens where it was asked to, in a level that insists, or in the hub.</summary>
     static void BeginFirstTrip()
     {
         if (WantedAtStart is not (ESceneType.None or ESceneType.InitScene) and var wanted)

@@ -10,7 +10,9 @@ public sealed class LoadProgress
     public LoadProgress(int totalSteps, int completedSteps, float[]? stepWeights = null)
     {
         var total = Math.Max(1, totalSteps);
-        weights = stepWeights?.Length == total && stepWeights.Sum() > 0 ? stepWeights : [.. Enumerable.Repeat(1f, total)];
+        weights = stepWeights?.Length == total && stepWeights.Sum() > 0
+            ? stepWeights
+            : [.. Enumerable.Repeat(1f, total)];
         completed = Math.Clamp(completedSteps, 0, total);
     }
 

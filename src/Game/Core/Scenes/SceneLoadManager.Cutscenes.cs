@@ -21,7 +21,7 @@ public sealed partial class SceneLoadManager
     public void UnloadCutsceneScene(bool isLanding) =>
         UnloadSceneIfLoaded(catalogue.NameOf(FlightCutscene(isLanding))).Forget();
 
-    /// <summary>Starts loading the code scene and the next scene, and holds both back until they are activated.</summary>
+    /// <summary>Starts loading the code scene and the next scene, both held back until activated.</summary>
     public void StartPreloadCutsceneTargets()
     {
         if (preload is not null)

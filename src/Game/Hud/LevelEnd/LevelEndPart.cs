@@ -2,7 +2,7 @@ using Engine.Interface;
 
 namespace Sunmerra.Hud;
 
-/// <summary>A piece of the level-end screen. All pieces move under one owner, so one click can finish them all.</summary>
+/// <summary>A piece of the level-end screen. All move under one owner, so one click can finish them all.</summary>
 public abstract class LevelEndPart : Component
 {
     /// <summary>The owner of every tween on the screen.</summary>

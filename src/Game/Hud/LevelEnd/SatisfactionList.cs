@@ -15,8 +15,9 @@ public sealed class SatisfactionList : SummaryList
         var settings = SatisfactionManager.Instance.Settings;
         foreach (var line in lines)
         {
-            var title = SummaryKeys.IsHalf(line.Key) ? null : settings.GetSatisfactionDisplayName(line.SatisfactionType);
-            var icon = ExperienceLines.IsBoost(line) ? xpBoostIcon : settings.GetSatisfactionIcon(line.SatisfactionType);
+            var type = line.SatisfactionType;
+            var title = SummaryKeys.IsHalf(line.Key) ? null : settings.GetSatisfactionDisplayName(type);
+            var icon = ExperienceLines.IsBoost(line) ? xpBoostIcon : settings.GetSatisfactionIcon(type);
             AddRow<SatisfactionSummaryItemUI>().Set(title ?? line.Label, icon, line.Value);
         }
     }

@@ -19,8 +19,9 @@ static class ScoreLossLog
             if (missed + penalty < 1)
                 continue;
 
+            var unit = Math.Abs(data.GetSatisfactionValue(type));
             total += missed + penalty;
-            Log.Info($"{Prefix} type={type} lineValue={line.Value} unitValue={Math.Abs(data.GetSatisfactionValue(type))} "
+            Log.Info($"{Prefix} type={type} lineValue={line.Value} unitValue={unit} "
                 + $"success={line.SuccessCount} fail={line.FailCount} missing={line.MissingPotentialCount} "
                 + $"missedLoss={missed} penaltyLoss={penalty} lineLoss={missed + penalty}");
         }

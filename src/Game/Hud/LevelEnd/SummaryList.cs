@@ -4,7 +4,7 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
-/// <summary>A scrolling list whose rows come one after another, each with a tick a little lower than the last.</summary>
+/// <summary>A scrolling list whose rows come in turn, each with a tick a little lower than the last.</summary>
 public abstract class SummaryList : LevelEndPart
 {
     /// <summary>What a row is made from.</summary>

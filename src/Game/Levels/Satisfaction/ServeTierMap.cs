@@ -10,7 +10,7 @@ public enum ServeTierGroup
     Napkin = 2,
 }
 
-/// <summary>Which satisfaction types are the three tiers of meal, water and napkin, and which tier was bought.</summary>
+/// <summary>Which satisfaction types are the three tiers of meal, water and napkin, and which was bought.</summary>
 public static partial class ServeTierMap
 {
     /// <summary>The supplies category of the meals.</summary>

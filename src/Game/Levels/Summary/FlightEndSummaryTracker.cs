@@ -58,7 +58,7 @@ public sealed class FlightEndSummaryTracker
         MarkSatisfactionProgressDirty();
     }
 
-    /// <summary>Sizes the bar: against a floor that melts away over the flight, or an authored maximum above 0.</summary>
+    /// <summary>Sizes the bar: against a floor that melts over the flight, or an authored maximum above 0.</summary>
     public void InitializeSatisfactionProgress(int baseFlightScore, int floor, int authoredMaximum)
     {
         baseScore = Math.Max(0, baseFlightScore);
@@ -114,7 +114,7 @@ public sealed class FlightEndSummaryTracker
         EarningType type, string? subKey, int value, EarningRowHighlightType highlight = default) =>
         earnings.Record(type, subKey, value, highlight);
 
-    /// <summary>Books the salary and the bonus for distance, and sets the points that the flight started with.</summary>
+    /// <summary>Books the salary and the bonus for distance, and sets the flight's base score.</summary>
     public void RecordBaseRewards(float salary, float longFlightBonus, int baseFlightScore)
     {
         var bonus = Maths.RoundToInt(Math.Max(0, longFlightBonus));

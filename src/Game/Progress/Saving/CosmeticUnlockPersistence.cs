@@ -24,7 +24,8 @@ public static class CosmeticUnlockPersistence
     public static bool TryUnlockApparel(int slot, string apparelName, int materialIndex) =>
         IsValid(slot, apparelName)
         && !IsApparelUnlocked(slot, apparelName, materialIndex)
-        && TryAdd(Data?.UnlockedApparels, new() { Slot = slot, ApparelName = apparelName, MaterialIndex = materialIndex });
+        && TryAdd(
+            Data?.UnlockedApparels, new() { Slot = slot, ApparelName = apparelName, MaterialIndex = materialIndex });
 
     /// <summary>Whether a hair style is owned.</summary>
     public static bool IsHairUnlocked(int slot, string hairName) =>

@@ -83,5 +83,6 @@ public static class SaveDataPlayerPrefsSeed
             Preferences.GetString("DailyWheel_NoAdsUntilUtcTicks", data.DailyWheelNoAdsUntilUtcTicks);
     }
 
-    static T LoadJson<T>(string key) where T : class, new() => SaveJson.Read<T>(Preferences.GetString(key, "")) ?? new T();
+    static T LoadJson<T>(string key) where T : class, new() =>
+        SaveJson.Read<T>(Preferences.GetString(key, "")) ?? new T();
 }
