@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>One scene on its way in: files are decoded on a worker, objects are built a slice a frame.</summary>
@@ -5,6 +7,8 @@ public sealed class SceneLoad
 {
     const float Decoded = 0.3f;
     const float Ready = 0.9f;
+
+    static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(6);
 
     readonly Task decoding = Task.CompletedTask;
     readonly IEnumerator<float>? building;
@@ -65,7 +69,10 @@ public sealed class SceneLoad
         if (IsDone || IsReady || !decoding.IsCompleted) return;
         try
         {
-            progress = building!.MoveNext() ? float.Lerp(Decoded, Ready - 0.05f, building.Current) : Ready;
+            // A stepped world builds one root a frame, since equal runs must not depend on the machine's speed.
+            var began = Stopwatch.GetTimestamp();
+            do progress = building!.MoveNext() ? float.Lerp(Decoded, Ready - 0.05f, building.Current) : Ready;
+            while (!IsReady && !World.Current.Options.IsStepped && Stopwatch.GetElapsedTime(began) < Slice);
         }
         catch (Exception failure)
         {

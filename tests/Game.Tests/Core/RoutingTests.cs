@@ -32,14 +32,17 @@ public class RoutingTests
         game.Run(0.9f);
         Assert.True(screen.IsShown("Logo"));
 
+        var percents = new List<int>();
         game.RunUntil(() => Scenes.Find("Init") is null);
         while (!game.Arrivals.Contains(CharacterRoom))
         {
             Assert.True(LoadingScreenUI.Instance.IsShown);
+            percents.Add(Maths.RoundToInt(LoadingScreenUI.Instance.DisplayedProgress * 100));
             game.Step();
         }
 
         game.RunUntil(() => !LoadingScreenUI.Instance.IsShown);
+        Assert.Contains(50, percents);
         Assert.Equal(["Code", "MainMenu"], LoadedScenes);
         Assert.Equal("MainMenu", Scenes.Active.Name);
     }

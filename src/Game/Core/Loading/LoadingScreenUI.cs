@@ -49,7 +49,9 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
     /// <summary>Shows the screen for a trip of which so many loads are already behind.</summary>
     public void EnableLoadingScreen(int completedLoadSteps = 0)
     {
-        if (!IsShown || completedLoadSteps == 0)
+        if (IsShown && completedLoadSteps > 0)
+            Show(0);
+        else
             Cover();
 
         var loader = SceneLoadManager.Instance;

@@ -132,7 +132,7 @@ public sealed class FlightEndSummaryTracker
 
         rewardedApplied = true;
         var amount = Maths.RoundToInt(extraAmount);
-        RecordEarningEvent(EarningType.SpecialRequests, "Rewarded Bonus", amount, EarningRowHighlightType.RewardedBonus);
+        earnings.Record(EarningType.SpecialRequests, "Rewarded Bonus", amount, EarningRowHighlightType.RewardedBonus);
     }
 
     /// <summary>The amount of one row of earnings.</summary>
