@@ -61,6 +61,8 @@ public class BoardingTests
         flight.Passengers[1].Interactable.PrepareForFarewell();
         flight.Passengers[1].Interactable.Interact();
         flight.Game.Run(secondsIntoTheFirst);
+        foreach (var prop in Enum.GetValues<Prop>())
+            flight.Passengers[2].Props.Show(prop);
 
         flight.LineUp().Game.Run(seconds: 5);
 
@@ -71,6 +73,7 @@ public class BoardingTests
         Assert.All(flight.Passengers, passenger =>
         {
             Assert.True(passenger.Object.Position.X < -2);
+            Assert.True(passenger.Props.IsEmpty);
             Assert.True(
                 passenger is { IsSitting: false, WasGreetedThisBoarding: false, WasFarewelledThisBoarding: false });
             Assert.True(passenger.Interactable is { Enabled: true, InteractionText: EInteractionText.Greet });

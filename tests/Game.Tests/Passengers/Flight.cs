@@ -65,9 +65,10 @@ sealed class Flight : IDisposable
     public Task Start(params string[] tasks) =>
         TaskRunner.Instance.RunFlow(FlowOf([.. tasks.Select(Content.Asset<BaseTaskSo>)]), false);
 
-    /// <summary>Presses the action key on each passenger who comes under the crosshair, up to so many.</summary>
-    public void SpeakTo(int count, Task flow)
+    /// <summary>Plays one scene at the door, pressing the action key on the first so many who come in view.</summary>
+    public void SpeakTo(int count, SatisfactionType scene)
     {
+        Game.RunUntil(() => Game.Data.IsSatisfactionOpportunityActive(scene), seconds: 60);
         Game.RunUntil(() =>
         {
             if (count > 0 && Interactor.Instance is { Current: NPCInteractable, CanBeginHold: true })
@@ -75,7 +76,7 @@ sealed class Flight : IDisposable
                 Game.Tap(Key.E);
                 count--;
             }
-            return flow.IsCompleted;
+            return !Game.Data.IsSatisfactionOpportunityActive(scene);
         }, seconds: 90);
     }
 

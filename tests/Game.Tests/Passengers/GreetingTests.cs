@@ -34,14 +34,14 @@ public class GreetingTests
     public void EightBoardedAndSixGreetedCostTwoMissesAndTheFarewellCountsAlike()
     {
         using var flight = new Flight(8, new() { SuitcaseCount = 2 });
-        flight.SpeakTo(6, flight.Start("GreetPassengers"));
+        flight.Start("GreetPassengers", "EverybodySeated", "FarewellPassengers");
+        flight.SpeakTo(6, SatisfactionType.Greeting);
         Assert.Equal((6, 2), Results(flight, SatisfactionType.Greeting));
         Assert.False(flight.Player.IsMovementSuspended);
         Assert.DoesNotContain(
             flight.Passengers, passenger => passenger.Interactable.InteractionText == EInteractionText.Greet);
 
-        flight.Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 60);
-        flight.SpeakTo(7, flight.Start("FarewellPassengers"));
+        flight.SpeakTo(7, SatisfactionType.Farewell);
         Assert.Equal((7, 1), Results(flight, SatisfactionType.Farewell));
         Assert.False(flight.Player.IsMovementSuspended);
     }
