@@ -26,6 +26,23 @@ public static class Extensions
     /// <summary>Any one entry; the default value of an empty list.</summary>
     public static T? GetRandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : Chance.Pick(list);
 
+    /// <summary>Any value of an enumeration but one; the value numbered 0 when there is no other.</summary>
+    public static T GetRandomValueExcept<T>(this T exception) where T : struct, Enum =>
+        Enum.GetValues<T>().Except([exception]).ToList().GetRandomElement();
+
+    /// <summary>Takes one element out of a set; the default value of an empty one.</summary>
+    public static T? SelectAndRemove<T>(this HashSet<T> set) =>
+        set.FirstOrDefault() is { } first && set.Remove(first) ? first : default;
+
+    /// <summary>Puts an item into the first free slot; false when there is none.</summary>
+    public static bool AddToArrayNonAlloc<T>(this T?[] slots, T item) where T : class
+    {
+        var free = Array.IndexOf(slots, null);
+        if (free >= 0)
+            slots[free] = item;
+        return free >= 0;
+    }
+
     /// <summary>A longer array, with the item at its end.</summary>
     public static T[] AddToArray<T>(this T[] array, T item) => [.. array, item];
 

@@ -4,6 +4,7 @@ using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
+using Tests.Hub;
 
 namespace Tests.Hud;
 
@@ -55,17 +56,21 @@ public class LevelEndTests
             File.Copy(SaveFilePaths.Main, survivor.PathOf("save.dat"));
         }
 
-        using (var game = new GameHost("Code", dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CodeScene))
+        using (var game = Restart())
         {
             var data = game.Data;
             Assert.Equal((2, target), (data.SceneLevel, data.CurrentLocation));
             Assert.Equal((0, 600), (data.CurrentMoney, data.PendingLevelEndMoney));
-            Assert.True(data.TryGrantPendingLevelEndMoney(1, out _));
+            game.PickUpTablet();
+            game.RunUntil(() => data.CurrentMoney > 0);
         }
 
-        using var later = new GameHost("Code", dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CodeScene);
-        Assert.False(later.Data.TryGrantPendingLevelEndMoney(1, out _));
+        using var later = Restart();
+        later.PickUpTablet();
+        later.Run(5);
         Assert.Equal(600, later.Data.CurrentMoney);
+
+        GameHost Restart() => new GameHost(dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CharacterRoom);
     }
 
     [Theory]

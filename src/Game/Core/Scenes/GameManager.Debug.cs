@@ -14,4 +14,11 @@ public sealed partial class GameManager
 
     /// <summary>Makes the flight of this number the next one.</summary>
     public void SetSceneLevel(int level) => Data.SetSceneLevel(level);
+
+    /// <summary>Counts every city of the world tour as visited.</summary>
+    public void DebugMarkAllDestinationsVisited()
+    {
+        Data.DebugMarkAllDestinationsVisited();
+        Log.Info("[GameManager] All destinations marked visited.");
+    }
 }

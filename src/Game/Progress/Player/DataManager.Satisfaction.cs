@@ -112,7 +112,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Sizes the satisfaction bar for a flight, given the type of every task that is scored.</summary>
-    public void RegisterPotential(IEnumerable<SatisfactionType> potentialTypes, IEnumerable<SatisfactionType> scored)
+    internal void RegisterPotential(IEnumerable<SatisfactionType> potentialTypes, IEnumerable<SatisfactionType> scored)
     {
         ledger.SetPotentialTypes(potentialTypes);
 
@@ -125,7 +125,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Notes that one more result of a type has become possible.</summary>
-    public void RegisterActivatedPotential(SatisfactionType satisfactionType)
+    internal void RegisterActivatedPotential(SatisfactionType satisfactionType)
     {
         ledger.Activate(satisfactionType, 1);
         Summary.PublishSatisfactionProgressChanged();
