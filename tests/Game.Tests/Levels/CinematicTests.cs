@@ -1,0 +1,145 @@
+using Engine.Interface;
+using Engine.Picture;
+using Engine.Timelines;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Tests.Passengers;
+
+namespace Tests.Levels;
+
+public class CinematicTests
+{
+    static HoldToSkipUI SkipControl => World.First<HoldToSkipUI>()!;
+
+    static Director Director => World.First<Director>()!;
+
+    /// <summary>Sits down in the jump seat and waits for the first frame of the cinematic.</summary>
+    static Task SitFor(Flight flight, string phase)
+    {
+        var flow = flight.Start($"SitFor{phase}", $"{phase}Cinematic");
+        flight.Game.RunUntil(() => World.All<TakeOffSeat>().Exists(seat => seat.IsMarked));
+        World.All<TakeOffSeat>().First(seat => seat.IsMarked).Interact();
+        flight.Game.RunUntil(() => World.First<Director>() is { IsPlaying: true });
+        return flow;
+    }
+
+    [Theory]
+    [InlineData("TakeOff", 0f)]
+    [InlineData("TakeOff", 8f)]
+    [InlineData("TakeOff", 22.9f)]
+    [InlineData("TakeOff", null)]
+    [InlineData("Landing", 12f)]
+    [InlineData("Landing", null)]
+    public void AfterASkipAtAnyMomentOrNoneThePlayerStandsAndWalksAndTheTaskIsDone(string phase, float? skipAt)
+    {
+        using var flight = new Flight(passengers: 2);
+        var (game, eyes, returns) = (flight.Game, Camera.Main!, 0);
+        var height = eyes.Object.Position.Y;
+        EventManager.Subscribe<CutsceneAction>(Consts.EventNames.CutsceneAction, cut => returns += cut.Started ? 0 : 1);
+        var flow = SitFor(flight, phase);
+        var scene = Director.Object.Scene.Name;
+
+        game.RunUntil(() => Director.Time >= skipAt || !Director.IsPlaying || Camera.Main is null, seconds: 30);
+        Assert.NotNull(Camera.Main);
+        if (skipAt is not null) SkipControl.RequestSkip();
+        game.Run(0.1f);
+        HoldToSkipUI.OnSkipRequested.Raise();
+        game.Await(flow, seconds: 2);
+        game.Run(1.5f);
+
+        var before = flight.Player.Object.Position;
+        game.Hold(Key.W, 0.5f);
+        Assert.Equal((1, eyes, null), (returns, Camera.Main, Scenes.Find(scene)));
+        Assert.Equal(height, eyes.Object.Position.Y, 0.03f);
+        Assert.True(Vector3.Distance(before, flight.Player.Object.Position) > 0.15f);
+        Assert.False(InputLocks.IsLocked(Controls.Hands) || InputLocks.IsLocked(Controls.Eyes));
+    }
+
+    [Fact]
+    public void TheSkipControlIsDeafWhileHiddenThenFillsDrainsAndSkips()
+    {
+        using var flight = new Flight(passengers: 2);
+        var game = flight.Game;
+        SitFor(flight, "TakeOff");
+        game.Step();
+        var control = SkipControl.Object.Require<Element>();
+
+        Assert.False(new ScreenDriver(game).CanPress(control));
+        game.Click(control.ScreenCenter);
+        game.Hold(Key.Space, 1.5f);
+        Assert.Equal((0, true), (SkipControl.Progress, Director.IsPlaying));
+
+        game.RunUntil(() => control.IsShown, seconds: 1);
+        game.Hold(Key.Space, 0.6f);
+        game.Run(0.2f);
+        Assert.Equal(0.2f, SkipControl.Progress, 0.04f);
+
+        Clock.Scale = 0;
+        game.Feed.MovePointer(control.ScreenCenter);
+        game.Feed.PointerDown();
+        game.RunUntil(() => !Director.IsPlaying, seconds: 0.9f);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void TheAircraftWearsTheLevelsColoursAndTheEmployersLogo(int flight)
+    {
+        using var game = GameHost.InFlight(flight);
+        game.Data.SetAirlineCompany(game.Data.GetAllAirlines()[flight].CurrentAirline);
+        CutsceneDebugTrigger.TryLoad(isLanding: false);
+        game.RunUntil(() => World.First<Director>() is { Time: > 0.1f });
+
+        var plane = Assert.Single(World.All<DecalController>()).Object;
+        game.Data.TryGetCurrentLevelDecalSettings(out var colors);
+        Assert.All(plane.AllInChildren<Decal>(), decal => Assert.False(decal.Bounds.IsEmpty));
+        Assert.Same(game.Data.GetAllAirlines()[flight].CompanyLogo, plane.Find("BadgeLeft")!.Require<Decal>().Material.Texture);
+        Assert.Equal(colors.Color1, plane.Find("FinLeft")!.Require<Decal>().Material.Color);
+        Assert.All(plane.Subtree(), part => Assert.Equal(Layer.CutsceneObject, part.Layer));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Cutscene_Home")]
+    [InlineData("Cutscene_Airport")]
+    public void HomeAndAirportLeadIntoTheFlight(string? skipped)
+    {
+        using var game = GameHost.InHub();
+        game.Data.SetNextSceneType(ESceneType.GameLevel);
+        game.Await(SceneLoadManager.Instance.LoadSceneAsync(ESceneType.Cutscene_Home, LoadMode.Single));
+        if (skipped is not null)
+        {
+            game.RunUntil(() => Scenes.Active.Name == skipped, seconds: 15);
+            game.Run(2.1f);
+            game.Hold(Key.Space, 1.05f);
+        }
+
+        game.WaitFor(ESceneType.GameLevel);
+
+        Assert.Equal(skipped != "Cutscene_Home", game.Arrivals.Contains(ESceneType.Cutscene_Airport));
+        Assert.Null(World.First<Director>());
+        Assert.NotNull(Camera.Main!.Object.GetInParents<FirstPersonController>());
+    }
+
+    [Fact]
+    public void TheIntroFlightPlaysOnceAndItsOverlappingMovesAddUp()
+    {
+        using var host = new TestHost(("Intro.scene.json", """
+            { "Plane": { "CutSceneManager": { "planeTransform": ".", "cutSceneCamera": "Low", "cutSceneCamera2": "High" },
+                         "children": { "Low": { "active": false }, "High": { "active": false } } } }
+            """));
+        host.Load("Intro");
+        var (intro, plane) = (CutSceneManager.Instance, CutSceneManager.Instance.Object);
+        var high = plane.Find("High")!;
+
+        intro.CutSceneStart();
+        intro.CutSceneStart();
+        host.Run(37);
+        Assert.True(Vector3.Distance(new(0, 300, -1320), plane.Position) < 0.5f, $"{plane.Position}");
+        Assert.True(plane.Forward is { Y: > 0.17f, Z: < -0.98f } && high is { IsActive: true, Parent: null });
+
+        host.Run(4.1f);
+        Assert.Equal((Quaternion.Identity, false), (plane.Rotation, high.IsActive));
+    }
+}
