@@ -6,7 +6,8 @@ uniform sampler2D picture;
 uniform sampler2D bloomPicture;
 uniform vec2 texel;
 
-const float BLOOM_SHARE = 0.34, CONTRAST = 0.28, SATURATION = 1.04, VIGNETTE = 0.22;
+const float BLOOM_SHARE = 0.34, CONTRAST = 0.28, SATURATION = 1.06;
+const vec3 VIGNETTE = vec3(0.19, 0.16, 0.11);   // bluish: grey corners make white walls look dirty
 const vec3 BRIGHTNESS = vec3(0.3, 0.6, 0.1);
 
 vec3 at(vec2 offset) { return textureLod(picture, uv + offset * texel, 0.0).rgb; }

@@ -90,13 +90,17 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifdef BAKED
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
-    vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b);
+    vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
+        + ambientFrom(n) * openness * 0.14;
+    // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
+    float reach = smoothstep(0.05, 0.16, baked.g) * smoothstep(0.45, 0.72, baked.r);
 #else
     vec3 light = ambientFrom(n) * mix(openness, 1.0, 0.06);
+    float reach = mix(1.0, openness, 0.45);
 #endif
     light += lamplight(place, n) * openness;
 
-    vec3 sun = sunColor * sunlight(place, n) * mix(1.0, openness, 0.45);
+    vec3 sun = sunColor * sunlight(place, n) * reach;
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef SKINNED
     // Light goes a little way round skin and hair, red furthest.
@@ -120,6 +124,9 @@ void main()
     vec3 v = normalize(eye - place);
     vec4 color = colorOf(finish, glossAndCoordinates.yz, v);
 #ifdef UNLIT
+#ifdef OUTDOORS
+    color.rgb *= glowColor;
+#endif
     pixel = vec4(display(color.rgb * (1.0 + finishAndGlow.y)), color.a);
 #else
     vec3 n = normalize(normal);

@@ -3,7 +3,7 @@ namespace Engine.Picture;
 /// <summary>Shows a body in the pose of its bones, with fewer triangles the further away it is.</summary>
 public sealed class SkinnedMesh : Drawn
 {
-    const float NearUpTo = 2.6f, MiddleUpTo = 6.5f;
+    const float NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -87,5 +87,15 @@ public sealed class SkinnedMesh : Drawn
         var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
         var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
         foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
+        if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
+    }
+
+    /// <summary>A soft spot on the floor. Baked light knows nothing of people, who would seem to float without it.</summary>
+    void AddShade(DrawList list, Vector3 hips)
+    {
+        var lying = Matrix4x4.CreateScale(ShadeWidth) * Matrix4x4.CreateRotationX(MathF.PI / 2);
+        lying.Translation = hips with { Y = Object.Position.Y + 0.012f };
+        var dress = new Dress { Texture = ParticleForms.Picture(ParticleForm.Puff), Tint = new Vector4(0, 0, 0, 0.42f) };
+        list.Add(ParticleForms.Card(additive: false), lying, dress);
     }
 }
