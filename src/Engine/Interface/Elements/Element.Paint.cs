@@ -47,6 +47,8 @@ public partial class Element
     internal void Paint(Painter painter, GroupState groups)
     {
         Vector4 tint = painter.Current.Tint * new Vector4(Tint.R, Tint.G, Tint.B, Tint.A * Style.Opacity);
+        if (tint.W <= 0)
+            return;
         Painter.Context own = painter.Current with { Tint = tint with { W = tint.W * groups.Alpha } };
         bool isSeen = own.Tint.W > 0;
         painter.Current = own;
