@@ -4,12 +4,15 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Interface;
 
-/// <summary>Draws the panels in the world and the screens, over the finished picture and at the window's own resolution.</summary>
+/// <summary>
+/// Draws the panels in the world and the screens, over the finished picture and at the window's own resolution.
+/// </summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
     readonly ShaderProgram shader = new("interface.vert", "interface.frag", []);
     readonly uint layout = Rlgl.LoadVertexArray();
-    readonly uint glyphs = Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
+    readonly uint glyphs =
+        Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
     uint vertices;
     int capacity;
 
@@ -99,7 +102,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         ReadOnlySpan<int> floats = [4, 4, 4, 4, 1];
         for (int place = 0; place < floats.Length; place++)
         {
-            Rlgl.SetVertexAttribute((uint)place, floats[place], Rlgl.FLOAT, false, sizeof(InterfaceVertex), place * sizeof(Vector4));
+            int stride = sizeof(InterfaceVertex), offset = place * sizeof(Vector4);
+            Rlgl.SetVertexAttribute((uint)place, floats[place], Rlgl.FLOAT, false, stride, offset);
             Rlgl.EnableVertexAttribute((uint)place);
         }
         Rlgl.DisableVertexArray();

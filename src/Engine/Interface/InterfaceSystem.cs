@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>Knows every canvas: gives them the pointer and the keys before the world sees those, and paints them.</summary>
+/// <summary>
+/// Knows every canvas: gives them the pointer and the keys before the world sees those, and paints them.
+/// </summary>
 public sealed class InterfaceSystem : WorldSystem
 {
     readonly List<Canvas> canvases = [];
@@ -11,7 +13,9 @@ public sealed class InterfaceSystem : WorldSystem
 
     public InterfaceSystem() => (Pointer, Keyboard) = (new PointerRouter(this), new KeyboardFocus(this));
 
-    /// <summary>Paints over the world and its panels, under all screens, in units: for what is not an element.</summary>
+    /// <summary>
+    /// Paints over the world and its panels, under all screens, in units: for what is not an element.
+    /// </summary>
     public event Action<Painter>? PaintingUnderScreens;
 
     internal event Action<Control>? Clicked;

@@ -72,7 +72,8 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         SetFlightInfoVisible(isVisible);
     }
 
-    public void SetFlightInfoVisible(bool isVisible) => flightInfoCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
+    public void SetFlightInfoVisible(bool isVisible) =>
+        flightInfoCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
 
     public void SetSatisfactionBarVisible(bool isVisible) => satisfactionBarController.Object.SetActive(isVisible);
 
@@ -127,8 +128,8 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         EventManager.Subscribe(Consts.EventNames.GameEnded, OnGameEnded, WhileAlive);
         Listen<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, loaded => OnSceneLoaded(loaded.SceneType));
         Listen<MoneyUpdated>(Consts.EventNames.MoneyUpdated, money => ShowMoney(money.CurrentMoney));
-        Listen<TabletInteracted>(Consts.EventNames.TabletInteracted, tablet => HandlePlayerCanvasGate(tablet.Activated));
-        Listen<MirrorInteracted>(Consts.EventNames.MirrorInteracted, mirror => HandlePlayerCanvasGate(mirror.Activated));
+        Listen<TabletInteracted>(Consts.EventNames.TabletInteracted, news => HandlePlayerCanvasGate(news.Activated));
+        Listen<MirrorInteracted>(Consts.EventNames.MirrorInteracted, news => HandlePlayerCanvasGate(news.Activated));
         Listen<CutsceneAction>(Consts.EventNames.CutsceneAction, cutscene => OnCutscene(cutscene.Started));
         Listen<GameEvent>(Consts.EventNames.GameEvent, OnGameEvent);
         LevelEndUI.InstanceIfExists?.PrewarmAtSceneLoad();
@@ -177,11 +178,14 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
 
     void OnSatisfactionProgressChanged(SatisfactionProgress progress)
     {
-        satisfactionBarController.SetSatisfaction(ClampHudNormalized(progress.Normalized), progress.Score < lastHudScore);
+        var isLoss = progress.Score < lastHudScore;
+        satisfactionBarController.SetSatisfaction(ClampHudNormalized(progress.Normalized), isLoss);
         lastHudScore = progress.Score;
     }
 
-    /// <summary>The tablet and the mirror take the whole screen. Going from one to the other must not flash the display.</summary>
+    /// <summary>
+    /// The tablet and the mirror take the whole screen. Going from one to the other must not flash the display.
+    /// </summary>
     void HandlePlayerCanvasGate(bool activated)
     {
         playerCanvasReturn?.Kill();

@@ -8,10 +8,12 @@ public class CostTests
     public void AScreenAtRestCostsNoLayoutNoMemoryAndOneDrawCall()
     {
         var cells = Enumerable.Range(0, 100).Select(i => $$"""
-            "Cell{{i}}": { "Button": { "text": "No. {{i}}" }, "children": { "Star": { "Image": { "style": "corner", "sprite": "coin" } } } }
+            "Cell{{i}}": { "Button": { "text": "No. {{i}}" },
+                "children": { "Star": { "Image": { "style": "corner", "sprite": "coin" } } } }
             """);
         using var host = new ScreenHost($$"""
-            "Grid": { "Element": { "style": "flow=grid columns=10 gap=8" }, "children": { {{string.Join(',', cells)}} } }
+            "Grid": { "Element": { "style": "flow=grid columns=10 gap=8" },
+                "children": { {{string.Join(',', cells)}} } }
             """);
         var (system, canvas) = (World.Local<InterfaceSystem>(), host.Screen.Find<Canvas>("Screen"));
         host.Feed.MovePointer(host["Cell5"].ScreenCenter);

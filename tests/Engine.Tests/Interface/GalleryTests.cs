@@ -13,8 +13,8 @@ public class GalleryTests
         using var host = Open(out var screen);
         host.World.ScreenSize = new(width, height);
         var window = new Rect(0, 0, width, height);
-        Assert.All(screen.All<Label>().Where(label => label.Object.GetInParents<ScrollView>() is null),
-            label => Assert.True(window.Contains(label.ScreenRect.Min) && window.Contains(label.ScreenRect.Max), $"{label}"));
+        Assert.DoesNotContain(screen.All<Label>(), label => label.Object.GetInParents<ScrollView>() is null
+            && !(window.Contains(label.ScreenRect.Min) && window.Contains(label.ScreenRect.Max)));
         Assert.False(World.Local<InterfaceSystem>().Paint().Glyphs.IsFull);
         Assert.DoesNotContain(host.Logged, entry => entry.Severity == Severity.Warning);
     }

@@ -30,7 +30,8 @@ public class LayoutTests
     {
         using var host = new ScreenHost($$"""
             "Flow": { "Element": { "style": "anchor=top-left {{style}}" }, "children": {
-              "First": { "Element": { "style": "size=40,20" } }, "Free": { "Element": { "style": "anchor=top size=9" } },
+              "First": { "Element": { "style": "size=40,20" } },
+              "Free": { "Element": { "style": "anchor=top size=9" } },
               "Second": { "Element": { "style": "size=40,20" } } } }
             """);
         Assert.Equal(new Rect(x, y, width, height), host["Second"].ScreenRect);
@@ -99,7 +100,8 @@ public class LayoutTests
     [Fact]
     public void AMissingGlyphIsReportedOnceAndLeftOut()
     {
-        using var host = new ScreenHost("""  "Odd": { "Label": { "text": "a⟦⟦" } }, "Plain": { "Label": { "text": "a" } } """);
+        using var host = new ScreenHost(
+            """  "Odd": { "Label": { "text": "a⟦⟦" } }, "Plain": { "Label": { "text": "a" } } """);
         Assert.Equal(host["Plain"].Width, host["Odd"].Width);
         Assert.Single(host.Logged, entry => entry.Message.Contains("U+27E6"));
     }
@@ -114,7 +116,8 @@ public class LayoutTests
     {
         using var folder = new TemporaryFolder();
         var problems = ContentCheck.Run(TestHost.Options(folder, ("Faulty.template.json", json)));
-        Assert.Contains(problems, problem => problem.File == "Faulty.template.json" && problem.Message.Contains(complaint));
+        Assert.Contains(problems,
+            problem => problem.File == "Faulty.template.json" && problem.Message.Contains(complaint));
     }
 
     public sealed class NameForm : Component

@@ -29,7 +29,8 @@ public class PointerTests
     [InlineData(true, false, true, false, null)]
     [InlineData(true, true, false, false, "Under")]
     [InlineData(true, false, false, true, "Over")]
-    public void GroupsDecideWhoIsClicked(bool isEnabled, bool interactable, bool blocks, bool ignoresParents, string? clicked)
+    public void GroupsDecideWhoIsClicked(
+        bool isEnabled, bool interactable, bool blocks, bool ignoresParents, string? clicked)
     {
         using var host = new ScreenHost(TwoButtons);
         var clicks = host.RecordClicks();
@@ -60,7 +61,8 @@ public class PointerTests
     public void DraggingARowScrollsItsListInsteadOfClickingIt()
     {
         var rows = string.Join(',', Enumerable.Range(0, 20).Select(i => $$""" "Row{{i}}": { "Button": {} } """));
-        using var host = new ScreenHost($$""" "List": { "ScrollView": { "style": "size=300" }, "children": { {{rows}} } } """);
+        using var host = new ScreenHost(
+            $$""" "List": { "ScrollView": { "style": "size=300" }, "children": { {{rows}} } } """);
         var (clicks, list) = (host.RecordClicks(), host.Screen.Find<ScrollView>("List"));
         var row = host["Row1"].ScreenCenter;
         host.Screen.Drag(row, row - new Vector2(0, 50));
@@ -115,6 +117,7 @@ public class PointerTests
     public void TheDriverSaysWhyAPressCannotLand()
     {
         using var host = new ScreenHost(TwoButtons);
-        Assert.Contains("'Over' lies over it", Assert.Throws<InvalidOperationException>(() => host.Screen.Press("Under")).Message);
+        var refusal = Assert.Throws<InvalidOperationException>(() => host.Screen.Press("Under"));
+        Assert.Contains("'Over' lies over it", refusal.Message);
     }
 }

@@ -90,7 +90,8 @@ public sealed class TaskListTests : IDisposable
         Assert.Equal((false, "Service"), (Screen.IsShown("Banner"), Screen.Read("PermanentHeader")));
     }
 
-    static void Add(string name, bool isOptional = false) => List.AddTask(name, "", Sprite.Named("star"), 0, 0, isOptional);
+    static void Add(string name, bool isOptional = false) =>
+        List.AddTask(name, "", Sprite.Named("star"), 0, 0, isOptional);
 
     Rect Row(string name) => Screen.Find<Element>(name).ScreenRect;
 }

@@ -10,9 +10,11 @@ public class TutorialTests
 {
     static readonly (string, string) Lessons = ("tutorials/probe.assets.json", """
         {
-          "First": { "type": "TutorialDefinition", "tutorialId": "First", "triggerType": "OnTaskStart", "taskName": "Pour",
+          "First": { "type": "TutorialDefinition", "tutorialId": "First",
+              "triggerType": "OnTaskStart", "taskName": "Pour",
             "steps": [{ "title": "Lift the pot", "stepType": "SelectInput" }] },
-          "Second": { "type": "TutorialDefinition", "tutorialId": "Second", "triggerType": "OnTaskStart", "taskName": "Pour",
+          "Second": { "type": "TutorialDefinition", "tutorialId": "Second",
+              "triggerType": "OnTaskStart", "taskName": "Pour",
             "steps": [{ "title": "Skipped" }, null, { "title": "Tilt it", "stepType": "SelectInput" }] },
           "Aside": { "type": "TutorialDefinition", "tutorialId": "Aside", "displayMode": "Inline",
             "steps": [{ "stepType": "LookInput" }] }
@@ -91,7 +93,8 @@ public class TutorialTests
             game.Run(1.5f);
         }
         game.ExpectError("The tutorial First failed");
-        Assert.Equal((true, false, true), (Tutorials.IsIdle, game.Data.IsTutorialCompleted("First"), game.Data.IsTutorialCompleted("Second")));
+        Assert.True(Tutorials.IsIdle);
+        Assert.Equal((false, true), (game.Data.IsTutorialCompleted("First"), game.Data.IsTutorialCompleted("Second")));
     }
 
     [Fact]

@@ -21,7 +21,8 @@ public sealed class WidgetTests : IDisposable
     public WidgetTests()
     {
         host.Load("Probe");
-        (fading, springing) = World.All<PanelOpenCloseAnimator>(includeInactive: true) is [var a, var b] ? (a, b) : default;
+        var panels = World.All<PanelOpenCloseAnimator>(includeInactive: true);
+        (fading, springing) = (panels[0], panels[1]);
         Clock.Scale = 0;
     }
 

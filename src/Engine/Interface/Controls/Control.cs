@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>An element that the player works, with the pointer or from the keyboard. Like a label it can carry a text.</summary>
+/// <summary>
+/// An element that the player works, with the pointer or from the keyboard. Like a label it can carry a text.
+/// </summary>
 public abstract class Control : Label
 {
     /// <summary>Whether it reacts. A control that does not is greyed, and still blocks what lies behind it.</summary>

@@ -64,7 +64,8 @@ public sealed class DropDown : Control
         Rect own = Rect.Between(list.Parent!.ToLocal(ScreenRect.Min), list.Parent.ToLocal(ScreenRect.Max));
         list.Width = own.Size.X;
         bool fitsBelow = own.Max.Y + ListGap + list.Height <= list.Parent.Height;
-        list.Position = new(own.Min.X, fitsBelow ? own.Max.Y + ListGap : Math.Max(0, own.Min.Y - ListGap - list.Height));
+        float top = fitsBelow ? own.Max.Y + ListGap : Math.Max(0, own.Min.Y - ListGap - list.Height);
+        list.Position = new(own.Min.X, top);
     }
 
     protected override void PaintContent(Painter painter)

@@ -30,10 +30,12 @@ public sealed class InputField : Control
 
     protected override string BaseStyle => "input";
 
+    Vector2 CaretSize => new(CaretWidth, Style.TextSize * 1.2f);
+
     /// <summary>Shifted to the left when the caret would lie beyond the right edge.</summary>
     private protected override Rect TextArea => base.TextArea.Moved(Math.Min(0, base.TextArea.Size.X - CaretOffset), 0);
 
-    float CaretOffset => caret > 0 && Block.Letters is { Length: > 0 } letters && letters[Math.Min(caret, letters.Length) - 1] is var last
+    float CaretOffset => Math.Min(caret, Block.Letters.Length) is > 0 and int end && Block.Letters[end - 1] is var last
         ? last.Origin.X + last.Advance
         : 0;
 
@@ -72,7 +74,7 @@ public sealed class InputField : Control
     {
         base.PaintContent(painter);
         if ((State & ControlState.Focus) != 0 && Clock.UnscaledTime % BlinkSeconds < BlinkSeconds / 2)
-            painter.Box(Rect.Around(new(TextArea.Min.X + CaretOffset, TextArea.Center.Y), new(CaretWidth, Style.TextSize * 1.2f)), Style.Accent);
+            painter.Box(Rect.Around(new(TextArea.Min.X + CaretOffset, Area.Center.Y), CaretSize), Style.Accent);
     }
 
     void Insert(string typed)

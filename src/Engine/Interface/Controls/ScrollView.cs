@@ -54,14 +54,17 @@ public class ScrollView : Element
     public void Reveal(Element element)
     {
         Rect shown = element.ScreenRect;
-        float before = ToLocal(shown.Min)[Axis] - BarReach, beyond = ToLocal(shown.Max)[Axis] + BarReach - Box.Size[Axis];
+        float before = ToLocal(shown.Min)[Axis] - BarReach;
+        float beyond = ToLocal(shown.Max)[Axis] + BarReach - Box.Size[Axis];
         Offset += before < 0 ? before : Math.Max(0, Math.Min(before, beyond));
     }
 
     protected override void Step()
     {
         if (offset != goal)
-            offset = Math.Abs(goal - offset) < 0.5f ? goal : float.Lerp(goal, offset, MathF.Exp(-GlideRate * Clock.UnscaledDelta));
+            offset = Math.Abs(goal - offset) < 0.5f
+                ? goal
+                : float.Lerp(goal, offset, MathF.Exp(-GlideRate * Clock.UnscaledDelta));
     }
 
     /// <summary>It takes the room it is given; only with a largest size does it shrink to its content.</summary>

@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>A control that is on or off. It looks like a tab; its classes show the difference with <c>:on</c>.</summary>
+/// <summary>
+/// A control that is on or off. It looks like a tab; its classes show the difference with <c>:on</c>.
+/// </summary>
 public class Toggle : Control
 {
     /// <summary>Whether it is on.</summary>

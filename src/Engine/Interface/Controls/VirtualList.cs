@@ -18,7 +18,9 @@ public sealed class VirtualList : ScrollView
     /// <summary>How many rows it has.</summary>
     public int Count => tops.Length - 1;
 
-    /// <summary>Replaces its rows. <paramref name="bindRow"/> fills an object with a row whenever that comes into view.</summary>
+    /// <summary>
+    /// Replaces its rows. <paramref name="bindRow"/> fills an object with a row whenever that comes into view.
+    /// </summary>
     public void Show(int count, Func<int, float> heightOf, Action<int, SceneObject> bindRow)
     {
         Keep(0, 0);

@@ -14,8 +14,8 @@ public sealed class Bar : Element
         Rect track = Area.Inside(Style.Padding);
         float length = track.Size.X * Value;
         painter.CutAt = length < track.Size.Y ? track.Min.X + length : float.PositiveInfinity;
-        if (length > 0)
-            painter.Box(track with { Size = new(Math.Max(length, track.Size.Y), track.Size.Y) }, Style.Accent, Style.Radius);
+        Rect filled = track with { Size = new(Math.Max(length, track.Size.Y), track.Size.Y) };
+        painter.Box(filled, Style.Accent, Style.Radius);
         painter.CutAt = float.PositiveInfinity;
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>A cloud of three pills that drifts to the right through its parent, and comes in again from the left.</summary>
+/// <summary>
+/// A cloud of three pills that drifts to the right through its parent, and comes in again from the left.
+/// </summary>
 public sealed class Cloud : Element
 {
     /// <summary>Units a second.</summary>

@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>One moment of a press, in pixels of the window. At its end, <c>IsClick</c> says that it ended where it may count.</summary>
+/// <summary>
+/// One moment of a press, in pixels of the window. At its end, <c>IsClick</c> says that it ended where it may count.
+/// </summary>
 public readonly record struct Press(Vector2 Position, Vector2 Start, Vector2 Delta, bool IsClick = false);
 
 public partial class Element

@@ -10,6 +10,9 @@ public partial class Element
     float measuredFor = float.NaN;
     Vector2? measured;
 
+    /// <summary>Whether something below may be visible although the groups above are not.</summary>
+    bool holdsIndependentGroup;
+
     /// <summary>The element it lies in; none for a canvas.</summary>
     public Element? Parent => this is Canvas ? null : Object.Parent?.Get<Element>();
 
@@ -109,20 +112,25 @@ public partial class Element
         if (!KnowsItsChildren())
             CollectChildren();
         bool hasFlow = Style.Flow != Flow.None;
+        holdsIndependentGroup = Object.Get<Group>() is { IgnoresParents: true };
         foreach (Element child in children)
         {
             child.Flows = hasFlow && !child.Style.IsAnchored;
             child.Synchronise();
+            holdsIndependentGroup |= child.holdsIndependentGroup;
         }
     }
 
     internal bool IsSized(int axis) => (axis == 0 ? Style.Width : Style.Height).IsGiven;
 
-    /// <summary>Whether it fills its row or column across: when told to, or when nothing else gives it a size.</summary>
+    /// <summary>
+    /// Whether it fills its row or column across: when told to, or when nothing else gives it a size.
+    /// </summary>
     internal bool Stretches(int axis, Alignment alignment) =>
         !IsSized(axis) && (alignment == Alignment.Stretch || measured is null);
 
-    internal float Limit(int axis, float length) => Math.Max(Style.MinSize[axis], Math.Min(length, Style.MaxSize[axis]));
+    internal float Limit(int axis, float length) =>
+        Math.Max(Style.MinSize[axis], Math.Min(length, Style.MaxSize[axis]));
 
     /// <summary>The size it asks for in a parent with this much room.</summary>
     internal Vector2 Measure(Vector2 room)

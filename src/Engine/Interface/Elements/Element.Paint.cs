@@ -43,11 +43,13 @@ public partial class Element
     /// <summary>Paints what lies over the children and outside their clip.</summary>
     protected virtual void PaintOver(Painter painter) { }
 
-    /// <summary>Paints this and all below it. The painter's context is this element's own, and is left changed.</summary>
+    /// <summary>
+    /// Paints this and all below it. The painter's context is this element's own, and is left changed.
+    /// </summary>
     internal void Paint(Painter painter, GroupState groups)
     {
         Vector4 tint = painter.Current.Tint * new Vector4(Tint.R, Tint.G, Tint.B, Tint.A * Style.Opacity);
-        if (tint.W <= 0)
+        if (tint.W <= 0 || groups.Alpha <= 0 && !holdsIndependentGroup)
             return;
         Painter.Context own = painter.Current with { Tint = tint with { W = tint.W * groups.Alpha } };
         bool isSeen = own.Tint.W > 0;
@@ -74,7 +76,8 @@ public partial class Element
         foreach (Element child in children)
         {
             painter.Current = context with { Transform = child.LocalMatrix * content };
-            bool isOutside = child.Flows && !child.Area.Grown(Overhang).Transformed(painter.Current.Transform).Overlaps(context.Clip.Area);
+            Rect reach = child.Area.Grown(Overhang).Transformed(painter.Current.Transform);
+            bool isOutside = child.Flows && !reach.Overlaps(context.Clip.Area);
             if (!isOutside && child.IsShownAndEnabled)
                 child.Paint(painter, groups.Within(child.Object));
         }

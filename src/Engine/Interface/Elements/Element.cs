@@ -112,7 +112,7 @@ public partial class Element : Component
         Theme.Current.Check(style, nameof(style), problems);
         Theme.Current.Check(with, nameof(with), problems);
         Element first = Object.Require<Element>();
-        problems.Require(first == this, "", $"an object has one element, and this one is a {first.GetType().Name} already");
+        problems.Require(first == this, "", $"an object has one element, and here is a {first.GetType().Name} already");
     }
 
     /// <summary>Its size or the look of its text may have changed.</summary>

@@ -8,7 +8,9 @@ public enum FillKind { Horizontal, Radial }
 /// <summary>How a picture meets a rectangle of another shape.</summary>
 public enum ImageFit { Contain, Cover, Stretch, Repeat }
 
-/// <summary>An icon or picture on a box. Without a sprite it is the box itself that <see cref="Amount"/> cuts.</summary>
+/// <summary>
+/// An icon or picture on a box. Without a sprite it is the box itself that <see cref="Amount"/> cuts.
+/// </summary>
 public sealed class Image : Element
 {
     /// <summary>Whether the amount runs from the left, or clockwise from the top.</summary>
@@ -64,7 +66,9 @@ public sealed class Image : Element
         (painter.Sweep, painter.CutAt) = (1, float.PositiveInfinity);
     }
 
-    /// <summary>Wide icons may reach a little past the icon's share, or they would look smaller than the others.</summary>
+    /// <summary>
+    /// Wide icons may reach a little past the icon's share, or they would look smaller than the others.
+    /// </summary>
     Rect IconArea(Rect area) =>
         Rect.Around(area.Center, Vector2.Min(area.Size, area.Size * Style.IconShare * new Vector2(1.2f, 1)));
 

@@ -2,7 +2,9 @@ using Engine.Picture;
 
 namespace Engine.Interface;
 
-/// <summary>A canvas that stands in the world, its pivot at its object. It is as large as its style or its content says.</summary>
+/// <summary>
+/// A canvas that stands in the world, its pivot at its object. It is as large as its style or its content says.
+/// </summary>
 public sealed class WorldPanel : Canvas
 {
     /// <summary>The size of one unit, before the object's scale.</summary>
@@ -20,14 +22,17 @@ public sealed class WorldPanel : Canvas
         get
         {
             Matrix4x4 pose = Object.Matrix;
-            if (facesCamera && Camera.Main is { } camera && Matrix4x4.Decompose(pose, out Vector3 scale, out _, out Vector3 place))
-                pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation) * Matrix4x4.CreateTranslation(place);
+            if (facesCamera && Camera.Main is { } camera && Matrix4x4.Decompose(pose, out var scale, out _, out var at))
+                pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation)
+                    * Matrix4x4.CreateTranslation(at);
             return Matrix4x4.CreateTranslation(new Vector3(-Pivot * Box.Size, 0))
                 * Matrix4x4.CreateScale(metresPerUnit, -metresPerUnit, metresPerUnit) * pose;
         }
     }
 
-    /// <summary>About as many pixels as a unit covers now, in steps, so that walking up to it needs few new glyphs.</summary>
+    /// <summary>
+    /// About as many pixels as a unit covers now, in steps, so that walking up to it needs few new glyphs.
+    /// </summary>
     public override float Density
     {
         get
@@ -40,7 +45,8 @@ public sealed class WorldPanel : Canvas
         }
     }
 
-    internal float Distance => Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, Object.Position) : 0;
+    internal float Distance =>
+        Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, Object.Position) : 0;
 
     private protected override Vector2 Extent => Measure(new(float.PositiveInfinity));
 
@@ -61,6 +67,7 @@ public sealed class WorldPanel : Canvas
         if (!float.IsFinite(reach) || reach < 0)
             return null;
         Vector3 offset = ray.Origin + ray.Direction * reach - toWorld.Translation;
-        return new(Vector3.Dot(offset, right) / right.LengthSquared(), Vector3.Dot(offset, down) / down.LengthSquared());
+        return new Vector2(Vector3.Dot(offset, right), Vector3.Dot(offset, down))
+            / new Vector2(right.LengthSquared(), down.LengthSquared());
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>Moves the focus with Tab and the arrows, and presses with Enter or Space. The first key shows it; a click ends it.</summary>
+/// <summary>
+/// Moves the focus with Tab and the arrows, and presses with Enter or Space. The first key shows it; a click ends it.
+/// </summary>
 sealed class KeyboardFocus(InterfaceSystem system)
 {
     /// <summary>How much more a step sideways counts than a step in the arrow's direction.</summary>
@@ -50,7 +52,7 @@ sealed class KeyboardFocus(InterfaceSystem system)
             if (!closed.IsOpen)
                 leftBehind.Remove(closed);
         scope = modal;
-        Focus(modal is not null && leftBehind.Remove(modal, out Control? control) && control.IsAlive() ? control : null);
+        Focus(modal is not null && leftBehind.Remove(modal, out Control? control) ? control.IfAlive() : null);
     }
 
     void Move()
@@ -80,7 +82,8 @@ sealed class KeyboardFocus(InterfaceSystem system)
     void Collect(Element element, bool isInScope)
     {
         isInScope |= element.Object == scope?.Object;
-        if (isInScope && element is Control { IsUsable: true, IsShown: true } control && GroupState.Of(control.Object).BlocksInput)
+        if (isInScope && element is Control { IsUsable: true, IsShown: true } control
+            && GroupState.Of(control.Object).BlocksInput)
             reachable.Add(control);
         foreach (Element child in element.Children)
             Collect(child, isInScope);

@@ -18,7 +18,8 @@ public sealed class ScreenDriver(HeadlessHost host)
 
     /// <summary>The element at a path; throws if no active one is there.</summary>
     public T Find<T>(string path) where T : Element =>
-        Matches(path).OfType<T>().FirstOrDefault() ?? throw new InvalidOperationException($"No {typeof(T).Name} '{path}' is on screen");
+        Matches(path).OfType<T>().FirstOrDefault()
+            ?? throw new InvalidOperationException($"No {typeof(T).Name} '{path}' is on screen");
 
     /// <summary>Whether there is anything of it to see.</summary>
     public bool IsShown(string path) => Matches(path).Any(element => element.IsShown);
@@ -31,7 +32,8 @@ public sealed class ScreenDriver(HeadlessHost host)
 
     /// <summary>Its text, or else that of the first label in it which has one.</summary>
     public string Read(string path) =>
-        Below(Find<Element>(path)).OfType<Label>().Select(label => label.Text).FirstOrDefault(text => text.Length > 0) ?? "";
+        Below(Find<Element>(path)).OfType<Label>().Select(label => label.Text)
+            .FirstOrDefault(text => text.Length > 0) ?? "";
 
     /// <summary>Scrolls to it and clicks its middle; throws if the press could not reach it.</summary>
     public void Press(string path) => Press(Matches(path).FirstOrDefault(CanPress) ?? Find<Element>(path));
@@ -68,7 +70,9 @@ public sealed class ScreenDriver(HeadlessHost host)
         host.Step();
     }
 
-    /// <summary>Where to click for a path. A script goes on after a miss, so that its pictures show what was there.</summary>
+    /// <summary>
+    /// Where to click for a path. A script goes on after a miss, so that its pictures show what was there.
+    /// </summary>
     internal static Vector2 PixelOf(string path)
     {
         Element? element = Matches(path).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();

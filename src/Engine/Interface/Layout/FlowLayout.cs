@@ -61,7 +61,9 @@ static class FlowLayout
         return used;
     }
 
-    /// <summary>The length that all children ask for, that of those which do not grow, and the others' growth.</summary>
+    /// <summary>
+    /// The length that all children ask for, that of those which do not grow, and the others' growth.
+    /// </summary>
     static (float Natural, float Taken, float Growth, int Count) Demand(Element parent, int along, Vector2 room)
     {
         (float natural, float taken, float growth, int count) = (0, 0, 0, 0);
@@ -99,7 +101,8 @@ static class FlowLayout
             {
                 Vector2 size = child.Measure(cellRoom);
                 corner += new Vector2(count % style.Columns, count / style.Columns) * (cell + style.Gap);
-                child.Arrange(new Rect(corner, new(child.IsSized(0) ? size.X : cell.X, child.IsSized(1) ? size.Y : cell.Y)));
+                size = new(child.IsSized(0) ? size.X : cell.X, child.IsSized(1) ? size.Y : cell.Y);
+                child.Arrange(new Rect(corner, size));
             }
             count++;
         }

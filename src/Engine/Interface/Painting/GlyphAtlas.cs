@@ -1,6 +1,8 @@
 namespace Engine.Interface;
 
-/// <summary>One grey image that holds every glyph in use, each rasterised at the size in pixels that it is shown at.</summary>
+/// <summary>
+/// One grey image that holds every glyph in use, each rasterised at the size in pixels that it is shown at.
+/// </summary>
 public sealed class GlyphAtlas
 {
     /// <summary>Width and height in pixels.</summary>
@@ -21,7 +23,9 @@ public sealed class GlyphAtlas
     /// <summary>Coverage, row by row.</summary>
     public byte[] Pixels { get; } = new byte[Side * Side];
 
-    /// <summary>A glyph found no room; whatever was painted since must be painted again after <see cref="Clear"/>.</summary>
+    /// <summary>
+    /// A glyph found no room; whatever was painted since must be painted again after <see cref="Clear"/>.
+    /// </summary>
     internal bool IsFull { get; private set; }
 
     /// <summary>The rows written since the last call.</summary>

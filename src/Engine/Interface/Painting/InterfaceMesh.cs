@@ -13,7 +13,9 @@ public struct InterfaceVertex
     /// <summary>The corner's place from the middle of its box, and half the box's size.</summary>
     public Vector2 Local, HalfSize;
 
-    /// <summary>Corner radius, width of the soft edge, thickness if hollow, and the share of a turn that is drawn.</summary>
+    /// <summary>
+    /// Corner radius, width of the soft edge, thickness if hollow, and the share of a turn that is drawn.
+    /// </summary>
     public Vector4 Shape;
 
     /// <summary>A <see cref="Filling"/>, as the shader needs it.</summary>
@@ -29,7 +31,9 @@ public readonly record struct Clip(Rect Area, float Radius);
 /// <summary>Vertices that can be drawn in one call.</summary>
 public record struct MeshRun(int Start, int Count, Texture? Image, Clip Clip, WorldPanel? Panel);
 
-/// <summary>A frame of the interface as triangles. Shapes and text share a run; images and clips begin new ones.</summary>
+/// <summary>
+/// A frame of the interface as triangles. Shapes and text share a run; images and clips begin new ones.
+/// </summary>
 public sealed class InterfaceMesh
 {
     readonly List<InterfaceVertex> vertices = [];

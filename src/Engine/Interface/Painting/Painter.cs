@@ -19,7 +19,9 @@ public sealed class Painter(InterfaceMesh mesh)
     /// <summary>Of the shapes that follow, only what lies left of this x is drawn.</summary>
     public float CutAt { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Of the boxes and images that follow, only this share of a turn is drawn, clockwise from the top.</summary>
+    /// <summary>
+    /// Of the boxes and images that follow, only this share of a turn is drawn, clockwise from the top.
+    /// </summary>
     public float Sweep { get; set; } = 1;
 
     float Scale => new Vector2(Current.Transform.M11, Current.Transform.M12).Length();
@@ -39,7 +41,9 @@ public sealed class Painter(InterfaceMesh mesh)
     public void Image(Texture image, Rect box, Rect part, Color tint, float radius = 0) =>
         Shape(Snapped(box), tint, radius, 0, 0, image, part);
 
-    /// <summary>A sprite as large as fits the box. The colour is that of a plain icon; pictures keep their own.</summary>
+    /// <summary>
+    /// A sprite as large as fits the box. The colour is that of a plain icon; pictures keep their own.
+    /// </summary>
     public void Sprite(Sprite sprite, Rect box, Color color)
     {
         float height = Math.Min(box.Size.Y, box.Size.X / sprite.Aspect);
@@ -64,9 +68,12 @@ public sealed class Painter(InterfaceMesh mesh)
 
     /// <summary>A flat triangle, for meshes of one's own.</summary>
     public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color) =>
-        mesh.Add([Corner(a, color, Filling.Flat), Corner(b, color, Filling.Flat), Corner(c, color, Filling.Flat)], null, Current.Clip, panel);
+        mesh.Add([Corner(a, color, Filling.Flat), Corner(b, color, Filling.Flat), Corner(c, color, Filling.Flat)],
+            null, Current.Clip, panel);
 
-    /// <summary>Turns what follows about a point, clockwise; answers what <see cref="Restore"/> takes to undo it.</summary>
+    /// <summary>
+    /// Turns what follows about a point, clockwise; answers what <see cref="Restore"/> takes to undo it.
+    /// </summary>
     public Matrix3x2 Turn(float degrees, Vector2 about)
     {
         Matrix3x2 before = Current.Transform;
@@ -98,7 +105,8 @@ public sealed class Painter(InterfaceMesh mesh)
         float pixels = Math.Min(MathF.Round(em * density * 4) / 4, LargestGlyph);
         float unitsPerPixel = pixels < LargestGlyph ? 1 / density : em / pixels;
         GlyphAtlas.Slot slot = mesh.Glyphs.Get(new(font, glyph, pixels, phase));
-        var box = new Rect(origin + new Vector2(slot.Left, slot.Top) * unitsPerPixel, new Vector2(slot.Width, slot.Height) * unitsPerPixel);
+        Vector2 start = new(slot.Left, slot.Top), size = new(slot.Width, slot.Height);
+        var box = new Rect(origin + start * unitsPerPixel, size * unitsPerPixel);
         if (!Cut(box, out Rect shown))
             return;
 
@@ -115,12 +123,13 @@ public sealed class Painter(InterfaceMesh mesh)
 
     /// <summary>Narrows the clip to a rounded box of the current element.</summary>
     internal void ClipTo(Rect box, float radius) =>
-        Current.Clip = new Clip(Snapped(box).Transformed(Current.Transform).Intersect(Current.Clip.Area), radius * Scale);
+        Current.Clip = new(Snapped(box).Transformed(Current.Transform).Intersect(Current.Clip.Area), radius * Scale);
 
     void Shape(Rect box, Gradient fill, float radius, float thickness, float softness, Texture? image, Rect part)
     {
         float scale = Scale;
-        if (box.Size.X <= 0 || box.Size.Y <= 0 || scale == 0 || Sweep <= 0 || !Cut(box.Grown(softness / 2 + 1 / scale), out Rect shown))
+        bool isEmpty = box.Size.X <= 0 || box.Size.Y <= 0 || scale == 0 || Sweep <= 0;
+        if (isEmpty || !Cut(box.Grown(softness / 2 + 1 / scale), out Rect shown))
             return;
 
         Vector2 half = box.Size / 2;

@@ -41,7 +41,8 @@ public sealed class Sprite : IParsable<Sprite>
 
     public static Sprite Parse(string s, IFormatProvider? provider) => Named(s);
 
-    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Sprite result) =>
+    public static bool TryParse(
+        [NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Sprite result) =>
         (result = s is null ? null : Find(s)) is not null;
 
     public override string ToString() => Name;
@@ -60,7 +61,9 @@ public sealed class Sprite : IParsable<Sprite>
             return Content.FindFile<Texture>(name) is { } image ? new Sprite(name) { Texture = image } : null;
         if (IconNames.Find(name) is > 0 and int glyph)
             return new Sprite(name) { layers = [new Layer(glyph, null, 1)] };
-        return Theme.Current.LayersOf(name) is { } lines ? new Sprite(name) { layers = [.. lines.Select(ReadLayer)] } : null;
+        return Theme.Current.LayersOf(name) is { } lines
+            ? new Sprite(name) { layers = [.. lines.Select(ReadLayer)] }
+            : null;
     }
 
     static Layer ReadLayer(string line) => line.Split(' ') is [string icon, string color, string scale]

@@ -41,7 +41,9 @@ public record struct Style()
     public bool Wraps = true, Shrinks, IsCapitals;
     public float IconShare = 1;
 
-    /// <summary>The colour of the keyboard's ring; passes down, so a surface sets it once for all its controls.</summary>
+    /// <summary>
+    /// The colour of the keyboard's ring; passes down, so a surface sets it once for all its controls.
+    /// </summary>
     public Color FocusColor = Color.White;
 
     /// <summary>Only what layout depends on: two styles that agree in this differ in their paint alone.</summary>

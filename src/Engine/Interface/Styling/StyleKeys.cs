@@ -92,7 +92,9 @@ static class StyleKeys
             : throw new FormatException($"'{text}' is not a number");
 
     static Length Length(string text) =>
-        text == "auto" ? default : text.EndsWith('%') ? new(Number(text[..^1]) / 100, IsShare: true) : new(Number(text));
+        text == "auto" ? default
+        : text.EndsWith('%') ? new(Number(text[..^1]) / 100, IsShare: true)
+        : new(Number(text));
 
     static Vector2 Pair(string text) =>
         text.Split(',') is [string x, string y] ? new(Number(x), Number(y)) : new(Number(text));
@@ -106,7 +108,9 @@ static class StyleKeys
     }
 
     static Gradient Gradient(string text) =>
-        text.Split('>') is [string top, string bottom] ? new Gradient(Theme.ColorOf(top), Theme.ColorOf(bottom)) : Theme.ColorOf(text);
+        text.Split('>') is [string top, string bottom]
+            ? new Gradient(Theme.ColorOf(top), Theme.ColorOf(bottom))
+            : Theme.ColorOf(text);
 
     static Shadow Shadow(string text) => text.Split(',') switch
     {

@@ -14,7 +14,8 @@ public enum ControlState { None = 0, On = 1, Hover = 2, Focus = 4, Pressed = 8, 
 public readonly record struct Length(float Amount, bool IsShare = false, bool IsGiven = true)
 {
     /// <summary>In units, or none where the content decides.</summary>
-    public float? Within(float room) => !IsGiven ? null : !IsShare ? Amount : float.IsFinite(room) ? Amount * room : null;
+    public float? Within(float room) =>
+        !IsGiven ? null : !IsShare ? Amount : float.IsFinite(room) ? Amount * room : null;
 }
 
 /// <summary>A distance for each side of a rectangle.</summary>
@@ -33,7 +34,8 @@ public readonly record struct Gradient(Color Top, Color Bottom)
 
     /// <summary>With the colour mixed in by its opacity, keeping the gradient's own opacity.</summary>
     public Gradient Shaded(Color shade) =>
-        new(Color.Lerp(Top, shade with { A = Top.A }, shade.A), Color.Lerp(Bottom, shade with { A = Bottom.A }, shade.A));
+        new(Color.Lerp(Top, shade with { A = Top.A }, shade.A),
+            Color.Lerp(Bottom, shade with { A = Bottom.A }, shade.A));
 }
 
 /// <summary>A strip of colour along a box: its border, ring or lip.</summary>

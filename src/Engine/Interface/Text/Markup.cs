@@ -95,7 +95,8 @@ sealed class Markup
             int glyph = face.Find(character == '\t' ? ' ' : character);
             if (glyph == 0)
                 continue;
-            letters.Add(pen with { Character = character, Glyph = glyph, Font = font, Advance = face.Advance(glyph) * pen.Size });
+            float advance = face.Advance(glyph) * pen.Size;
+            letters.Add(pen with { Character = character, Glyph = glyph, Font = font, Advance = advance });
             return;
         }
         if (reported.Add(character))

@@ -103,7 +103,8 @@ sealed class TextBlock
         if (letter.Icon is { } icon)
         {
             Vector2 box = new Vector2(icon.Aspect, 1) * icon.InlineHeight * em;
-            painter.Sprite(icon, Rect.Around(origin + new Vector2(box.X, -Typeface.CapitalHeight * em) / 2, box), color);
+            Vector2 middle = origin + new Vector2(box.X, -Typeface.CapitalHeight * em) / 2;
+            painter.Sprite(icon, Rect.Around(middle, box), color);
         }
         else if (letter.Character is not (' ' or '\n'))
         {

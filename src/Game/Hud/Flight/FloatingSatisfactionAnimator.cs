@@ -54,15 +54,19 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     protected override void OnStart()
     {
         PoolManager.Instance.Register<Label>(satisfactionTextPrefab);
-        if (negativeSatisfactionTextPrefab is not null) PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
+        if (negativeSatisfactionTextPrefab is not null)
+            PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
     }
 
     static float Scatter(float reach) => Chance.Range(-reach, reach);
 
-    /// <summary>The indicator is still sliding to its new value, so the text aims at where it is in each frame.</summary>
+    /// <summary>
+    /// The indicator is still sliding to its new value, so the text aims at where it is in each frame.
+    /// </summary>
     Sequence Fly(Label text, Vector2 start)
     {
-        var (thing, clear, popped) = (text.Object, Color.White with { A = 0 }, start + new Vector2(Scatter(50), Chance.Range(-60f, 30f)));
+        var (thing, clear) = (text.Object, Color.White with { A = 0 });
+        var popped = start + new Vector2(Scatter(50), Chance.Range(-60f, 30f));
         var indicator = IngameUIManager.Instance.IndicatorTransform;
         (text.Position, text.Tint) = (start, clear);
         (thing.LocalPosition, thing.LocalScale, thing.LocalEuler) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);
@@ -75,6 +79,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack))
             .Insert(0.9f, text.TweenTint(clear, 0.2f));
 
-        void Home(float share) => text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), share);
+        void Home(float share) =>
+            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), share);
     }
 }

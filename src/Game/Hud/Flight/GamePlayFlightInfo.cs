@@ -4,7 +4,9 @@ using Sunmerra.Tasks;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The route at the top of the screen: its two airports, and a plane that travels as the work gets done.</summary>
+/// <summary>
+/// The route at the top of the screen: its two airports, and a plane that travels as the work gets done.
+/// </summary>
 public sealed class GamePlayFlightInfo : Component
 {
     const float ProgressTweenDuration = 5;

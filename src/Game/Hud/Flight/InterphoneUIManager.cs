@@ -5,7 +5,9 @@ using Sunmerra.Tasks;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The panel of cabin announcements. Each time it opens the next one is due; making it ends the waiting task.</summary>
+/// <summary>
+/// The panel of cabin announcements. Each time it opens the next one is due; making it ends the waiting task.
+/// </summary>
 public sealed class InterphoneUIManager : Component
 {
     const float OpenCallerScale = 1.1f, PulseAlpha = 0.7f, PulseSeconds = 0.6f;
@@ -50,7 +52,8 @@ public sealed class InterphoneUIManager : Component
         announcerHand.SetActive(targetIndex == 0);
         Target.CallerButton.SetClass(selectedClass);
         Object.Require<Modal>().First = Target.CallerButton;
-        pulse = Target.CallerButton.TweenTint(Color.White with { A = PulseAlpha }, PulseSeconds).Looped(Tween.Forever, Looping.BackAndForth);
+        pulse = Target.CallerButton.TweenTint(Color.White with { A = PulseAlpha }, PulseSeconds)
+            .Looped(Tween.Forever, Looping.BackAndForth);
     }
 
     /// <summary>Opens the announcements of one entry and shuts those of the others.</summary>

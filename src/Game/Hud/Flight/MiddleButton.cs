@@ -3,7 +3,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Hud;
 
-/// <summary>For play with the on-screen sticks: a tap on the crosshair does what the prompt beneath it offers.</summary>
+/// <summary>
+/// For play with the on-screen sticks: a tap on the crosshair does what the prompt beneath it offers.
+/// </summary>
 public sealed class MiddleButton : LocalSingleton<MiddleButton>
 {
     /// <summary>Takes, pushes and greets.</summary>

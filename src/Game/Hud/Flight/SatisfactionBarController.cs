@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The bar of the passengers' satisfaction, with its tip steps. What is lost shows red before it shrinks away.</summary>
+/// <summary>
+/// The bar of the passengers' satisfaction, with its tip steps. What is lost shows red before it shrinks away.
+/// </summary>
 public sealed class SatisfactionBarController : Component
 {
     const float LeastLoss = 0.0005f, Arrived = 0.001f;

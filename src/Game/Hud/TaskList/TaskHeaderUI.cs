@@ -3,7 +3,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
-/// <summary>Names the section of the flight: in a banner when it begins, and above the task list for as long as it lasts.</summary>
+/// <summary>
+/// Names the section of the flight: in a banner when it begins, and above the task list for as long as it lasts.
+/// </summary>
 public sealed class TaskHeaderUI : Component
 {
     const float FadeSeconds = 0.5f, BannerSeconds = 2;
@@ -27,13 +29,15 @@ public sealed class TaskHeaderUI : Component
         (sectionName, sectionIcon) = (section.SectionName, section.SectionIcon);
         (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
         ShowPermanentHeader();
-        canvasGroup.TweenAlpha(1, FadeSeconds).OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
+        canvasGroup.TweenAlpha(1, FadeSeconds)
+            .OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
     }
 
     protected override void OnStart()
     {
         EventManager.Subscribe<SectionStart>(Consts.EventNames.SectionStart, SetHeaderText, WhileAlive);
-        TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive, started: SetTutorial, completed: () => SetTutorial(null));
+        TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive,
+            started: SetTutorial, completed: () => SetTutorial(null));
         ShowPermanentHeader();
     }
 

@@ -33,7 +33,8 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     /// <summary>Seconds of a toast whose caller names none.</summary>
     public static float DefaultDuration => InstanceIfExists?.defaultDuration ?? UsualDuration;
 
-    public static void Show(string message, Sprite? icon = null, float? duration = null, ToastStyle style = ToastStyle.Warning) =>
+    public static void Show(
+        string message, Sprite? icon = null, float? duration = null, ToastStyle style = ToastStyle.Warning) =>
         Request(new ToastData(message, icon, duration ?? DefaultDuration, style));
 
     public static void Show(ToastPreset preset, float? duration = null)
@@ -46,7 +47,7 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     public static ToastData ResolvePreset(ToastPreset preset)
     {
         var row = InstanceIfExists?.presets.Find(row => row.Preset == preset);
-        var seconds = Math.Max(row is { DurationOverride: > 0 } ? row.DurationOverride : DefaultDuration, ShortestDuration);
+        var seconds = Math.Max(row?.DurationOverride > 0 ? row.DurationOverride : DefaultDuration, ShortestDuration);
         if (row is not null) return new ToastData(row.Message, row.Icon, seconds, row.Style);
         var message = preset == ToastPreset.NotEnoughMoney ? "Not enough money" : "Not enough money or gems";
         return new ToastData(message, null, seconds, ToastStyle.Error);
@@ -69,7 +70,8 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     /// <summary>Ten clicks on something too dear must not make ten toasts.</summary>
     void Receive(ToastData toast)
     {
-        var isRepeat = showing is { IsDoomed: false } && showing.Data == toast || queuedToasts is [.., var last] && last == toast;
+        var isRepeat = showing is { IsDoomed: false } && showing.Data == toast
+            || queuedToasts is [.., var last] && last == toast;
         if (!isRepeat) queuedToasts.Add(toast);
         ShowNext();
     }

@@ -30,6 +30,7 @@ public sealed class ToastUI : Component
 
         var half = data.Duration / 2;
         box.TweenPosition(box.Position with { Y = EndY }, data.Duration).Eased(Ease.OutQuad).Unscaled();
-        Object.Require<Group>().TweenAlpha(0, half).Delayed(half).Unscaled().OnComplete(Object.Destroy).OnComplete(onComplete);
+        Object.Require<Group>().TweenAlpha(0, half).Delayed(half).Unscaled()
+            .OnComplete(Object.Destroy).OnComplete(onComplete);
     }
 }

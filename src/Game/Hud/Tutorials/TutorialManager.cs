@@ -38,12 +38,13 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     public bool IsIdle => !isProcessingQueue && runningIds.Count == 0;
 
     public TutorialDefinition? GetDefinitionByTutorialId(string? tutorialId) =>
-        string.IsNullOrWhiteSpace(tutorialId) ? null : definitions.Find(definition => definition.TutorialId == tutorialId);
+        string.IsNullOrWhiteSpace(tutorialId) ? null : definitions.Find(known => known.TutorialId == tutorialId);
 
     /// <summary>Queues a tutorial and waits until all tutorials are over.</summary>
     /// <param name="persistCompletion">Whether it is stored, and so shown only once.</param>
     /// <param name="prepareUi">Whether the popup is opened and the progress display hidden for it.</param>
-    public Task RunBlockingTutorialAsync(TutorialDefinition? definition, bool persistCompletion, bool prepareUi, CancellationToken token)
+    public Task RunBlockingTutorialAsync(
+        TutorialDefinition? definition, bool persistCompletion, bool prepareUi, CancellationToken token)
     {
         if (definition is not { IsBlockingDisplayMode: true }) return Task.CompletedTask;
         Enqueue(new BlockingRun(definition, persistCompletion, prepareUi));
@@ -77,7 +78,8 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     }
 
     /// <summary>Listens, until the scope ends, to the blocking tutorials that the popup does not present.</summary>
-    public void PresentInTaskList(Scope scope, Action<TutorialDefinition> started, Action completed, Action<TutorialStepDefinition>? stepShown = null)
+    public void PresentInTaskList(Scope scope,
+        Action<TutorialDefinition> started, Action completed, Action<TutorialStepDefinition>? stepShown = null)
     {
         BlockingTutorialStarted += Started;
         BlockingTutorialStepShown += Shown;
@@ -89,9 +91,20 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
             BlockingTutorialCompleted -= Completed;
         });
 
-        void Started(TutorialDefinition definition) { if (!definition.IsIngamePopupTutorial) started(definition); }
-        void Shown(TutorialDefinition definition, TutorialStepDefinition step, int index, int count) { if (!definition.IsIngamePopupTutorial) stepShown?.Invoke(step); }
-        void Completed(TutorialDefinition definition) { if (!definition.IsIngamePopupTutorial) completed(); }
+        void Started(TutorialDefinition definition)
+        {
+            if (!definition.IsIngamePopupTutorial) started(definition);
+        }
+
+        void Shown(TutorialDefinition definition, TutorialStepDefinition step, int index, int count)
+        {
+            if (!definition.IsIngamePopupTutorial) stepShown?.Invoke(step);
+        }
+
+        void Completed(TutorialDefinition definition)
+        {
+            if (!definition.IsIngamePopupTutorial) completed();
+        }
     }
 
     protected override void OnCreate()
@@ -113,7 +126,8 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
             _ => DataManager.Instance.IncrementPlaythroughCount(), WhileAlive);
     }
 
-    static bool IsCompleted(TutorialDefinition definition) => DataManager.Instance.IsTutorialCompleted(definition.TutorialId);
+    static bool IsCompleted(TutorialDefinition definition) =>
+        DataManager.Instance.IsTutorialCompleted(definition.TutorialId);
 
     void CancelRuns()
     {
@@ -131,14 +145,15 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     void TriggerTutorial(TutorialDefinition definition)
     {
         if (IsCompleted(definition) || runningIds.Contains(definition.TutorialId)) return;
-        if (definition.IsBlockingDisplayMode) Enqueue(new BlockingRun(definition, PersistCompletion: true, PrepareUi: false));
+        if (definition.IsBlockingDisplayMode) Enqueue(new(definition, PersistCompletion: true, PrepareUi: false));
         else RunInlineAsync(definition).Forget();
     }
 
     void Enqueue(BlockingRun run)
     {
         var id = run.Definition.TutorialId;
-        if (run.IsObsolete || runningIds.Contains(id) || blockingQueue.Any(queued => queued.Definition.TutorialId == id)) return;
+        var isQueued = blockingQueue.Any(queued => queued.Definition.TutorialId == id);
+        if (run.IsObsolete || isQueued || runningIds.Contains(id)) return;
         blockingQueue.Enqueue(run);
         if (!isProcessingQueue) ProcessQueueAsync().Forget();
     }
@@ -203,8 +218,10 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
         foreach (var (index, step) in definition.Steps.Index())
         {
             if (step is null) continue;
-            if (definition.IsBlockingDisplayMode) BlockingTutorialStepShown?.Invoke(definition, step, index, definition.Steps.Length);
-            else InlineTutorialStepShown?.Invoke(definition, step);
+            if (definition.IsBlockingDisplayMode)
+                BlockingTutorialStepShown?.Invoke(definition, step, index, definition.Steps.Length);
+            else
+                InlineTutorialStepShown?.Invoke(definition, step);
 
             if (step.StepType != TutorialStepType.None) await WaitForInputAsync(step.StepType, token);
             if (stepCompleteVisualDelay > 0) await Wait.RealSeconds(stepCompleteVisualDelay, token);

@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The popup that teaches walking and looking. It also ends the select steps of every tutorial, on any press.</summary>
+/// <summary>
+/// The popup that teaches walking and looking. It also ends the select steps of every tutorial, on any press.
+/// </summary>
 [Order(-99)] // Before the hands, which take the key presses that they act on.
 public sealed class TutorialOverlayUI : Component
 {
@@ -38,7 +40,8 @@ public sealed class TutorialOverlayUI : Component
 
     /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
     static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
-        || Input.WasPressed(Key.E) || Input.WasPressed(Key.Q) || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
+        || Input.WasPressed(Key.E) || Input.WasPressed(Key.Q)
+        || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
 
     public void Bind(TutorialManager manager)
     {

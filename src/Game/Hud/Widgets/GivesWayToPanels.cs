@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Hud;
 
-/// <summary>Fades the element beside it out while any panel is open, so that it does not show through the dimming.</summary>
+/// <summary>
+/// Fades the element beside it out while any panel is open, so that it does not show through the dimming.
+/// </summary>
 public sealed class GivesWayToPanels : Component
 {
     const float FadeSeconds = 0.15f;

@@ -1,6 +1,8 @@
 namespace Sunmerra.Hud;
 
-/// <summary>Squashes and stretches a popup: its height is a damped spring, and its width moves against the height.</summary>
+/// <summary>
+/// Squashes and stretches a popup: its height is a damped spring, and its width moves against the height.
+/// </summary>
 sealed class Jelly(SceneObject popup)
 {
     const float MinY = 0.04f, MinOpenDuration = 0.5f, MinCloseDuration = 0.18f;
@@ -18,7 +20,8 @@ sealed class Jelly(SceneObject popup)
         var offset = popup.LocalScale.Y - rest.Y;
         var swing = Decay / Damping * MathF.Sqrt(1 - Damping * Damping);
         return Tween.Progress(owner, Math.Max(seconds, MinOpenDuration), share => SetHeight(rest.Y
-            + offset * MathF.Exp(-Decay * share) * (Decay / swing * MathF.Sin(swing * share) + MathF.Cos(swing * share))));
+            + offset * MathF.Exp(-Decay * share)
+                * (Decay / swing * MathF.Sin(swing * share) + MathF.Cos(swing * share))));
     }
 
     public Tween Close(Entity owner, float seconds) =>

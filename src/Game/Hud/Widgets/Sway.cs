@@ -1,6 +1,8 @@
 namespace Sunmerra.Hud;
 
-/// <summary>Swings its object back and forth for as long as it is active, to draw the eye or to show a gesture.</summary>
+/// <summary>
+/// Swings its object back and forth for as long as it is active, to draw the eye or to show a gesture.
+/// </summary>
 public sealed class Sway : Component
 {
     /// <summary>How far it moves to either side of its place.</summary>
@@ -14,7 +16,8 @@ public sealed class Sway : Component
 
     protected override void OnEnable()
     {
-        var swinging = Tween.Progress(this, seconds, Show).Eased(Ease.InOutSine).Looped(Tween.Forever, Looping.BackAndForth);
+        var swinging = Tween.Progress(this, seconds, Show).Eased(Ease.InOutSine)
+            .Looped(Tween.Forever, Looping.BackAndForth);
         WhileEnabled.Add(() => swinging.Kill());
         swinging.Unscaled();
     }

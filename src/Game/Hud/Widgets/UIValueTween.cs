@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Hud;
 
-/// <summary>Counts the number in a label. A count that is tied to an object stops where it is when that is disabled.</summary>
+/// <summary>
+/// Counts the number in a label. A count that is tied to an object stops where it is when that is disabled.
+/// </summary>
 public static class UIValueTween
 {
     public static Tween AnimateInt(Label label, int from, int to, float duration, Func<int, string> formatter,
