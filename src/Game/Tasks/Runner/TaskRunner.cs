@@ -13,8 +13,6 @@ namespace Sunmerra.Tasks;
 /// </summary>
 public sealed class TaskRunner : LocalSingleton<TaskRunner>
 {
-    const string MovementTutorialId = "MovementTutorialCompleted";
-
     /// <summary>How many tasks that are not optional may be active at once. With 1, "next" means "after".</summary>
     [Authored(Min = 1)] public int MaxConcurrentTasks { get; set; } = 3;
 
@@ -161,7 +159,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     Task TeachMovement() =>
         LevelManager.InstanceIfExists is { IsOnboardingLevelActive: true }
         && TutorialManager.InstanceIfExists is { } tutorials
-        && tutorials.GetDefinitionByTutorialId(MovementTutorialId) is { } lesson
+        && tutorials.GetDefinitionByTutorialId(Consts.PlayerPrefKeys.Tutorials.MovementTutorial) is { } lesson
             ? tutorials.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime)
             : Task.CompletedTask;
 

@@ -1,0 +1,142 @@
+using Engine.Interface;
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+
+namespace Tests.Briefing;
+
+public sealed class BriefingScreenTests
+{
+    static readonly (string, string) EverythingUnlocked =
+        ("flows/gates.assets.json", """{ "FlightContentGateConfig": { "type": "FlightContentGateConfigSo" } }""");
+
+    static string OnBoard =>
+        string.Join(", ", ContentManager.Instance.GetPurchasedItems().Select(item => item.SubCategoryName));
+
+    [Fact]
+    public void TheFirstFlightCannotStartBeforeEachGroupHasAChoice()
+    {
+        using var game = GameHost.InFlight(flight: 1);
+        var screen = Open(game);
+        var orders = 0;
+        EventManager.Subscribe(Consts.EventNames.OrderRequested, () => orders++);
+        Assert.Equal(("", "Flight"), (OnBoard, screen.Read("NextButton")));
+
+        foreach (var card in (string[])["SupplyHotMeal", "SupplyGlacialWater", "SupplyTapWater", "SupplyTapWater"])
+        {
+            screen.Press(card);
+            Assert.False(screen.CanPress("NextButton"));
+        }
+        screen.Press("SupplyHotTowel");
+        Assert.False(screen.CanPress("NextButton"));
+        screen.Press("SupplyWetWipe");
+
+        Assert.Equal(("Hot Meal, Tap Water, Wet Wipe", "$210"), (OnBoard, screen.Read("TotalCost")));
+        Assert.Equal(3, World.All<SelectedSubCategoryIconView>().Count);
+        Assert.Equal(5f / 3, screen.All<Image>().Where(star => star.Object.Name == "Earned").Sum(star => star.Amount), 0.01f);
+
+        screen.Press("NextButton");
+        game.Run(seconds: 0.5f);
+        Assert.Equal(1, orders);
+        Assert.False(screen.IsShown("NextButton") || InputLocks.IsLocked(Controls.Feet));
+    }
+
+    [Fact]
+    public void TheThreeCheapestAreUnlockedAndFitEveryBudget()
+    {
+        using var game = GameHost.WithManagers();
+        var firsts = ContentManager.Instance.GetAllCategories().FindAll(category => category.IsService)
+            .ConvertAll(category => category.SubCategories[0]);
+
+        Assert.Equal(3, firsts.Count(item => !item.HasSkillRequirement));
+        Assert.All(
+            Enumerable.Range(0, 100),
+            level => Assert.True(firsts.Sum(item => item.Cost) <= game.Data.LevelProgressionData[level].ContentMoneyReward));
+    }
+
+    [Fact]
+    public void GemsAreSpentOnlyAfterAYes()
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
+        game.Data.ContentMoneySet(100);
+        var screen = Open(game);
+        Assert.Equal("Budget Meal, Tap Water, Paper Napkin", OnBoard);
+
+        Ask("SupplyGourmetSteak");
+        Assert.Equal("Spend <color=blue>25 Gems</color> to choose Gourmet Steak for this flight?", screen.Read("Popup/Message"));
+        game.Tap(Key.Escape);
+        game.Run(seconds: 0.5f);
+        Assert.Equal("30", screen.Read("GemAmount"));
+
+        Ask("SupplyGourmetSteak");
+        screen.Press("ApplyButton");
+        game.Run(seconds: 0.5f);
+        Assert.Equal(("5", "$35"), (screen.Read("GemAmount"), screen.Read("TotalCost")));
+
+        Ask("SupplyGlacialWater");
+        Assert.Equal("Gourmet Steak, Tap Water, Paper Napkin", OnBoard);
+        Assert.Contains(ToastManager.ResolvePreset(ToastManager.ToastPreset.NotEnoughBudgetOrGems).Message, screen.Texts);
+
+        void Ask(string card)
+        {
+            screen.Press(card);
+            game.Run(seconds: 1);
+        }
+    }
+
+    [Fact]
+    public void ADefaultPickNeverTouchesTheGems()
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
+        game.Data.ContentMoneySet(40);
+        var screen = Open(game);
+        Assert.Equal(("Tap Water, Paper Napkin", 30), (OnBoard, game.Data.CurrentGem));
+        Assert.False(screen.IsShown("ApplyButton"));
+    }
+
+    [Fact]
+    public void LaterFlightsWalkThroughThreePagesAndMayDoubleTheBudgetOnce()
+    {
+        using var game = GameHost.InFlight(flight: 3, files: EverythingUnlocked);
+        var screen = Open(game);
+        var budget = game.Data.ContentMoney;
+        Assert.Equal($"MAKE {2 * budget}$", screen.Read("RewardedAdButton"));
+        screen.Press("RewardedAdButton");
+        Assert.Contains("No video is ready right now", screen.Texts);
+
+        foreach (var placement in (string[])["OTHER", "X2CONTENTMONEY", "X2CONTENTMONEY"]) Reward(placement);
+        Assert.Equal(Money.Dollars(2 * budget), screen.Read("Budget"));
+        Assert.False(screen.IsShown("RewardedAdButton") || screen.IsShown("BackButton"));
+
+        Turn("NextButton");
+        foreach (var card in (string[])["SupplyNuts", "SupplyPillow", "SupplyNuts"]) screen.Press(card);
+        Turn("NextButton");
+        screen.Press("SupplyVomitBags");
+        Assert.Equal("Flight", screen.Read("NextButton"));
+        Turn("BackButton");
+        Assert.Equal(("Next", "A little extra"), (screen.Read("NextButton"), screen.Read("PolicyTitle")));
+        Assert.EndsWith("Paper Napkin, Pillow, Sick Bags", OnBoard);
+
+        // A video that was never shown must not unlock its item when some later one pays out.
+        game.Data.ContentMoneySet(0);
+        screen.Press("SupplyBlanket");
+        Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
+        Assert.DoesNotContain("Blanket", OnBoard);
+
+        void Turn(string button)
+        {
+            screen.Press(button);
+            game.Run(seconds: 0.5f);
+        }
+    }
+
+    static void Reward(string placement) =>
+        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
+
+    static ScreenDriver Open(GameHost game)
+    {
+        EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        game.Run(seconds: 0.5f);
+        return new ScreenDriver(game);
+    }
+}

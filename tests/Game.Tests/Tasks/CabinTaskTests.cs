@@ -1,0 +1,192 @@
+using Engine.Interface;
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+using Tests.Passengers;
+
+namespace Tests.Tasks;
+
+/// <summary>The shipped tasks in the real cabin, done with mouse and keys.</summary>
+public sealed class CabinTaskTests
+{
+    [Theory]
+    [InlineData("CheckBelts", typeof(SeatBeltBehavior), 2, 3)]
+    [InlineData("RaiseSeatBacks", typeof(SeatObjectBehavior), 1, 4)]
+    [InlineData("RaiseShades", typeof(WindowObject), 2, 4)]
+    [InlineData("CloseAllBins", typeof(LuggageBehavior), 3, 5)]
+    [InlineData("OpenBins", typeof(LuggageBehavior), 2, 4)]
+    [InlineData("CloseDoor", typeof(DoorObject), 1, 1)]
+    [InlineData("WarnPhones", typeof(NPCInteractable), 2, 2)]
+    [InlineData("CorrectSeat", typeof(NPCInteractable), 1, 1)]
+    public void EachMarkedThingCountsOnceAndTheLastEndsTheTask(string name, Type sort, int fewest, int most)
+    {
+        using var flight = Flight.Seated(
+            6, new() { PhoneCount = 2, WrongSeatCount = 1 }, new WarnPhonePassengerTask(), new CorrectSeatPassengerTask());
+        var player = new Attendant(flight.Game);
+        var flow = flight.Start(name);
+        flight.Game.RunUntil(() => player.Marked.Count > 0);
+
+        var count = player.Marked.Count;
+        Assert.InRange(count, fewest, most);
+        Assert.All(player.Marked, target => Assert.IsType(sort, target));
+        for (var done = 0; done < count; done++)
+        {
+            Assert.Equal($"{done}/{count}", Counter(name));
+            player.Use(player.Marked[0]);
+        }
+
+        flight.Game.Await(flow);
+        Assert.Empty(player.Marked);
+        Assert.False(TaskManager.Instance.IsObjectTypeActive(sort));
+    }
+
+    [Fact]
+    public void OnlyAClassThatSomeTaskStillHoldsReacts()
+    {
+        using var flight = new Flight(0);
+        var shade = TaskTypes.Objects<WindowObject>()[0];
+        var (first, second) = (new TaskRun(""), new TaskRun(""));
+        Assert.False(shade.IsInteractable());
+
+        first.Activate(typeof(Fixture));
+        Assert.False(shade.IsInteractable());
+
+        first.Activate(typeof(WindowObject));
+        second.Activate(typeof(WindowObject));
+        first.Dispose();
+        Assert.True(shade.IsInteractable() && shade.IsMarked);
+
+        second.Dispose();
+        Assert.False(shade.IsInteractable() || shade.IsMarked);
+    }
+
+    [Fact]
+    public void ACancelledTaskCountsNothingMoreNotEvenIntoItsNextRun()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var oneShade = new WindowTask { TaskName = "Shade", Delay = 0, MaxWindowsToTrigger = 1 };
+        TaskRunner.Instance.RunFlow(FlowRig.Flow(oneShade, oneShade), false).Forget();
+        var abandoned = (WindowObject)player.Marked.Single();
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: true);
+        flight.Game.Step(2);
+        abandoned.Interact();
+        flight.Game.Step(2);
+
+        Assert.Equal(1, TaskRunner.Instance.GetActiveTasks());
+        Assert.Equal("0/1", Counter(oneShade));
+    }
+
+    [Fact]
+    public void AFixtureThatIsDestroyedIsNoLongerAskedFor()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var flow = flight.Start("CloseBins");
+        flight.Game.RunUntil(() => player.Marked.Count == 2);
+        Assert.Equal(2, TaskTypes.Objects<LuggageBehavior>().Count(bin => bin.IsOpen));
+        Assert.All(player.Marked, bin => Assert.InRange(bin.Object.Position.Z, -1.6f, 0));
+
+        player.Marked[1].Object.Destroy();
+        flight.Game.Step(2);
+        player.Use(player.Marked[0]);
+        flight.Game.Await(flow);
+    }
+
+    [Fact]
+    public void AForcedEndPutsThePhonesAwayAndShutsTheBins()
+    {
+        using var flight = Flight.Seated(4, new() { PhoneCount = 2 }, new WarnPhonePassengerTask());
+        var flow = flight.Start("WarnPhones", "CloseAllBins");
+        for (var task = 0; task < 2; task++)
+        {
+            flight.Game.Run(seconds: 1);
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        }
+
+        flight.Game.Await(flow);
+        Assert.DoesNotContain(flight.Passengers, passenger => passenger.HasBehavior(NpcBehavior.Phone));
+        Assert.DoesNotContain(TaskTypes.Objects<LuggageBehavior>(), bin => bin.IsOpen);
+        Assert.Empty(new Attendant(flight.Game).Marked);
+    }
+
+    [Theory]
+    [InlineData("CheckRearGalley", 0, -11.1f)]
+    [InlineData("SignalTheGate", -1.3f, 0.62f)]
+    [InlineData("HeadCount", 0, -9)]
+    public void AWalkEndsWhereItLeadsAndNotBefore(string name, float x, float z)
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var screen = new ScreenDriver(flight.Game);
+        var flow = flight.Start("SectionTakeOff", name);
+        flight.Game.Run(seconds: 5);
+        Assert.False(flow.IsCompleted);
+        Assert.Contains("TAKE-OFF", screen.Texts);
+        Assert.Contains(Content.Asset<BaseTaskSo>(name).TaskName, screen.Texts);
+
+        player.WalkTo(x, z);
+        flight.Game.Await(flow);
+        Assert.Empty(player.Marked);
+    }
+
+    [Fact]
+    public void SuppliesAreOrderedOnTheMarkedPhoneButTheOtherOneWorksToo()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var flow = flight.Start("OrderSupplies");
+        flight.Game.Run(seconds: 1);
+
+        var marked = Assert.IsType<PhoneObject>(Assert.Single(player.Marked));
+        player.Use(TaskTypes.Objects<PhoneObject>().Single(phone => phone != marked));
+        flight.Game.Await(flow);
+        Assert.True(World.First<PreFlightBriefingUI>()!.IsBriefingPanelActive);
+    }
+
+    [Fact]
+    public void AnAlternatingTaskRunsEveryOtherFlow()
+    {
+        using var rig = new FlowRig();
+        var task = Content.Asset<BaseTaskSo>("AnnounceService");
+        for (var flow = 0; flow < 4; flow++) rig.Run(task);
+
+        Assert.Equal(2, rig.Started.Count);
+        Assert.Equal([TaskSkipReason.AlternatingSkip, TaskSkipReason.AlternatingSkip], rig.Ended.Select(end => end.SkipReason));
+    }
+
+    [Fact]
+    public void QuickGoodbyesLastTheirWindowAndChargeWhoWasMissed()
+    {
+        using var flight = Flight.Seated(4);
+        var flow = flight.Start("EverybodyGetsUp", "QuickGoodbyes");
+        var began = Clock.Time;
+        new Attendant(flight.Game).LookAt(new(0, 1.4f, 0));
+        flight.SpeakTo(3, flow);
+
+        var tally = FlightEndSummaryTracker.Instance.GetTally(nameof(SatisfactionType.Farewell));
+        Assert.Equal((3, 1), (tally.Successes, tally.Failures));
+        Assert.InRange(Clock.Time - began, 20, 21);
+    }
+
+    [Fact]
+    public void ACinematicThatCannotBeLoadedDoesNotHoldTheFlightUp()
+    {
+        using var game = GameHost.WithManagers(("scenes/Cutscene_NYC.scene.json", "broken"));
+        using var rig = new FlowRig(game);
+        rig.Run(Content.Asset<BaseTaskSo>("TakeOffCinematic"));
+        game.RunUntil(() => rig.GameEnds == 1, seconds: 15);
+        game.Logged.RemoveAll(entry => entry.Message.Contains("Cutscene_NYC"));
+    }
+
+    static string Counter(string task) => Counter(Content.Asset<BaseTaskSo>(task));
+
+    static string Counter(BaseTaskSo task) => TaskUI.Instance.Find(task.TaskName)!.TaskData is var row
+        ? $"{row.CurrentProgress}/{row.MaxProgress}"
+        : "";
+}
