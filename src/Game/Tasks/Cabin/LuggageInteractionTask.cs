@@ -45,7 +45,11 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     public override void ForceComplete()
     {
         if (CurrentRun is not { } run) return;
-        TaskTypes.Objects<LuggageBehavior>().ForEach(Switch);
+        foreach (var bin in run.Unused.OfType<LuggageBehavior>().Where(bin => bin.IsAlive()))
+        {
+            Switch(bin);
+            bin.DisableIndicator();
+        }
         run.Complete();
     }
 

@@ -63,7 +63,8 @@ public class InteractObjectTask : TargetedTask
         {
             var isTarget = targets.Contains(candidate);
             candidate.SetTaskTargetAvailable(isTarget || AnyOfThemWillDo(type));
-            if (!isTarget) candidate.DisableIndicator();
+            if (isTarget) run.Scope.Add(() => candidate.IfAlive()?.DisableIndicator());
+            else candidate.DisableIndicator();
         }
     }
 

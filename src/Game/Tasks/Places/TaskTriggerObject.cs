@@ -1,13 +1,15 @@
 using Engine.Bodies;
-using Sunmerra.Core;
+using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>A place whose trigger volume ends a <see cref="WaitUISelection"/> when the player walks into it.</summary>
+/// <summary>A place that ends a <see cref="WaitUISelection"/> when the player walks into it.</summary>
 public class TaskTriggerObject : Component
 {
-    /// <summary>The place; a trigger.</summary>
+    /// <summary>The place. It has to reach the height of the player's eyes.</summary>
     [Child(".")] Shape volume = null!;
+
+    bool wasInside;
 
     /// <summary>The player has come in.</summary>
     public virtual void OnTriggeredEnter() => WaitUISelection.CompleteTask();
@@ -18,12 +20,14 @@ public class TaskTriggerObject : Component
     /// <summary>The player is inside; called every frame.</summary>
     public virtual void OnTriggered() { }
 
-    protected override void OnCreate()
+    // The player's body is on no layer that triggers would notice.
+    protected override void Step()
     {
-        volume.Entered += visitor => ForPlayer(visitor)?.OnTriggeredEnter();
-        volume.Stayed += visitor => ForPlayer(visitor)?.OnTriggered();
-        volume.Exited += visitor => ForPlayer(visitor)?.OnTriggeredExit();
+        var isInside = ObjectManager.InstanceIfExists?.FirstPersonController is { } player
+            && volume.Bounds.Contains(player.CameraFollowTarget.Position);
+        if (isInside && !wasInside) OnTriggeredEnter();
+        else if (isInside) OnTriggered();
+        else if (wasInside) OnTriggeredExit();
+        wasInside = isInside;
     }
-
-    TaskTriggerObject? ForPlayer(Shape visitor) => Enabled && visitor.Object.Tag == Consts.Tags.Player ? this : null;
 }

@@ -1,0 +1,40 @@
+using Sunmerra.Levels;
+using Sunmerra.Tasks;
+
+namespace Tests.Tasks;
+
+public sealed class ShippedFlowTests : IDisposable
+{
+    readonly TestHost host = new();
+
+    static List<LevelSO> Levels => Content.Asset<LevelDatabaseSO>("Levels").Levels;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void EveryFlightHasSoundWindowsABarThatFillsAndPassengersForItsTasks() => Assert.All(Levels, level =>
+    {
+        var (flow, config) = (level.TaskFlow, level.PassengerConfig);
+        if (flow.HasFlowVariants)
+            Assert.True(TaskFlowOrderProfileValidator.TryValidateFlow(flow, out var fault), fault);
+
+        var steps = TaskManager.FlattenRunnableTasks(flow.Tasks);
+        Assert.NotNull(FlightProgress.Between(Task("SectionBoarding"), Task("SectionArrival"), steps));
+        Assert.DoesNotContain(flow.Tasks, task => task!.IsOptional);
+        Assert.Equal(flow.RequiresPhoneWarn, config.PhoneCount > 0);
+        Assert.Equal(flow.RequiresWrongSeat, config.WrongSeatCount > 0);
+        Assert.InRange(config.TotalOrderSlots, 1, level.PassengerCount - 1);
+    });
+
+    [Fact]
+    public void EveryKindOfTaskIsInSomeFlight()
+    {
+        var flown = Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks)).Select(task => task.GetType());
+        var kinds = World.Current.Types.Implementing<BaseTaskSo>().Where(kind => kind.Assembly == GameSetup.Assembly);
+
+        // It only leads up to the safety briefing, which no flight has.
+        Assert.Equal([typeof(HostessWalkToBriefingPointTask)], kinds.Except(flown));
+    }
+
+    static BaseTaskSo Task(string name) => Content.Asset<BaseTaskSo>(name);
+}
