@@ -2,6 +2,8 @@ using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Hud;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Tests.Briefing;
 
@@ -39,6 +41,32 @@ public sealed class BriefingScreenTests
         game.Run(seconds: 0.5f);
         Assert.Equal(1, orders);
         Assert.False(screen.IsShown("NextButton") || InputLocks.IsLocked(Controls.Feet));
+    }
+
+    [Fact]
+    public void TheBudgetIsTheLevelsRewardWithBuffsAndThenTheBonusOfSkills()
+    {
+        using var game = GameHost.WithManagers();
+        var skill = Content.Asset<EffectSkillSo>("Budget1");
+        typeof(EffectSkillSo).GetProperty(nameof(skill.EffectValue))!.SetValue(skill, 30);
+        SaveGameBridge.SetSkillOwned(skill.SkillID);
+        game.Data.LevelProgressionData.LevelRequirements[0] = new() { ContentMoneyReward = 100 };
+        BuffService.SetSource(this, BuffTotals.Aggregate([new Buff { Type = BuffType.ContentMoney, Value = 0.2f }]));
+        game.Data.ContentMoneySet(999);
+
+        game.GoTo(ESceneType.GameLevel);
+        Assert.Equal("$150", Open(game).Read("Budget"));
+    }
+
+    [Fact]
+    public void WhatWasBoughtIsWhatTheSummaryCounts()
+    {
+        using var game = GameHost.InFlight(flight: 2);
+        Open(game).Press("SupplyBottledWater");
+        for (var glass = 0; glass < 3; glass++) game.Data.UpdateSatisfaction(SatisfactionType.ServeWaterTap);
+
+        var row = Assert.Single(FlightEndSummaryTracker.Instance.GetSnapshot().SatisfactionLines);
+        Assert.Equal((SatisfactionType.ServeWaterBottled, 3), (row.SatisfactionType, row.SuccessCount));
     }
 
     [Fact]

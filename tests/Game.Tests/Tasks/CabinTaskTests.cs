@@ -175,13 +175,17 @@ public sealed class CabinTaskTests
     }
 
     [Fact]
-    public void ACinematicThatCannotBeLoadedDoesNotHoldTheFlightUp()
+    public void ACinematicThatIsTakenAwayDoesNotHoldTheFlightUp()
     {
-        using var game = GameHost.WithManagers(("scenes/Cutscene_NYC.scene.json", "broken"));
-        using var rig = new FlowRig(game);
+        using var rig = new FlowRig(GameHost.WithManagers(("scenes/Cutscene_NYC.scene.json", "{}")));
         rig.Run(Content.Asset<BaseTaskSo>("TakeOffCinematic"));
-        game.RunUntil(() => rig.GameEnds == 1, seconds: 15);
-        game.Logged.RemoveAll(entry => entry.Message.Contains("Cutscene_NYC"));
+        rig.Game.Run(seconds: 5.9f);
+        Assert.Null(Scenes.Find("Cutscene_NYC"));
+
+        rig.Game.Run(seconds: 30);
+        Assert.Equal(0, rig.GameEnds);
+        SceneLoadManager.Instance.UnloadCutsceneScene(isLanding: false);
+        rig.Game.RunUntil(() => rig.GameEnds == 1);
     }
 
     static string Counter(string task) => Counter(Content.Asset<BaseTaskSo>(task));

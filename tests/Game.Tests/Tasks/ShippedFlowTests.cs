@@ -30,7 +30,7 @@ public sealed class ShippedFlowTests : IDisposable
     public void EveryKindOfTaskIsInSomeFlight()
     {
         var flown = Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks)).Select(task => task.GetType());
-        var kinds = World.Current.Types.Implementing<BaseTaskSo>().Where(kind => kind.Assembly == GameSetup.Assembly);
+        var kinds = World.Current.Types.Implementing<BaseTaskSo>().Where(kind => kind.Assembly != GetType().Assembly);
 
         // It only leads up to the safety briefing, which no flight has.
         Assert.Equal([typeof(HostessWalkToBriefingPointTask)], kinds.Except(flown));
