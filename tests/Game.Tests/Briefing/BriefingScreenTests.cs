@@ -163,6 +163,8 @@ public sealed class BriefingScreenTests
 
     static ScreenDriver Open(GameHost game)
     {
+        foreach (var skill in (string[])["HotMeals", "GourmetMeals"])
+            SaveGameBridge.SetSkillOwned(Content.Asset<SkillSo>(skill).SkillID);
         EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
         game.Run(seconds: 0.5f);
         return new ScreenDriver(game);

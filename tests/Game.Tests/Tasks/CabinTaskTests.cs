@@ -167,7 +167,8 @@ public sealed class CabinTaskTests
         var flow = flight.Start("EverybodyGetsUp", "QuickGoodbyes");
         var began = Clock.Time;
         new Attendant(flight.Game).LookAt(new(0, 1.4f, 0));
-        flight.SpeakTo(3, flow);
+        flight.SpeakTo(3, SatisfactionType.Farewell);
+        flight.Game.Await(flow);
 
         var tally = FlightEndSummaryTracker.Instance.GetTally(nameof(SatisfactionType.Farewell));
         Assert.Equal((3, 1), (tally.Successes, tally.Failures));
