@@ -11,6 +11,9 @@ sealed class SoundDevice : IDisposable
     const int BitsPerSample = 32;
     const int Channels = 2;
 
+    /// <summary>What the library's panning leaves of a centred stream; the mix is levelled already, so it is undone.</summary>
+    const float CentreGain = 0.6875f;
+
     // The device's callback carries no context, and a process has only one device.
     static readonly Mixdown Output = new();
 
@@ -20,6 +23,7 @@ sealed class SoundDevice : IDisposable
     {
         stream = Raylib.LoadAudioStream(Mixdown.SampleRate, BitsPerSample, Channels);
         Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.SetAudioStreamVolume(stream, 1 / CentreGain);
         Raylib.PlayAudioStream(stream);
         Mixer.Listen(Output);
     }

@@ -1,0 +1,90 @@
+using Engine.Sound;
+using Sunmerra.Core;
+
+namespace Tests;
+
+/// <summary>Follows everything that plays, and weighs each spoken line against whatever sounds with it.</summary>
+public sealed class MixMeter : WorldSystem
+{
+    // Words are told apart by what lies between these frequencies; a rumble below them masks little.
+    const float LowestHertz = 300, HighestHertz = 4000;
+    const float WindowSeconds = 0.05f;
+
+    readonly Dictionary<SoundClip, float[]> powers = [];
+    readonly Dictionary<SoundSource, Line> lines = [];
+    readonly HashSet<SoundClip> crewVoices =
+        [.. Content.AssetsIn<SoundSO>("sounds").Where(sound => sound.SoundType.IsVoiceLine()).Select(sound => sound.Clip)];
+
+    public override Phase Phase => Phase.Sound;
+
+    /// <summary>Every line spoken so far, in order.</summary>
+    public IReadOnlyCollection<Line> Lines => lines.Values;
+
+    /// <summary>The most sources that played at once.</summary>
+    public int MostSources { get; private set; }
+
+    /// <summary>Starts measuring the current world.</summary>
+    public static MixMeter Start() => World.Local<MixMeter>();
+
+    public override void Step()
+    {
+        var playing = Mixer.Playing.Where(source => source.Time >= 0).ToList();
+        MostSources = Math.Max(MostSources, playing.Count);
+        foreach (var voice in playing.Where(IsSpeech))
+        {
+            if (!lines.TryGetValue(voice, out var line))
+                lines[voice] = line = new Line(voice, Clock.UnscaledTime);
+            line.Power += PowerOf(voice);
+            foreach (var other in playing.Where(other => other != voice))
+                line.Rivals[other.Clip.Name] = line.Rivals.GetValueOrDefault(other.Clip.Name) + PowerOf(other);
+        }
+    }
+
+    static float[] MeasureSpeechBand(SoundClip clip)
+    {
+        clip.Decode();
+        var (channels, rate, frames) = clip.Format;
+        var window = (int)(WindowSeconds * rate);
+        var (fast, slow) = (1 - MathF.Exp(-MathF.Tau * HighestHertz / rate), 1 - MathF.Exp(-MathF.Tau * LowestHertz / rate));
+        var (smooth, rumble, restOfRumble) = (0f, 0f, 0f);
+        var windows = new float[frames / window + 1];
+        for (var frame = 0; frame < frames; frame++)
+        {
+            smooth += fast * (clip.Samples[frame * channels] - smooth);
+            rumble += slow * (smooth - rumble);
+            restOfRumble += slow * (smooth - rumble - restOfRumble);
+            var band = smooth - rumble - restOfRumble;
+            windows[frame / window] += band * band;
+        }
+        return windows;
+    }
+
+    bool IsSpeech(SoundSource source) => crewVoices.Contains(source.Clip) || source.Clip.Name.StartsWith("Npc/");
+
+    float PowerOf(SoundSource source)
+    {
+        if (!powers.TryGetValue(source.Clip, out var windows))
+            powers[source.Clip] = windows = MeasureSpeechBand(source.Clip);
+        return windows[Math.Min((int)(source.Time / WindowSeconds), windows.Length - 1)] * source.Volume * source.Volume;
+    }
+
+    /// <summary>One spoken line.</summary>
+    public sealed class Line(SoundSource source, float second)
+    {
+        public float Power { get; set; }
+
+        /// <summary>The power of everything else during it, by clip.</summary>
+        public Dictionary<string, float> Rivals { get; } = [];
+
+        /// <summary>Decibels by which it stands over everything else.</summary>
+        public float Margin => 10 * MathF.Log10(Power / Rivals.Values.Sum());
+
+        public bool WasCutOff => !source.IsPlaying && source.Time < source.Clip.Length - 0.1f;
+
+        public override string ToString() =>
+            $"{second,6:0.0} s  {source.Clip.Name,-30}{Margin,5:0.0} dB over {string.Join(", ", LoudestRivals)}"
+            + (WasCutOff ? ", cut off" : "");
+
+        IEnumerable<string> LoudestRivals => Rivals.OrderByDescending(rival => rival.Value).Take(2).Select(rival => rival.Key);
+    }
+}
