@@ -1,0 +1,40 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public sealed class RoundTripTests
+{
+    [Fact]
+    public void TheSalaryShownIsPaidAndTheNextFlightLeavesFromWhereTheLastLanded()
+    {
+        using var game = Tablet.InHubAfter(2, record => record.Money = 400 + 700);
+        var screen = game.PickUpTablet();
+        game.Choose("SkillsButton");
+        game.Choose("Budget1/DeedButton");
+        game.Choose("CareerPanel/BackButton");
+        game.Choose("PlayButton");
+        game.Choose("London/BuyButton");
+        game.Choose("London/SelectButton");
+        Assert.Equal(("3,461 MI", "471"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
+        screen.Press("StartFlightButton");
+        game.WaitFor(ESceneType.GameLevel);
+        Assert.Equal(300 + 100, game.Data.ContentMoney);
+
+        EventManager.Trigger(Consts.EventNames.GameEnded);
+        game.RunUntil(() => screen.CanPress("CollectButton"), seconds: 20);
+        var rows = string.Join(' ', screen.Texts);
+        Assert.Matches(@"Base Salary \D*350 .*Long Flight Bonus \D*121", rows);
+        screen.Press("CollectButton");
+        game.WaitFor(ESceneType.CharacterRoom);
+
+        game.PickUpTablet();
+        Assert.Equal("0", screen.Read("CurrencyPanel/MoneyText"));
+        game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
+        Assert.Equal(("471", "3,461"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("MileCount")));
+        game.Choose("PlayButton");
+        game.FlyTo(FlightDestination.NewYork);
+        Assert.Equal(FlightDestination.London, game.Data.GetCurrentFlightRoute().Origin);
+    }
+}
