@@ -13,7 +13,7 @@ public sealed class MixMeter : WorldSystem
     readonly Dictionary<SoundClip, float[]> powers = [];
     readonly Dictionary<SoundSource, Line> lines = [];
     readonly HashSet<SoundClip> crewVoices =
-        [.. Content.AssetsIn<SoundSO>("sounds").Where(sound => sound.SoundType.IsVoiceLine()).Select(sound => sound.Clip)];
+        [.. Content.AssetsIn<SoundSO>().Where(sound => sound.SoundType.IsVoiceLine()).Select(sound => sound.Clip)];
 
     public override Phase Phase => Phase.Sound;
 
@@ -45,7 +45,8 @@ public sealed class MixMeter : WorldSystem
         clip.Decode();
         var (channels, rate, frames) = clip.Format;
         var window = (int)(WindowSeconds * rate);
-        var (fast, slow) = (1 - MathF.Exp(-MathF.Tau * HighestHertz / rate), 1 - MathF.Exp(-MathF.Tau * LowestHertz / rate));
+        var fast = 1 - MathF.Exp(-MathF.Tau * HighestHertz / rate);
+        var slow = 1 - MathF.Exp(-MathF.Tau * LowestHertz / rate);
         var (smooth, rumble, restOfRumble) = (0f, 0f, 0f);
         var windows = new float[frames / window + 1];
         for (var frame = 0; frame < frames; frame++)
@@ -65,7 +66,8 @@ public sealed class MixMeter : WorldSystem
     {
         if (!powers.TryGetValue(source.Clip, out var windows))
             powers[source.Clip] = windows = MeasureSpeechBand(source.Clip);
-        return windows[Math.Min((int)(source.Time / WindowSeconds), windows.Length - 1)] * source.Volume * source.Volume;
+        var window = Math.Min((int)(source.Time / WindowSeconds), windows.Length - 1);
+        return windows[window] * source.Volume * source.Volume;
     }
 
     /// <summary>One spoken line.</summary>
@@ -85,6 +87,7 @@ public sealed class MixMeter : WorldSystem
             $"{second,6:0.0} s  {source.Clip.Name,-30}{Margin,5:0.0} dB over {string.Join(", ", LoudestRivals)}"
             + (WasCutOff ? ", cut off" : "");
 
-        IEnumerable<string> LoudestRivals => Rivals.OrderByDescending(rival => rival.Value).Take(2).Select(rival => rival.Key);
+        IEnumerable<string> LoudestRivals =>
+            Rivals.OrderByDescending(rival => rival.Value).Take(2).Select(rival => rival.Key);
     }
 }

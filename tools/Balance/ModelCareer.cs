@@ -13,7 +13,9 @@ sealed class ModelCareer
     readonly DataManager player = DataManager.Instance;
     readonly SkillManager skills = SkillManager.Instance;
 
-    /// <summary>For each step up the ladder: what its new skills cost, and how many typical flights' raise that is.</summary>
+    /// <summary>
+    /// For each step up the ladder: what its new skills cost, and how many typical flights' raise that is.
+    /// </summary>
     public IEnumerable<(AirlineRequirementObject Job, int Training, float Flights)> Paybacks()
     {
         var route = FlightRouteInfo.Invalid with { IsValid = true, Miles = TypicalMiles };
@@ -47,7 +49,8 @@ sealed class ModelCareer
     /// <summary>Spends what there is, and names what it went on.</summary>
     public IEnumerable<string> Spend()
     {
-        var next = player.GetAllAirlines().SkipWhile(job => player.GetJobState(job) != JobState.Current).ElementAtOrDefault(1);
+        var next = player.GetAllAirlines()
+            .SkipWhile(job => player.GetJobState(job) != JobState.Current).ElementAtOrDefault(1);
         if (next is not null && player.GetJobState(next) != JobState.LockedByLevel)
         {
             foreach (var skill in skills.SkillsNeededFor(next).Where(skills.TryPurchaseSkill))

@@ -16,8 +16,8 @@ using (var host = new HeadlessHost(new WorldOptions(new TypeRegistry(GameSetup.A
 
     Console.WriteLine($"{"airline",-20}{"level",6}{"salary",8}{"training",10}{"flights to pay it back",24}");
     foreach (var (job, training, flights) in career.Paybacks())
-        Console.WriteLine(
-            $"{job.CompanyDisplayName,-20}{job.RequiredCharacterLevel,6}{job.SalaryPerFlight,8}{training,10}{flights,24:0.0}");
+        Console.WriteLine($"{job.CompanyDisplayName,-20}{job.RequiredCharacterLevel,6}{job.SalaryPerFlight,8}"
+            + $"{training,10}{flights,24:0.0}");
 
     Console.WriteLine($"\nflight  route     {"miles",6}{"pay",7}{"level",7}{"left",7}  spent on");
     for (var flight = 1; flight <= Flights; flight++)

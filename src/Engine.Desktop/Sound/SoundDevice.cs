@@ -11,7 +11,9 @@ sealed class SoundDevice : IDisposable
     const int BitsPerSample = 32;
     const int Channels = 2;
 
-    /// <summary>What the library's panning leaves of a centred stream; the mix is levelled already, so it is undone.</summary>
+    /// <summary>
+    /// What the library's panning leaves of a centred stream; the mix is levelled already, so it is undone.
+    /// </summary>
     const float CentreGain = 0.6875f;
 
     // The device's callback carries no context, and a process has only one device.
@@ -28,7 +30,9 @@ sealed class SoundDevice : IDisposable
         Mixer.Listen(Output);
     }
 
-    /// <summary>Makes the current world audible. Null when the machine has no sound; the game goes on as usual.</summary>
+    /// <summary>
+    /// Makes the current world audible. Null when the machine has no sound; the game goes on as usual.
+    /// </summary>
     public static SoundDevice? Open()
     {
         Raylib.InitAudioDevice();
@@ -54,5 +58,6 @@ sealed class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static unsafe void Fill(void* samples, uint frames) => Output.Render(new Span<float>(samples, (int)frames * Channels));
+    static unsafe void Fill(void* samples, uint frames) =>
+        Output.Render(new Span<float>(samples, (int)frames * Channels));
 }

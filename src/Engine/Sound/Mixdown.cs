@@ -4,7 +4,7 @@ namespace Engine.Sound;
 /// Adds up what plays into one stereo signal. A sound device calls <see cref="Render"/> from its own thread, so a
 /// slow frame never tears a sound; a test calls it after each step and gets the very samples a player would hear.
 /// </summary>
-/// <param name="waitsForClips">Decode a clip on the spot instead of on a worker, so that equal runs sound equal.</param>
+/// <param name="waitsForClips">Decode clips on the spot, so that equal runs sound equal.</param>
 public sealed class Mixdown(bool waitsForClips = false)
 {
     public const int SampleRate = 44100;

@@ -12,7 +12,9 @@ readonly record struct OggFormat(int Channels, int SampleRate, int Frames)
     const int LargestPageSize = 65307;
     const int PageHeaderSize = 27;
 
-    /// <summary>The page mark, format version 0, and the flags of a last page that starts or continues a packet.</summary>
+    /// <summary>
+    /// The page mark, format version 0, and the flags of a last page that starts or continues a packet.
+    /// </summary>
     static int FindLastPage(ReadOnlySpan<byte> bytes) =>
         Math.Max(bytes.LastIndexOf("OggS\0\u0004"u8), bytes.LastIndexOf("OggS\0\u0005"u8));
 

@@ -9,7 +9,9 @@ public sealed class LevelProgressionData : Asset
     /// <summary>The jobs, in any order.</summary>
     [Authored] public List<AirlineRequirementObject> AirlineRequirements { get; init; } = [];
 
-    /// <summary>The colours of the aircraft, one entry per flight from the first; later flights keep the last.</summary>
+    /// <summary>
+    /// The colours of the aircraft, one entry per flight from the first; later flights keep the last.
+    /// </summary>
     [Authored] public List<PlaneDecalColorSettings> PlaneDecalColors { get; init; } = [];
 
     /// <summary>The entry of a level; a blank one when the table is empty.</summary>
@@ -32,9 +34,12 @@ public sealed class LevelProgressionData : Asset
     public bool HasNextLevel(int level) => level + 1 < LevelRequirements.Count;
 
     /// <summary>A rank as the player reads it; none when no level has it.</summary>
-    public string? TitleOfRank(RankTitles rank) => LevelRequirements.Find(level => level.RankTitleEnum == rank)?.RankTitle;
+    public string? TitleOfRank(RankTitles rank) =>
+        LevelRequirements.Find(level => level.RankTitleEnum == rank)?.RankTitle;
 
-    /// <summary>The colours of the aircraft on a flight counted from 1; plain white and false when there are none.</summary>
+    /// <summary>
+    /// The colours of the aircraft on a flight counted from 1; plain white and false when there are none.
+    /// </summary>
     public bool TryGetPlaneDecalSettings(int sceneLevel, out PlaneDecalColorSettings settings)
     {
         var count = PlaneDecalColors.Count;

@@ -47,7 +47,8 @@ public sealed class TabletTests
     public void UncollectedPayIsPaidOnceAndCountedUpEvenIfTheShowingIsInterrupted()
     {
         using var game = Tablet.InHubAfter(3, record => (record.Money, record.Level, record.Xp) = (100, 2, 400));
-        game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 40, baselineMoney: 100);
+        game.Data.BeginTabletRewardPresentation(
+            pendingMoney: 520, baselineLevel: 0, baselineXp: 40, baselineMoney: 100);
         game.GoTo(ESceneType.CharacterRoom);
         game.PickUpTablet();
         game.Run(1.2f);

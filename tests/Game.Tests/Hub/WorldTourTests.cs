@@ -30,7 +30,9 @@ public sealed class WorldTourTests
         Assert.Equal(("3,627 MI", "477"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
         game.Choose("Hollywood/SelectButton");
         game.FlyTo(FlightDestination.Paris);
-        Assert.Equal(("Paris", 477), (game.Data.GetCurrentFlightRoute().DestinationName, game.Data.GetCurrentFlightSalary().Total));
+        Assert.Equal(
+            ("Paris", 477),
+            (game.Data.GetCurrentFlightRoute().DestinationName, game.Data.GetCurrentFlightSalary().Total));
     }
 
     [Theory]
@@ -62,7 +64,8 @@ public sealed class WorldTourTests
     public void TheZoomLeavesNoGapBesideTheMap() => Assert.Equal(
         new MapView(1.5625f, new(0.28125f, -0.078125f)),
         MapView.Framing(new(0.2f, 0.5f), new(0.4f, 0.6f), padding: 0.22f, smallestSpan: 0.28f, largestZoom: 2.75f),
-        (expected, actual) => Maths.IsAbout(expected.Zoom, actual.Zoom) && Vector2.Distance(expected.Shift, actual.Shift) < 1e-5f);
+        (expected, actual) =>
+            Maths.IsAbout(expected.Zoom, actual.Zoom) && Vector2.Distance(expected.Shift, actual.Shift) < 1e-5f);
 
     [Theory]
     [InlineData(FlightDestination.Tokyo)]
@@ -74,7 +77,8 @@ public sealed class WorldTourTests
         game.Choose("PlayButton");
         game.Choose($"{target}/SelectButton");
         var plane = screen.Find<Element>("MapInner/Plane");
-        var (start, end) = (screen.Find<Element>("NewYorkPin/Head").ScreenCenter, screen.Find<Element>($"{target}Pin/Head").ScreenCenter);
+        var start = screen.Find<Element>("NewYorkPin/Head").ScreenCenter;
+        var end = screen.Find<Element>($"{target}Pin/Head").ScreenCenter;
 
         var track = new List<Vector2> { plane.ScreenCenter };
         for (game.Step(6); plane.IsActive; game.Step(6))

@@ -46,7 +46,9 @@ public sealed class CareerTests : IDisposable
         Restart();
 
         Assert.Equal((FlightDestination.Paris, 3627), (Player.CurrentLocation, Player.TotalMiles));
-        Assert.Equal((1, 0), (Player.GetContinentFlightCount(Continent.Europe), Player.GetContinentFlightCount(Continent.Asia)));
+        Assert.Equal(
+            (1, 0),
+            (Player.GetContinentFlightCount(Continent.Europe), Player.GetContinentFlightCount(Continent.Asia)));
         Assert.Equal(FlightDestination.Paris, Player.GetCurrentFlightRoute().Origin);
         Assert.Equal(2, Player.VisitedDestinationCount);
     }

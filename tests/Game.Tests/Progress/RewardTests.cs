@@ -31,10 +31,14 @@ public sealed class RewardTests : IDisposable
         Assert.True(bundle.Grant());
         Inventory.LoadInventory();
 
-        Assert.Equal([("100", true), ("2", false), ("5", true), ("150", true)], chips.Select(chip => (chip.Text, chip.IsCurrency)));
+        Assert.Equal(
+            [("100", true), ("2", false), ("5", true), ("150", true)],
+            chips.Select(chip => (chip.Text, chip.IsCurrency)));
         Assert.Equal((100, 5), (game.Data.CurrentMoney, game.Data.CurrentGem));
         Assert.Equal(2, Inventory.GetItemAmount(Content.Asset<InventoryItemSO>("ComfortPack")));
-        Assert.Equal(("Silver Wings", 0.25f), (RankSystem.Instance.CurrentRank?.RankName, RankSystem.Instance.GetProgressToNextRank()));
+        Assert.Equal(
+            ("Silver Wings", 0.25f),
+            (RankSystem.Instance.CurrentRank?.RankName, RankSystem.Instance.GetProgressToNextRank()));
     }
 
     [Fact]

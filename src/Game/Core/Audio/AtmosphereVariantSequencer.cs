@@ -28,7 +28,9 @@ public static class AtmosphereVariantSequencer
             Start(type, cooldownSeconds, startDelaySeconds);
     }
 
-    /// <summary>Ends the type's sequence; the variant that plays finishes unless <paramref name="immediate"/>.</summary>
+    /// <summary>
+    /// Ends the type's sequence; the variant that plays finishes unless <paramref name="immediate"/>.
+    /// </summary>
     public static void Stop(ESoundType type, bool immediate)
     {
         if (SoundManager.InstanceIfExists is { } manager && manager.Sequences.Remove(type, out var ended) && immediate)

@@ -2,7 +2,9 @@ using Engine.Sound;
 
 namespace Sunmerra.Core;
 
-/// <summary>Lets announcements speak one at a time, in the order they were asked for. No waiter is left behind.</summary>
+/// <summary>
+/// Lets announcements speak one at a time, in the order they were asked for. No waiter is left behind.
+/// </summary>
 sealed class CrewVoiceQueue
 {
     readonly Queue<(ESoundType Type, Promise? Waiter)> requests = new();

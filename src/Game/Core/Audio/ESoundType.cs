@@ -1,6 +1,8 @@
 namespace Sunmerra.Core;
 
-/// <summary>Everything the game can play by name. The numbers are fixed; their ranges say what kind a sound is.</summary>
+/// <summary>
+/// Everything the game can play by name. The numbers are fixed; their ranges say what kind a sound is.
+/// </summary>
 public enum ESoundType
 {
     None = 0,

@@ -7,7 +7,9 @@ public enum EPlayerGender
     Male = 1,
 }
 
-/// <summary>The gender of a passenger's voice. Numbered unlike <see cref="EPlayerGender"/>: never cast between them.</summary>
+/// <summary>
+/// The gender of a passenger's voice. Numbered unlike <see cref="EPlayerGender"/>: never cast between them.
+/// </summary>
 public enum ENpcVoiceGender
 {
     Male = 0,

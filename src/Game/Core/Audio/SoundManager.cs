@@ -3,7 +3,9 @@ using Engine.Sound;
 
 namespace Sunmerra.Core;
 
-/// <summary>Plays all music, ambience, effects and voices by their type. Keep the source to stop a loop later.</summary>
+/// <summary>
+/// Plays all music, ambience, effects and voices by their type. Keep the source to stop a loop later.
+/// </summary>
 public sealed class SoundManager : PersistentSingleton<SoundManager>
 {
     const float TrailOffSeconds = 0.3f;

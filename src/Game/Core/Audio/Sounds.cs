@@ -2,7 +2,9 @@ using Engine.Sound;
 
 namespace Sunmerra.Core;
 
-/// <summary>The kinds of sound types, and the short way to play one. All of it is safe without a sound manager.</summary>
+/// <summary>
+/// The kinds of sound types, and the short way to play one. All of it is safe without a sound manager.
+/// </summary>
 public static class Sounds
 {
     /// <summary>Spoken by the player's character, so it exists once per gender.</summary>

@@ -22,7 +22,8 @@ public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
             return;
         entry?.Pool.Clear();
         var root = entry?.Root ?? new SceneObject($"Pool_{template.Name}", Object);
-        var pool = new PrefabPool<T>(template, root) { ToggleActive = toggleActive, OnGet = onGet, OnRelease = onRelease };
+        var pool =
+            new PrefabPool<T>(template, root) { ToggleActive = toggleActive, OnGet = onGet, OnRelease = onRelease };
         entries[template] = new Entry(pool, root, persistentAcrossScenes);
     }
 

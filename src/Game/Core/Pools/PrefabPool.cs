@@ -29,7 +29,9 @@ public sealed class PrefabPool<T>(Template template, SceneObject root) : PrefabP
 
     public int CountInactive => free.Count;
 
-    /// <summary>Hands out a free instance, or else a new one, below <paramref name="parent"/> if one is given.</summary>
+    /// <summary>
+    /// Hands out a free instance, or else a new one, below <paramref name="parent"/> if one is given.
+    /// </summary>
     public T Get(SceneObject? parent = null)
     {
         var instance = TakeFree() ?? template.Spawn(root).Require<T>();

@@ -24,7 +24,8 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
         var detail = $"<icon=coin> <b>{job.AdvertisedSalary:N0}</b> per flight"
             + (routes.Count > 0 ? $"  ·  opens {string.Join(" and ", routes)}" : "");
         var offer = new CareerOffer($"{job.CurrentAirline}", job.CompanyIdLogo, job.CompanyDisplayName, detail);
-        var missing = skills.SkillsNeededFor(job).Where(skill => !skills.IsSkillOwned(skill)).Select(skill => skill.SkillName);
+        var missing = skills.SkillsNeededFor(job)
+            .Where(skill => !skills.IsSkillOwned(skill)).Select(skill => skill.SkillName);
         return player.GetJobState(job) switch
         {
             JobState.Current => offer with { Caption = "Your job", IsHeld = true },
@@ -40,7 +41,8 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
         return skills.GetSkillState(skill) switch
         {
             SkillState.Owned => offer with { Caption = "Learnt", IsHeld = true },
-            SkillState.Buyable => ForSale(offer, "coin", skill.Cost, player.CurrentMoney, () => skills.TryPurchaseSkill(skill)),
+            SkillState.Buyable =>
+                ForSale(offer, "coin", skill.Cost, player.CurrentMoney, () => skills.TryPurchaseSkill(skill)),
             SkillState.LockedByPrerequisite =>
                 offer with { Caption = $"Learn {skills.GetCategoryForSkill(skill)?.PrerequisiteOf(skill)?.SkillName}" },
             _ => offer with { Caption = $"Level {skill.RequiredCharacterLevel}" },
@@ -58,7 +60,8 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
         {
             OutfitState.Equipped => offer with { Caption = "Wearing", IsHeld = true },
             OutfitState.Owned => offer with { Caption = "Wear", Deed = () => Wear(character, outfit) },
-            OutfitState.Purchasable => ForSale(offer, sign, outfit.Price, balance, () => player.TryPurchaseOutfit(outfit)),
+            OutfitState.Purchasable =>
+                ForSale(offer, sign, outfit.Price, balance, () => player.TryPurchaseOutfit(outfit)),
             _ => offer with { Caption = "Not for sale" },
         };
     }
@@ -75,7 +78,10 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
     }
 
     static CareerOffer ForSale(CareerOffer offer, string sign, int price, float balance, Func<bool> buy) =>
-        offer with { Caption = $"<icon={sign}> {price:N0}", Deed = buy, IsPurchase = true, IsTooDear = balance < price };
+        offer with
+        {
+            Caption = $"<icon={sign}> {price:N0}", Deed = buy, IsPurchase = true, IsTooDear = balance < price,
+        };
 
     bool Apply(AirlineRequirementObject job)
     {

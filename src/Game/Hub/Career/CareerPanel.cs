@@ -13,7 +13,9 @@ public enum CareerPage
     Wardrobe,
 }
 
-/// <summary>A plain list on the tablet in which the player changes employer, learns skills or buys and wears outfits.</summary>
+/// <summary>
+/// A plain list on the tablet in which the player changes employer, learns skills or buys and wears outfits.
+/// </summary>
 public sealed class CareerPanel : Component
 {
     /// <summary>Opens and closes the screen.</summary>

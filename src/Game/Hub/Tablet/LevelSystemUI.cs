@@ -3,7 +3,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hub;
 
-/// <summary>The level and experience bar. After a flight it starts where it stood before, and fills level by level.</summary>
+/// <summary>
+/// The level and experience bar. After a flight it starts where it stood before, and fills level by level.
+/// </summary>
 public sealed class LevelSystemUI : Component
 {
     const float NextLevelPunchShare = 0.85f;
@@ -47,7 +49,9 @@ public sealed class LevelSystemUI : Component
 
     static DataManager Player => DataManager.Instance;
 
-    /// <summary>Shows the standing before the last flight while its reward is owed a showing, else the present one.</summary>
+    /// <summary>
+    /// Shows the standing before the last flight while its reward is owed a showing, else the present one.
+    /// </summary>
     public void ApplyPresentationBaselineIfPending()
     {
         var (level, totalXp) = Player.HasTabletRewardPresentationPending
@@ -56,7 +60,9 @@ public sealed class LevelSystemUI : Component
         Show(level, Player.GetRelativeXpForLevel(level, totalXp));
     }
 
-    /// <summary>Fills the bar from what it shows to the present standing. Disabling the bar ends that where it is.</summary>
+    /// <summary>
+    /// Fills the bar from what it shows to the present standing. Disabling the bar ends that where it is.
+    /// </summary>
     public Tween AnimateToCurrentProgress()
     {
         animation?.Kill();
@@ -83,9 +89,10 @@ public sealed class LevelSystemUI : Component
     void AppendStretch(Sequence steps, int level, float toXp)
     {
         var fromXp = level == shownLevel ? shownXp : 0;
-        if (fromXp < toXp)
-            steps.Append(Tween.Value(this, fromXp, toXp, progressSegmentDuration, xp => Show(level, xp)).Eased(progressEase))
-                .Call(PulseXpText);
+        if (fromXp >= toXp)
+            return;
+        var filling = Tween.Value(this, fromXp, toXp, progressSegmentDuration, xp => Show(level, xp));
+        steps.Append(filling.Eased(progressEase)).Call(PulseXpText);
     }
 
     void PulseXpText()
@@ -94,7 +101,8 @@ public sealed class LevelSystemUI : Component
         pulse = Swell(xpText.Object, xpTextPulseScale, xpTextPulseDuration, Ease.OutCubic, Ease.InCubic);
     }
 
-    Tween Punch(Label label, float strength) => label.Object.TweenPunchScale(new Vector3(strength), levelUpPunchDuration);
+    Tween Punch(Label label, float strength) =>
+        label.Object.TweenPunchScale(new Vector3(strength), levelUpPunchDuration);
 
     Sequence Swell(SceneObject thing, float scale, float seconds, Ease up, Ease down) => new Sequence(this)
         .Append(thing.TweenScale(scale, seconds / 2).Eased(up))

@@ -4,7 +4,9 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
 
-/// <summary>The menu on the tablet in the character's room: what the last flight earned, and the way to the next.</summary>
+/// <summary>
+/// The menu on the tablet in the character's room: what the last flight earned, and the way to the next.
+/// </summary>
 public sealed class MainMenu : Component
 {
     /// <summary>Which of the tablet's features appear after how many flights.</summary>
@@ -69,7 +71,8 @@ public sealed class MainMenu : Component
     {
         EventManager.Subscribe<TabletInteracted>(
             Consts.EventNames.TabletInteracted, tablet => reveal.SetOpen(tablet.Activated), WhileAlive);
-        EventManager.Subscribe<UiUnlockStateChanged>(Consts.EventNames.UiUnlockStateChanged, _ => RefreshHud(), WhileAlive);
+        EventManager.Subscribe<UiUnlockStateChanged>(
+            Consts.EventNames.UiUnlockStateChanged, _ => RefreshHud(), WhileAlive);
         EventManager.Subscribe<MoneyUpdated>(Consts.EventNames.MoneyUpdated, _ => RefreshBadges(), WhileAlive);
         EventManager.Subscribe<XPEarned>(Consts.EventNames.XPEarned, _ => RefreshBadges(), WhileAlive);
         EventManager.Subscribe(Consts.EventNames.CompanyUpdated, RefreshBadges, WhileAlive);

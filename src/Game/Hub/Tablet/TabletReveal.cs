@@ -3,7 +3,9 @@ using Engine.Picture;
 
 namespace Sunmerra.Hub;
 
-/// <summary>Glides the view to the tablet and fades its menu in as the camera arrives; and the same backwards.</summary>
+/// <summary>
+/// Glides the view to the tablet and fades its menu in as the camera arrives; and the same backwards.
+/// </summary>
 public sealed class TabletReveal : Component
 {
     /// <summary>The whole menu.</summary>

@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Hub;
 
-/// <summary>Draws a route between the middles of two elements, in the colour of its text. It follows them as they move.</summary>
+/// <summary>
+/// Draws a route between the middles of two elements, in the colour of its text. It follows them as they move.
+/// </summary>
 public sealed class UIBezierPathGraphic : Element
 {
     /// <summary>Where the route begins.</summary>
@@ -55,7 +57,8 @@ public sealed class UIBezierPathGraphic : Element
     /// <summary>Paints those parts of the whole route's dashes that fall on one piece.</summary>
     void PaintDashes(Painter painter, Vector2 from, Vector2 to, float travelled)
     {
-        var (length, direction, period) = (Vector2.Distance(from, to), (to - from).Normalized(), dashLength + gapLength);
+        var (length, direction) = (Vector2.Distance(from, to), (to - from).Normalized());
+        var period = dashLength + gapLength;
         for (var dash = -(travelled % period); dash < length; dash += period)
         {
             var (begin, end) = (Math.Max(dash, 0), Math.Min(dash + dashLength, length));

@@ -22,7 +22,9 @@ public sealed class WorldTourMap : Component
     /// <summary>The largest zoom.</summary>
     [Authored(Min = 1)] float maxZoomFactor = 2.75f;
 
-    /// <summary>Units that the pins of a route keep between their middles; neighbouring cities are moved apart.</summary>
+    /// <summary>
+    /// Units that the pins of a route keep between their middles; neighbouring cities are moved apart.
+    /// </summary>
     [Authored(Min = 0)] float closestPins = 110;
 
     [Child] Element viewport = null!;
@@ -41,7 +43,9 @@ public sealed class WorldTourMap : Component
 
     static DataManager Player => DataManager.Instance;
 
-    /// <summary>Draws all pins, and the route if it is valid. The same route again leaves zoom and plane alone.</summary>
+    /// <summary>
+    /// Draws all pins, and the route if it is valid. The same route again leaves zoom and plane alone.
+    /// </summary>
     public void Show(FlightRouteInfo shown)
     {
         var isNew = shown != route;
@@ -92,7 +96,8 @@ public sealed class WorldTourMap : Component
 
         var from = view;
         var to = isIn
-            ? MapView.Framing(pins[route.Origin].Place, pins[route.Target].Place, zoomPadding, minZoomSpan, maxZoomFactor)
+            ? MapView.Framing(
+                pins[route.Origin].Place, pins[route.Target].Place, zoomPadding, minZoomSpan, maxZoomFactor)
             : MapView.WholeWorld;
         zooming = Tween.Progress(this, from == to ? 0 : zoomDuration, share => Look(MapView.Lerp(from, to, share)))
             .Eased(Ease.OutCubic)

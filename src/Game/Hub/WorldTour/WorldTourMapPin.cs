@@ -48,7 +48,9 @@ public sealed class WorldTourMapPin : Component
         statusText.Color = look.StatusColor;
     }
 
-    /// <summary>Stands a little off its place if asked, and hangs its bar where all of it is inside the window.</summary>
+    /// <summary>
+    /// Stands a little off its place if asked, and hangs its bar where all of it is inside the window.
+    /// </summary>
     public void Arrange(Vector2 offset, bool isBarAbove, MapView view, Vector2 window)
     {
         point.Position = offset;
@@ -64,7 +66,8 @@ public sealed class WorldTourMapPin : Component
     }
 
     public override void Check(Problems problems) =>
-        problems.Require(Enum.GetValues<PinState>().All(states.ContainsKey), nameof(states), "every state needs a look");
+        problems.Require(
+            Enum.GetValues<PinState>().All(states.ContainsKey), nameof(states), "every state needs a look");
 
     /// <summary>How a pin looks in one state.</summary>
     [Authored]

@@ -68,7 +68,8 @@ public sealed class WorldTourUI : Component
 
     protected override void OnCreate() => startFlightButton.Clicked.Add(OnStartFlightClicked);
 
-    protected override void OnEnable() => EventManager.Subscribe(Consts.EventNames.CompanyUpdated, Refresh, WhileEnabled);
+    protected override void OnEnable() =>
+        EventManager.Subscribe(Consts.EventNames.CompanyUpdated, Refresh, WhileEnabled);
 
     void Refresh()
     {

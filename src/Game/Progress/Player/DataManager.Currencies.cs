@@ -93,7 +93,8 @@ public sealed partial class DataManager
                 GemUpdated(amount);
                 break;
             default:
-                Log.Warning($"[DataManager] Unmapped currency '{currency.CurrencyName}'. Falling back to InventorySystem.");
+                Log.Warning(
+                    $"[DataManager] Unmapped currency '{currency.CurrencyName}'. Falling back to InventorySystem.");
                 InventorySystem.InstanceIfExists?.AddCurrency(currency, amount);
                 break;
         }

@@ -9,7 +9,9 @@ public enum CurrencyType
     Hard = 1,
 }
 
-/// <summary>Something that rewards pay in. "Gold" is the player's money and "Gem" the gems; others go to the inventory.</summary>
+/// <summary>
+/// Something that rewards pay in. "Gold" is the player's money and "Gem" the gems; others go to the inventory.
+/// </summary>
 public sealed class CurrencySO : Asset
 {
     /// <summary>Its identity, also in the file.</summary>

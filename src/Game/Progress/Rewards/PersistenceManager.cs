@@ -31,7 +31,9 @@ public static class PersistenceManager
         }
     }
 
-    /// <summary>The stored record, or a new one. A damaged file is moved aside, so that no write can destroy it.</summary>
+    /// <summary>
+    /// The stored record, or a new one. A damaged file is moved aside, so that no write can destroy it.
+    /// </summary>
     public static T Load<T>()
         where T : new()
     {

@@ -14,7 +14,8 @@ public sealed class RankDataSO : Asset
     /// <summary>The lowest rank not reached; the last one when all are.</summary>
     public RankLevel GetNextRank(int xp) => Ranks.FirstOrDefault(rank => rank.XpRequired > xp, Ranks[^1]);
 
-    public override void Check(Problems problems) => problems.Require(Ranks.Count > 0, nameof(Ranks), "must not be empty");
+    public override void Check(Problems problems) =>
+        problems.Require(Ranks.Count > 0, nameof(Ranks), "must not be empty");
 
     /// <summary>One rank.</summary>
     [Authored]

@@ -2,7 +2,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
 
-/// <summary>Follows one currency of the inventory and names the rank it earns. The career's levels are another matter.</summary>
+/// <summary>
+/// Follows one currency of the inventory and names the rank it earns. The career's levels are another matter.
+/// </summary>
 public sealed class RankSystem : PersistentSingleton<RankSystem>
 {
     /// <summary>The ranks.</summary>

@@ -2,7 +2,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
 
-/// <summary>Sells skills, grants the free ones, and adds up what the owned ones do. Ownership lives in the save.</summary>
+/// <summary>
+/// Sells skills, grants the free ones, and adds up what the owned ones do. Ownership lives in the save.
+/// </summary>
 public sealed class SkillManager : PersistentSingleton<SkillManager>
 {
     /// <summary>The category whose skills jobs refer to by their place.</summary>
@@ -16,7 +18,8 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
 
     static int CharacterLevel => DataManager.InstanceIfExists?.LevelNumber ?? 0;
 
-    IEnumerable<SkillSo> AllSkills => allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);
+    IEnumerable<SkillSo> AllSkills =>
+        allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);
 
     public IReadOnlyList<SkillCategorySo> GetAllCategories() => allCategories;
 

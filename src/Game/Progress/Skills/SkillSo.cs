@@ -8,7 +8,9 @@ public class SkillSo : Asset
     /// <summary>The cost of a skill that is granted by itself once its level is reached.</summary>
     public const int Free = -1;
 
-    /// <summary>What the player reads. The saved id is made of it, so renaming takes the skill from its owners.</summary>
+    /// <summary>
+    /// What the player reads. The saved id is made of it, so renaming takes the skill from its owners.
+    /// </summary>
     [Authored] public string SkillName { get; init; } = "";
 
     /// <summary>The price in coins; -1 grants it for nothing.</summary>

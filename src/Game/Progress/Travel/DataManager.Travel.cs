@@ -67,7 +67,8 @@ public sealed partial class DataManager
     public bool TryGetRandomOtherDestinationDisplay(FlightDestination exclude, out string display)
     {
         var others = GetAllDestinations().Where(city => city.Destination != exclude).ToList();
-        display = others.Count > 0 && Chance.Pick(others) is var other ? $"{other.DisplayName} ({other.RouteCode})" : "";
+        display =
+            others.Count > 0 && Chance.Pick(others) is var other ? $"{other.DisplayName} ({other.RouteCode})" : "";
         return others.Count > 0;
     }
 

@@ -1,6 +1,8 @@
 namespace Sunmerra.Progress;
 
-/// <summary>A flight from one city to another. Test <see cref="IsValid"/> first: the invalid route names real cities.</summary>
+/// <summary>
+/// A flight from one city to another. Test <see cref="IsValid"/> first: the invalid route names real cities.
+/// </summary>
 public readonly record struct FlightRouteInfo(
     bool IsValid,
     FlightDestination Origin,

@@ -28,7 +28,9 @@ public sealed partial class DataManager
 
     public string GetSelectedCharacterId() => GetSelectedCharacter().Id;
 
-    /// <summary>What a character wears, by default the selected one. A lent outfit comes off when it is taken back.</summary>
+    /// <summary>
+    /// What a character wears, by default the selected one. A lent outfit comes off when it is taken back.
+    /// </summary>
     public PlayerOutfitSO GetEquippedOutfit(PlayerCharacterSO? character = null)
     {
         character ??= GetSelectedCharacter();
@@ -87,7 +89,8 @@ public sealed partial class DataManager
         // Nothing is paid for an unlock that could not be recorded.
         if (IsOutfitUnlocked(outfit) || string.IsNullOrWhiteSpace(outfit.Id) || !SaveGameBridge.IsReady)
             return false;
-        var isPaid = outfit.UnlockType == OutfitUnlockType.Gem ? TrySpendGem(outfit.Price) : TrySpendMoney(outfit.Price);
+        var isPaid =
+            outfit.UnlockType == OutfitUnlockType.Gem ? TrySpendGem(outfit.Price) : TrySpendMoney(outfit.Price);
         return isPaid && TryUnlockOutfit(outfit.Id);
     }
 

@@ -11,7 +11,8 @@ public sealed class PlayerCharacterDatabaseSO : Asset
     public PlayerCharacterSO? FindCharacter(string characterId) =>
         Characters.Find(character => character.Id == characterId);
 
-    public PlayerOutfitSO? FindOutfit(string outfitId) => CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
+    public PlayerOutfitSO? FindOutfit(string outfitId) =>
+        CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
 
     /// <summary>The outfits of all characters, in their order.</summary>
     public IEnumerable<PlayerOutfitSO> CollectOutfits(bool includeRegular = true, bool includeVip = true) =>

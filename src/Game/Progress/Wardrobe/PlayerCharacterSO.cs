@@ -26,7 +26,8 @@ public sealed class PlayerCharacterSO : Asset
 
     public PlayerOutfitSO DefaultOutfit => Outfits[0];
 
-    public PlayerOutfitSO? FindOutfit(string outfitId) => CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
+    public PlayerOutfitSO? FindOutfit(string outfitId) =>
+        CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
 
     /// <summary>The regular outfits in their order, then the VIP one.</summary>
     public IEnumerable<PlayerOutfitSO> CollectOutfits(bool includeRegular = true, bool includeVip = true)

@@ -27,7 +27,8 @@ static class FlowBooks
             .Find(info => info is { ProgressStartTask: not null, ProgressEndTask: not null });
         if (bar is not null) manager.ConfigureFlightProgressBounds(bar.ProgressStartTask, bar.ProgressEndTask);
         manager.ResetFlightProgress();
-        manager.InitializeFlightProgressRange(flow.Tasks);
+        if (flow != SceneLoadManager.InstanceIfExists?.GetCharacterRoomTaskFlow())
+            manager.InitializeFlightProgressRange(flow.Tasks);
     }
 
     /// <summary>Scores a task's outcome. Only a task that the player could have done and didn't costs anything.</summary>
