@@ -39,8 +39,8 @@ def sleep_mask():
         return np.sin(angle) * (0.118 + out), y, np.cos(angle) * (0.128 + out)
 
     angles = np.linspace(-62, 62, 15)
-    height = 0.036 * np.clip(1 - (angles / 64) ** 4, 0, 1) ** 0.5 * (1 - 0.45 * np.exp(-(angles / 9) ** 2))
-    middle = [round_head(a, y=0.036 - h) for a, h in zip(angles, height)]
+    height = 0.044 * np.clip(1 - (angles / 64) ** 4, 0, 1) ** 0.5 * (1 - 0.45 * np.exp(-(angles / 9) ** 2))
+    middle = [round_head(a, y=0.044 - h) for a, h in zip(angles, height)]
     mask = tube(middle, height, 8, 0.25, [round_head(a) for a in angles], **DEEP_TEAL)
     strap = tube([round_head(a, -0.002, 0.010) for a in np.linspace(58, 302, 14)], [0.006] * 14, 4, **CORAL)
     lashes = [tube([round_head(side * 24 + 11 * np.cos(a), 0.010, 0.008 + 0.012 * np.sin(a))
@@ -51,8 +51,8 @@ def sleep_mask():
 def blanket_spread():
     """Over the lap and knees of somebody whose seat stands on the origin."""
     # along the middle: (z, y, half width, how far the sides hang down)
-    spine = [(0.06, 0.84, 0.17, 0.03), (0.11, 0.76, 0.20, 0.08), (0.17, 0.715, 0.215, 0.15), (0.28, 0.675, 0.22, 0.18),
-             (0.38, 0.640, 0.22, 0.18), (0.445, 0.570, 0.22, 0.16), (0.465, 0.440, 0.22, 0.10), (0.460, 0.300, 0.22, 0.04)]
+    spine = [(0.06, 0.84, 0.17, 0.03), (0.11, 0.76, 0.20, 0.08), (0.17, 0.715, 0.215, 0.15), (0.30, 0.685, 0.23, 0.18),
+             (0.43, 0.655, 0.23, 0.18), (0.505, 0.580, 0.23, 0.14), (0.535, 0.470, 0.23, 0.08), (0.545, 0.380, 0.23, 0.04)]
     across = np.linspace(-1, 1, 13)
     rows = [[(half * np.sin(u * 1.5), y - drop * abs(u) ** 3.5 + 0.005 * np.sin(u * 11 + z * 20),
               z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half, drop in spine]

@@ -116,9 +116,19 @@ public sealed class PoseViewer : Component
         var body = animator.Object;
         Tween.KillAll(body);
         body.LocalPosition = default;
+        if (name == PassengerStates.SitDown || name == PassengerStates.StandUp) FollowSeat(body, name, time);
         if (sheet.Ahead is null || layer > 0 || name == PassengerStates.StandingIdle) return;
         var way = isStrip && sheet.Aside is not null ? new Vector3(0.6f, 0, 0) : new Vector3(0, 0, 1.1f);
         body.LocalPosition = -way / 2;
         body.TweenLocalMove(way / 2, 1).Looped(Tween.Forever).Delayed(time);
+    }
+
+    /// <summary>Moves the body into the seat or out of it in the clip's first second, as a passenger is moved.</summary>
+    void FollowSeat(SceneObject body, StateId state, float time)
+    {
+        var row = new Vector3(0, 0, PassengerMovement.ArrivalTolerance);
+        var (from, to) = state == PassengerStates.SitDown ? (row, Vector3.Zero) : (Vector3.Zero, row);
+        body.LocalPosition = Vector3.Lerp(from, to, Maths.Clamp01(time * body.Require<Animator>().Current().Clip!.Length));
+        if (!isStrip) body.TweenLocalMove(to, 1);
     }
 }

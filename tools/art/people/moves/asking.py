@@ -3,7 +3,7 @@ from .keys import (ARMREST, BROW, HEART, HELD_UP, NEAR, OFFERED, OPEN_PALM, POCK
                    to_and_fro)
 
 RAISED = Hand('chest', (.235, .330, .150), (.04, 1, .06), (-.20, -.04, 1), (.45, -.85, .2), 8, 10)
-POINTING = Hand('chest', (.370, .130, .200), (.85, .15, .50), (.10, -.95, .15), (.20, -.95, -.2), 6, 30)
+POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
@@ -38,7 +38,7 @@ CLIPS = [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)), SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),
         SIT.at(1.3, right=NEAR, left=POINTING.moved(x=-.04), **look(40, 0)), SIT.at(2.1, left=POINTING, **look(-30, -14)),
         *to_and_fro(2.4, .25, 4, SIT.at(0, left=POINTING.moved(x=-.04), **look(-32, -14, 4)), SIT.at(0, left=POINTING, **look(-32, -12, 4))),
-        SIT.at(4.2, right=NEAR, **look(10, 0))], loop=True, faces=((0, 'wincing'), (1.8, 'worried')), mouth=speech(2.1, 3.4)),
+        SIT.at(4.2, right=NEAR, **look(10, 0))], loop=True, faces=((0, 'wincing'), (1.8, 'worried')), mouth=speech(2.1, 3.4, glad=False)),
     Clip('payCard', 2.6, fetching(OFFERING.at(1.55, right=OFFERED.moved(x=.03, y=-.02, z=.02), **aisle(14, 0, 6)), OFFERING.at(2.2)),
          events=((1.55, 'PayMoment'),), faces=((.8, 'content'),)),
     Clip('cashEnter', 1.6, fetching(), faces=((.8, 'content'),)),
@@ -77,7 +77,7 @@ CLIPS = [
         SIT.at(0, hands=OPEN_PALM, **aisle()), SIT.at(.6, hands=SHRUG.moved(y=.05), **aisle(-2, 8)),
         SIT.at(1.3, hands=NEAR.moved(y=.08, x=-.04, curl=6), **aisle(12)), SIT.at(1.7, hands=NEAR.moved(y=.05, x=-.03, curl=6), **aisle(6)),
         SIT.at(2.4, right=POCKET, left=OPEN_PALM, **look(-34, 22)), SIT.at(3.2, hands=SHRUG.moved(y=.04), **aisle(0, -7)),
-        SIT.at(4.2, hands=OPEN_PALM.moved(y=-.03), **aisle(4, 3))], loop=True, faces=((0, 'worried'),), mouth=speech(.2, 3.6)),
+        SIT.at(4.2, hands=OPEN_PALM.moved(y=-.03), **aisle(4, 3))], loop=True, faces=((0, 'worried'),), mouth=speech(.2, 3.6, glad=False)),
     Clip('lostReceived', 4.4, [
         SIT.at(0, **aisle()), OFFERING.at(.9, right=OFFERED.moved(curl=6, thumb=4)), OFFERING.at(1.2, right=OFFERED.moved(curl=36)),
         SIT.at(1.9, right=HELD_UP, left=HEART, **look(-4, 20)), SIT.at(2.6, right=HELD_UP, left=HEART, **aisle(0, 6)),

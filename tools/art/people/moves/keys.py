@@ -133,9 +133,10 @@ def to_and_fro(start, step, count, *poses):
     return [poses[i % len(poses)].later(start + step * i) for i in range(count)]
 
 
-def speech(start, end):
+def speech(start, end, glad=True):
     """A mouth that talks."""
-    shapes = ('mouthOpen', 'mouthSoft', 'mouthRound', 'mouthSoft', 'mouthOpen', 'mouthRound', 'mouthSoft')
+    wide, shut = ('mouthOpen', 'mouthSoft') if glad else ('mouthRound', 'mouthSad')
+    shapes = (wide, shut, 'mouthRound', 'mouthSoft', wide, 'mouthRound', shut)
     count = int((end - start) / .15)
     return tuple((round(start + .15 * i, 2), shapes[i % len(shapes)]) for i in range(count)) + ((end, None),)
 

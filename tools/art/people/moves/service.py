@@ -4,7 +4,7 @@ from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
 CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10, 4).holding(.115, TRAY + .095, .255)
-CUP_LOW = Hand('chest', (.145, .020, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
+CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
 CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18).holding(0, -.020, .170)
 SIP = CUP_MOUTH.tilted(-52).holding(0, .022, .188)
 FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60, -.6, -.5), 52, 24).holding(.045, TRAY + .085, .250)

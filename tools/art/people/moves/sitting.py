@@ -1,18 +1,17 @@
 """In a seat with nothing to ask for: getting in, passing the time, sleeping."""
-from .keys import (ARMREST, FOLDED, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
+from .keys import (ARMREST, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
                    SLUMPED, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
 from .standing import STOOPED
 
 CROSSED = Hand('chest', (-.040, -.040, .165), (-.92, .10, -.35), (.25, -.10, -.95), (.85, -.60, .15), 24)
 CHIN = Hand('head', (.030, -.095, .130), (-.25, .90, -.10), (-.30, -.05, -.95), (.35, -.95, .1), 66, 20)
-STRETCHED = Hand('chest', (.070, .520, .190), (-.80, .50, .20), (.30, .90, .3), (1, -.1, .2), 10)
 EAR = Hand('head', (.150, .020, .060), (-.06, .90, -.42), (-.97, 0, -.2), (.25, -.9, .4), 26, 20)
 BELLY = Hand('hips', (.085, .165, .165), (-.95, -.05, .20), (-.10, -.55, -.83), (.70, -.45, -.5), 16)
 EYE = Hand('head', (.070, .035, .175), (-.25, .93, -.25), (-.55, -.3, -.8), (.45, -.9, .2), 64, 20)
 BAND = Hand('head', (.135, .110, .150), (-.25, .90, -.10), (-.85, -.2, -.45), (.45, -.7, .5), 40, 20)
 
 SHORT_LEG, SWUNG = (.110, .330, .640, -14, 8, .10), (.105, .390, .665, -22, 8, .10)
-LONG_LEG = (.100, .085, .520, -12, 12, .14)
+LONG_LEG = (.100, .085, .460, -12, 12, .14)
 RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 ARMS_CROSSED = SIT.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
@@ -77,11 +76,11 @@ CLIPS = [
                                             **look(3, -1, 0))), RESTED.at(7.4)],
          loop=True, faces=((0, 'content'),), loose=.4),
     Clip('sitYawn', 7, [
-        SIT.at(0), SIT.at(.8, left=FOLDED.moved(y=.12), right=FOLDED.moved(y=.12, z=.02), **look(0, 10, 0, 5)),
-        SIT.at(1.9, hands=STRETCHED, pace='late', **look(0, -12, 0, -6)), SIT.at(2.8, hands=STRETCHED.moved(y=.02), **look(0, -14, 6, -7)),
-        SIT.at(3.6, right=MOUTH, left=NEAR, **look(0, -8)), SIT.at(4.4, right=MOUTH, **look(0, 2)),
+        SIT.at(0), SIT.at(1.0, **look(0, 8, 0, 4)), SIT.at(1.7, right=NEAR.moved(y=.08, curl=16), **look(0, -10, 0, -4)),
+        SIT.at(2.4, right=MOUTH.moved(y=-.02, z=.02), **look(0, -16, 3, -6)), SIT.at(3.7, right=MOUTH.moved(y=-.02), **look(0, -6)),
+        SIT.at(4.5, right=NEAR.moved(curl=16), **look(0, 4)),
         SIT.at(5.3, **look(0, 3, 8)), SIT.at(6.1, **look(0, 1, -6))],
-         loop=True, faces=((1, 'savouring'), (4.4, 'drowsy'), (6, 'calm')), mouth=((2.4, 'mouthRound'), (4.2, None))),
+         loop=True, faces=((1, 'savouring'), (4.4, 'drowsy'), (6, 'calm')), mouth=((1.5, 'mouthRound'), (3.8, None))),
     Clip('dangle', 5, [                 # over any clip that sits, for children: their feet don't reach the floor
         SIT.at(0, left_foot=SHORT_LEG, right_foot=SHORT_LEG), SIT.at(.6, left_foot=SHORT_LEG, right_foot=SWUNG),
         SIT.at(1.2, left_foot=SWUNG, right_foot=SHORT_LEG), SIT.at(1.8, left_foot=SHORT_LEG, right_foot=SWUNG),

@@ -45,7 +45,7 @@ CLIPS = [
         *to_and_fro(1.1, .2, 6, SIT.at(0, right=FIST.moved(y=-.10, z=.05), left=ARMREST, **aisle(2, 0, 9)),
                     SIT.at(0, right=FIST.moved(y=-.05), left=ARMREST, **aisle(-3, 0, 7))),
         SIT.at(2.6, hands=NEAR, **aisle()), ARMS_CROSSED.at(3.1, **look(26, -8)), ARMS_CROSSED.at(4.5, **look(22, -4))],
-         faces=((0, 'cross'),), mouth=speech(.4, 2.4), loose=.7),
+         faces=((0, 'cross'),), mouth=speech(.4, 2.4, glad=False), loose=.7),
     Clip('turbulence', 4, [
         HURT.at(0), *to_and_fro(.4, .3, 5, HURT.at(0, right=CROWN.moved(z=.02), **look(-4, 20, -8, 12)), HURT.at(0, right=CROWN.moved(z=-.015))),
         HURT.at(2.4, **look(10, 10, 6, 5)), HURT.at(3.2, **look(-6, 14, -4, 8))],
