@@ -7,7 +7,7 @@ namespace Engine.Figures;
 internal static class Limbs
 {
     /// <summary>Metres from a joint of the hand to its skin, and a little air.</summary>
-    const float HandThickness = 0.032f;
+    const float HandThickness = 0.024f;
 
     /// <summary>Metres before a table's edge from which a hand rises over it.</summary>
     const float TableApproach = 0.07f;

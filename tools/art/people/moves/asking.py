@@ -1,15 +1,15 @@
 """Dealing with the crew from a seat: ordering, paying, showing a pass, playing a card, asking after something lost."""
-from .keys import (ARMREST, BROW, HEART, HELD_UP, NEAR, OFFERED, OPEN_PALM, POCKET, SIT, Clip, Hand, aisle, look, speech,
+from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, NEAR, OFFERED, OPEN_PALM, POCKET, SIT, Clip, Hand, aisle, look, speech,
                    to_and_fro)
 
-RAISED = Hand('chest', (.235, .330, .150), (.04, 1, .06), (-.20, -.04, 1), (.45, -.85, .2), 8, 10)
+RAISED = Hand('chest', (.225, .440, .170), (.04, 1, .06), (-.20, -.04, 1), (.45, -.85, .2), 8, 10)
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
-EXPECTING = SIT.at(0, right=ARMREST, **look(-22, -6))
+EXPECTING = SIT.at(0, hands=LAP.moved(x=.06, z=-.02), **look(-22, -6))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 CARD = SIT.at(0, right=HELD_UP, left=SCRATCHING, **look(0, 30, 0, 5))
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))

@@ -1,5 +1,5 @@
 """Enjoying what was served: taking it from the tray, drinking, eating, wiping, getting comfortable."""
-from .keys import ARMREST, HELD_UP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
+from .keys import ARMREST, HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
@@ -19,13 +19,13 @@ NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
 DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 30, 0, 12))
-HOLDING = SIT.at(0, right=CUP_LOW, left=ARMREST)
+HOLDING = SIT.at(0, right=CUP_LOW, left=LAP.moved(x=.05))
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 LISTENING = SIT.at(0, hands=ARMREST)
 
 CLIPS = [
     Clip('foodGrab', 2.5, [
-        SIT.at(0), SIT.at(.45, right=NEAR.moved(x=.05, y=.06, z=-.05, curl=12), left=ARMREST, **look(-8, 20, 0, 3)),
+        SIT.at(0), SIT.at(.45, right=NEAR.moved(x=.05, y=.06, z=-.05, curl=12), **look(-8, 20, 0, 3)),
         HOLDING.at(.95, right=CUP_ON_TRAY, **look(-10, 30, 0, 9)),
         HOLDING.at(1.2, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-10, 30, 0, 9)),
         HOLDING.at(1.9, **look(-8, 12)), HOLDING.at(2.4, **look(-4, 6))],

@@ -33,7 +33,7 @@ def crouch(time, behind, seated, **changes):
     The game moves the whole person 0.35 m back into the seat, or out of it, in the first second of the clip. The feet
     go the other way just as fast, and so stay where they stand.
     """
-    return STOOPED.at(time, place=(0, -.115 * (1 - seated), (behind - .115) * (1 - seated) * .8, seated),
+    return STOOPED.at(time, place=(0, -.090 * (1 - seated), (behind - .115) * (1 - seated) * .8, seated),
                       left_foot=foot(behind), right_foot=foot(behind), **changes)
 
 

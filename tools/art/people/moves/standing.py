@@ -16,8 +16,8 @@ ATTENDING = STAND.at(0, left=FOLDED, right=FOLDED.moved(y=-.018, z=.022), chest=
 TIPTOE = STAND.at(0, place=(0, .018, .030, 0), hips=(-3, 0, 0), chest=(-5, 0, 0), neck=(-7, 0, 0), head=(-17, 0, 0),
                   left_foot=(.095, .118, .0, 18, 4, .12), right_foot=(.095, .118, .0, 18, 4, .12))
 # between two rows: knees over the cushion, head under the bins
-STOOPED = STAND.at(0, place=(0, -.115, -.115, 0), hips=(15, 0, 0), spine=(6, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
-                   head=(-10, 0, 0), hands=READY.moved(y=.07, z=-.03))
+STOOPED = STAND.at(0, place=(0, -.090, -.115, 0), hips=(15, 0, 0), spine=(8, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
+                   head=(-10, 0, 0), hands=READY.moved(x=-.03, y=.13, z=.02))
 
 
 def there_and_back(keys, half):
@@ -49,11 +49,11 @@ WALK = there_and_back([
 
 def sideways(share):
     """A key of the step to the left: the right foot follows, then the left one leads, each for half of the time."""
-    gap, lift = .070 + .210 * abs(1 - 2 * share), .035 * np.sin(2 * np.pi * share)
-    return STOOPED.at(.7 * share, place=(0, -.115 - .10 * (gap - .175), -.115, 0), hips=(15, 0, -60 * lift),
+    gap, lift = .058 + .140 * abs(1 - 2 * share), .025 * np.sin(2 * np.pi * share)
+    return STOOPED.at(.6 * share, place=(0, -.090, -.115, 0), hips=(15, 0, -60 * lift),
                       chest=(5, 6, 50 * lift), neck=(0, 10, 0), head=(-8, 20, 0),
-                      left_foot=(gap, .085 + max(-lift, 0), -.014, 0, 6, .15),
-                      right_foot=(gap, .085 + max(lift, 0), -.014, 0, 6, .15))
+                      left_foot=(gap, .085 + max(-lift, 0), -.014, 0, 4, -.05),
+                      right_foot=(gap, .085 + max(lift, 0), -.014, 0, 4, -.05))
 
 
 CLIPS = [
@@ -77,7 +77,7 @@ CLIPS = [
           for i in range(7)),
         WAITING.at(5.2, head=(2, 2, 0))], loop=True),
     Clip('walk', 1.0, WALK, loop=True, breath=0, loose=.6, speed=1.1),
-    Clip('sidestep', .7, [sideways(i / 14) for i in range(14)], loop=True, breath=0, loose=.6, speed=.6),
+    Clip('sidestep', .6, [sideways(i / 12) for i in range(12)], loop=True, breath=0, loose=.6, speed=.467),
     Clip('carryBag', 1.0, [STAND.at(0, right=BAG_LOW), STAND.at(.5, right=BAG_LOW.moved(z=.015, y=.003))],
          loop=True, parts=('right',), breath=0),
     Clip('stow', 2.4, [
