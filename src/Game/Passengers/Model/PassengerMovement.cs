@@ -164,6 +164,7 @@ public sealed class PassengerMovement : Component
 
         if (!Owner.HasBehavior(NpcBehavior.Suitcase) || Owner.SeatPoint is not { } seat)
             yield break;
+        Owner.OpenClosestLid();
         var aisleX = AisleSide.OwnAisleX(seat);
         yield return Wait.Until(() => MathF.Abs(Object.Position.X - aisleX) < InAisle);
         Owner.RefreshWalkPoseAfterAssignment();
