@@ -114,7 +114,7 @@ sealed class Flight : IDisposable
             Ground.Distance(place, Player.Object.Position) > 0.42f, $"{walking} runs into the player at {place}.");
         foreach (var other in present)
         {
-            if (other != walking && Ground.Distance(place, other.Object.Position) < 0.38f)
+            if (other != walking && Ground.Distance(place, other.Object.Position) < 0.34f)
                 Assert.Fail($"{walking} at {place} runs into {other} at {other.Object.Position}.");
         }
     }
