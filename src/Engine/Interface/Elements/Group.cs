@@ -53,6 +53,8 @@ public readonly record struct GroupState(float Alpha, bool Interactable, bool Bl
             return this;
         GroupState above = group.IgnoresParents ? Open : this;
         return new(
-            above.Alpha * group.Alpha, above.Interactable && group.Interactable, above.BlocksInput && group.BlocksInput);
+            above.Alpha * group.Alpha,
+            above.Interactable && group.Interactable,
+            above.BlocksInput && group.BlocksInput);
     }
 }

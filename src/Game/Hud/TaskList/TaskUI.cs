@@ -46,8 +46,8 @@ public sealed class TaskUI : LocalSingleton<TaskUI>
     }
 
     /// <summary>Shows a row. A main task takes the place of the one before.</summary>
-    public void AddTask(
-        string taskName, string? taskDescription, Sprite? taskIcon, int currentProgress, int maxProgress, bool isOptional)
+    public void AddTask(string taskName,
+        string? taskDescription, Sprite? taskIcon, int currentProgress, int maxProgress, bool isOptional)
     {
         if (Find(taskName) is { } namesake && (isOptional || namesake != mainRow)) Remove(namesake);
         var row = isOptional
