@@ -35,6 +35,10 @@ public sealed class Slider : Control
 
     protected override string BaseStyle => "slider";
 
+    /// <summary>The knob.</summary>
+    private protected override Rect FocusArea =>
+        Rect.Around(Travel.Min + Travel.Size * (Max > Min ? (value - Min) / (Max - Min) : 0), new Vector2(KnobSize));
+
     /// <summary>The stretch that the knob's middle travels.</summary>
     Rect Travel => Rect.Around(Area.Center, new(Area.Size.X - KnobSize, 0));
 
@@ -65,8 +69,7 @@ public sealed class Slider : Control
     protected override void PaintBox(Painter painter, Rect box)
     {
         Rect track = Rect.Around(box.Center, new(box.Size.X, TrackHeight));
-        float share = Max > Min ? (value - Min) / (Max - Min) : 0;
-        Rect knob = Rect.Around(Travel.Min + Travel.Size * share, new Vector2(KnobSize));
+        Rect knob = FocusArea;
         painter.Box(track, Style.Fill, TrackHeight);
         painter.Box(Rect.Between(track.Min, track.Max with { X = knob.Center.X }), Style.Accent, TrackHeight);
         painter.Box(knob.Moved(0, Style.Lip.Width), Style.Lip.Color, KnobSize);

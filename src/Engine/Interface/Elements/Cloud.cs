@@ -1,7 +1,7 @@
 namespace Engine.Interface;
 
 /// <summary>
-/// A cloud of three pills that drifts to the right through its parent, and comes in again from the left.
+/// A cloud that drifts to the right through its parent, and comes in again from the left.
 /// </summary>
 public sealed class Cloud : Element
 {
@@ -17,12 +17,20 @@ public sealed class Cloud : Element
     /// <summary>The puffs are clipped where they meet, as translucent shapes would show their overlap.</summary>
     protected override void PaintBox(Painter painter, Rect box)
     {
-        Vector2 size = box.Size;
-        float waist = size.Y * 0.42f, puff = size.Y * 1.1f;
-        painter.Box(new Rect(0, waist, size.X, size.Y - waist), Style.Fill, size.Y);
+        (float width, float height) = (box.Size.X, box.Size.Y);
+        (float waist, float large, float small) = (0.45f * height, 0.52f * height, 0.34f * height);
+        (float left, float right) = (0.4f * width, 0.64f * width);
+        float seam = (left + right) / 2 + (large * large - small * small) / (2 * (right - left));
+        painter.Box(new Rect(0, waist, width, height - waist), Style.Fill, height);
+        Puff(painter, new(left, large), large, new Rect(0, -1, seam, waist + 1));
+        Puff(painter, new(right, large), small, new Rect(seam, -1, width, waist + 1));
+    }
+
+    void Puff(Painter painter, Vector2 center, float radius, Rect within)
+    {
         Clip outer = painter.Current.Clip;
-        painter.ClipTo(new Rect(0, -1, size.X, waist + 1), 0);
-        painter.Box(new Rect(size.X * 0.2f, 0, size.X * 0.55f, puff), Style.Fill, puff);
+        painter.ClipTo(within, 0);
+        painter.Box(Rect.Around(center, new(2 * radius)), Style.Fill, radius);
         painter.Current.Clip = outer;
     }
 }

@@ -21,6 +21,9 @@ public partial class Element
         }
     }
 
+    /// <summary>What the keyboard's ring goes around.</summary>
+    private protected virtual Rect FocusArea => Area;
+
     /// <summary>Paints the shadow, lip, ring, face and border that the style asks for.</summary>
     protected virtual void PaintBox(Painter painter, Rect box)
     {
@@ -88,7 +91,7 @@ public partial class Element
     void PaintFocus(Painter painter)
     {
         float reach = Style.Ring.Width + FocusGap + FocusWidth;
-        Rect box = new Rect(Vector2.Zero, Box.Size + new Vector2(0, Style.Lip.Width)).Grown(reach);
+        Rect box = (FocusArea with { Size = FocusArea.Size + new Vector2(0, Style.Lip.Width) }).Grown(reach);
         painter.Box(box, Parent?.Style.FocusColor ?? Style.FocusColor, Style.Radius + reach, FocusWidth);
     }
 
