@@ -45,6 +45,10 @@ public class GalleryTests
         Assert.Equal(usable, usable.Select(_ => Next()));
         Assert.InRange(screen.Find<ScrollView>("Routes").ScrollPosition, 0, 0.1f);
 
+        host.Tap(Key.PageUp);
+        host.Run(1);
+        Assert.Equal(1, screen.Find<ScrollView>("Routes").ScrollPosition);
+
         Work("Volume", Key.Right, Key.Right, Key.Left);
         Work("Off", Key.Space);
         Work("Entries/Name");

@@ -11,7 +11,7 @@ public class LayoutTests
     [InlineData("anchor=bottom-right at=-10,-20 size=100,50", 1490, 830, 100, 50)]
     [InlineData("anchor=0.25,1 pivot=center size=100,50", 350, 875, 100, 50)]
     [InlineData("anchor=fill inset=10,20,30,40", 10, 20, 1560, 840)]
-    [InlineData("anchor=fill-bottom h=60 inset=48,0", 48, 840, 1504, 60)]
+    [InlineData("anchor=fill-bottom h=60 inset=48,10", 48, 830, 1504, 60)]
     [InlineData("w=50% h=10% max-w=700", 450, 405, 700, 90)]
     public void AnchorsPlaceAnElement(string style, float x, float y, float width, float height)
     {

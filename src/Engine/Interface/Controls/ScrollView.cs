@@ -3,7 +3,7 @@ namespace Engine.Interface;
 /// <summary>A window onto children that flow further than it is long. Wheel, dragging and its bar move them.</summary>
 public class ScrollView : Element
 {
-    const float UnitsPerNotch = 96, GlideRate = 18;
+    const float UnitsPerNotch = 96, GlideRate = 18, PageShare = 0.8f;
     const float BarWidth = 8, BarReach = 24, ShortestThumb = 64;
 
     /// <summary>Whether it scrolls sideways.</summary>
@@ -58,6 +58,9 @@ public class ScrollView : Element
         float beyond = ToLocal(shown.Max)[Axis] + BarReach - Box.Size[Axis];
         Offset += before < 0 ? before : Math.Max(0, Math.Min(before, beyond));
     }
+
+    /// <summary>Glides on by most of its own length; back for a negative number.</summary>
+    internal void Page(int pages) => goal = Math.Clamp(goal + pages * PageShare * Box.Size[Axis], 0, Range);
 
     protected override void Step()
     {

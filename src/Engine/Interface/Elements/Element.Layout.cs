@@ -168,21 +168,16 @@ public partial class Element
     Rect PlaceByAnchors(Rect parent)
     {
         ref readonly Style own = ref Style;
-        Vector2 start = parent.Min + own.AnchorMin * parent.Size, span = (own.AnchorMax - own.AnchorMin) * parent.Size;
-        Vector2 size = Measure(parent.Size);
+        (Vector2 corner, Vector2 room) = (parent.Min + own.Inset.Start, parent.Size - own.Inset.Total);
+        Vector2 size = Measure(room), span = (own.AnchorMax - own.AnchorMin) * room;
         for (int axis = 0; axis < 2; axis++)
         {
             if (own.AnchorMin[axis] != own.AnchorMax[axis])
-            {
-                size = Resized(size, axis, span[axis] - own.Inset.Total[axis], parent.Size);
-                start[axis] += own.Inset.Start[axis];
-                continue;
-            }
-            if (Stretches(axis, Alignment.Start))
-                size[axis] = Limit(axis, parent.Size[axis] - own.Inset.Total[axis]);
-            start[axis] -= own.Pivot[axis] * size[axis];
+                size = Resized(size, axis, span[axis], room);
+            else if (Stretches(axis, Alignment.Start))
+                size[axis] = Limit(axis, room[axis]);
         }
-        return new Rect(start, size);
+        return new Rect(corner + own.AnchorMin * room + own.Pivot * (span - size), size);
     }
 
     Vector2 Content(float outerWidth)

@@ -36,6 +36,9 @@ sealed class KeyboardFocus(InterfaceSystem system)
         if (Input.IsCaptured || Focused?.OnKeys() == true)
             return;
 
+        if (Input.WasPressedOrRepeated(Key.PageUp) || Input.WasPressedOrRepeated(Key.PageDown))
+            NearestList()?.Page(Input.WasPressedOrRepeated(Key.PageUp) ? -1 : 1);
+
         bool presses = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
         if (presses && Focused is not null)
             Focused.Click();
@@ -54,6 +57,10 @@ sealed class KeyboardFocus(InterfaceSystem system)
         scope = modal;
         Focus(modal is not null && leftBehind.Remove(modal, out Control? control) ? control.IfAlive() : null);
     }
+
+    /// <summary>The list that holds the focus, or else the first of the open panel.</summary>
+    ScrollView? NearestList() => Focused?.Object.GetInParents<ScrollView>()
+        ?? scope?.Object.AllInChildren<ScrollView>().Find(list => list is { Range: > 0, IsShown: true });
 
     void Move()
     {
