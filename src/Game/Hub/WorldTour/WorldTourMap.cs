@@ -25,7 +25,7 @@ public sealed class WorldTourMap : Component
     /// <summary>
     /// Units that the pins of a route keep between their middles; neighbouring cities are moved apart.
     /// </summary>
-    [Authored(Min = 0)] float closestPins = 110;
+    [Authored(Min = 0)] float closestPins = 84;
 
     [Child] Element viewport = null!;
     [Child] Element mapInner = null!;
