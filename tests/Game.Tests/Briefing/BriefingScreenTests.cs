@@ -35,7 +35,8 @@ public sealed class BriefingScreenTests
 
         Assert.Equal(("Hot Meal, Tap Water, Wet Wipe", "$210"), (OnBoard, screen.Read("TotalCost")));
         Assert.Equal(3, World.All<SelectedSubCategoryIconView>().Count);
-        Assert.Equal(5f / 3, screen.All<Image>().Where(star => star.Object.Name == "Earned").Sum(star => star.Amount), 0.01f);
+        Assert.Equal(
+            5f / 3, screen.All<Image>().Where(star => star.Object.Name == "Earned").Sum(star => star.Amount), 0.01f);
 
         screen.Press("NextButton");
         game.Run(seconds: 0.5f);
@@ -79,7 +80,8 @@ public sealed class BriefingScreenTests
         Assert.Equal(3, firsts.Count(item => !item.HasSkillRequirement));
         Assert.All(
             Enumerable.Range(0, 100),
-            level => Assert.True(firsts.Sum(item => item.Cost) <= game.Data.LevelProgressionData[level].ContentMoneyReward));
+            level =>
+                Assert.True(firsts.Sum(item => item.Cost) <= game.Data.LevelProgressionData[level].ContentMoneyReward));
     }
 
     [Fact]
@@ -91,7 +93,8 @@ public sealed class BriefingScreenTests
         Assert.Equal("Budget Meal, Tap Water, Paper Napkin", OnBoard);
 
         Ask("SupplyGourmetSteak");
-        Assert.Equal("Spend <color=blue>25 Gems</color> to choose Gourmet Steak for this flight?", screen.Read("Popup/Message"));
+        Assert.Equal(
+            "Spend <color=blue>25 Gems</color> to choose Gourmet Steak for this flight?", screen.Read("Popup/Message"));
         game.Tap(Key.Escape);
         game.Run(seconds: 0.5f);
         Assert.Equal("30", screen.Read("GemAmount"));
@@ -103,7 +106,8 @@ public sealed class BriefingScreenTests
 
         Ask("SupplyGlacialWater");
         Assert.Equal("Gourmet Steak, Tap Water, Paper Napkin", OnBoard);
-        Assert.Contains(ToastManager.ResolvePreset(ToastManager.ToastPreset.NotEnoughBudgetOrGems).Message, screen.Texts);
+        Assert.Contains(
+            ToastManager.ResolvePreset(ToastManager.ToastPreset.NotEnoughBudgetOrGems).Message, screen.Texts);
 
         void Ask(string card)
         {

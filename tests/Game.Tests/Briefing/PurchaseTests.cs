@@ -1,5 +1,6 @@
 using Sunmerra.Briefing;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Tests.Briefing;
 
@@ -100,7 +101,8 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal(2, Supplies.ConvertAffordableGemPurchasesToBudget());
         Assert.Equal(Data.ContentMoney, Supplies.TotalCost);
-        var stillGems = Supplies.GetPurchasedItems().FindAll(item => Supplies.GetSubPurchaseSource(item) == ContentPurchaseSource.Gem);
+        var stillGems = Supplies.GetPurchasedItems().FindAll(
+            item => Supplies.GetSubPurchaseSource(item) == ContentPurchaseSource.Gem);
         Assert.Equal([Item("GourmetSteak"), Item("FireExtinguisher")], stillGems);
         Assert.Equal(99 - stillGems.Sum(ContentManager.GetGemAlternatePrice), Data.CurrentGem);
     }
@@ -118,6 +120,20 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(Supplies.IsUnlocked(Item("HotTowel")));
         Assert.StartsWith("Gourmet Steak, Glacial Water, Hot Towel, Nuts", OnBoard);
         Assert.Equal((16, 0f), (Supplies.GetPurchasedItems().Count, Supplies.TotalCost));
+    }
+
+    [Fact]
+    public void AResetLeavesOnlyWhatAnOpenedPackHolds()
+    {
+        Have(budget: 300, gems: 0);
+        Buy("BudgetMeal");
+        InventorySystem.Instance.AddItem(Content.Asset<InventoryItemSO>("EmergencyPack"), 1);
+        Supplies.EmergencyPackStateChanged += () => feedback.Add("pack");
+        Assert.True(Data.TryUseEmergencyPackForBriefing() && Data.TryUseEmergencyPackForBriefing());
+
+        Supplies.ResetSession();
+        Assert.Equal(("Sick Bags, First Aid Kit, Extinguisher", 0f), (OnBoard, Supplies.TotalCost));
+        Assert.Equal(["pack"], feedback);
     }
 
     static ContentSubCategorySo Item(string name) => Content.Asset<ContentSubCategorySo>("Supply" + name);

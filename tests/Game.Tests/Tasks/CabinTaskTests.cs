@@ -25,7 +25,8 @@ public sealed class CabinTaskTests
     public void EachMarkedThingCountsOnceAndTheLastEndsTheTask(string name, Type sort, int fewest, int most)
     {
         using var flight = Flight.Seated(
-            6, new() { PhoneCount = 2, WrongSeatCount = 1 }, new WarnPhonePassengerTask(), new CorrectSeatPassengerTask());
+            6, new() { PhoneCount = 2, WrongSeatCount = 1 },
+            new WarnPhonePassengerTask(), new CorrectSeatPassengerTask());
         var player = new Attendant(flight.Game);
         var flow = flight.Start(name);
         flight.Game.RunUntil(() => player.Marked.Count > 0);
@@ -157,7 +158,8 @@ public sealed class CabinTaskTests
         for (var flow = 0; flow < 4; flow++) rig.Run(task);
 
         Assert.Equal(2, rig.Started.Count);
-        Assert.Equal([TaskSkipReason.AlternatingSkip, TaskSkipReason.AlternatingSkip], rig.Ended.Select(end => end.SkipReason));
+        Assert.Equal(
+            [TaskSkipReason.AlternatingSkip, TaskSkipReason.AlternatingSkip], rig.Ended.Select(end => end.SkipReason));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class FlowVariantTests : IDisposable
     [InlineData(7, "S0 S4 S2 S1 S3 S5")]
     [InlineData(2, "S0 S3 S2 S4 S1 S5")]
     public void FlightsTakeTheOrdersOfAWindowInTurn(int savedIndex, string expected) =>
-        Assert.Equal(expected, Plan(Six(reorder: [Reorder("S1 S3 S4", "S1 S3 S4", "S4 S1 S3", "S3 S4 S1")]), savedIndex));
+        Assert.Equal(
+            expected, Plan(Six(reorder: [Reorder("S1 S3 S4", "S1 S3 S4", "S4 S1 S3", "S3 S4 S1")]), savedIndex));
 
     [Theory]
     [InlineData(0, "S0 S1 S2 S3 S5")]
@@ -51,10 +52,12 @@ public sealed class FlowVariantTests : IDisposable
             (Six([Reorder("S1", "S1"), Reorder("S1", "S1")]), "slotKey 'S1' is used by multiple reorder windows."),
             (twice, "Reorder window 'r' contains duplicate task 'S0' across movableSlotKeys."),
             (Six([Reorder("S1 S2", "S1 S1")]),
-                "Reorder window 'r' profile [0]: orderedSlotKeys does not contain the same slotKey set as movableSlotKeys."),
+                "Reorder window 'r' profile [0]: "
+                + "orderedSlotKeys does not contain the same slotKey set as movableSlotKeys."),
             (Six(placement: [Place("S1")]), "Placement window 'p' needs at least 2 candidates."),
             (Six(placement: [Place("S1 S2", "S2")]), "Placement window 'p' has duplicate slotKey 'S2' across bundles."),
-            (Six(placement: [Place("S1", "S2"), Place("S2", "S3")]), "slotKey 'S2' is used by placement windows 'p' and 'p'."),
+            (Six(placement: [Place("S1", "S2"), Place("S2", "S3")]),
+                "slotKey 'S2' is used by placement windows 'p' and 'p'."),
             (Six([Reorder("S1", "S1")], [Place("S1", "S2")]),
                 "slotKey 'S1' is used by both a reorder window and a placement window."),
         ];

@@ -19,12 +19,13 @@ public sealed class SkipGateTests
         using var rig = new FlowRig(GameHost.WithManagers(
             ("flows/gates.assets.json", """{ "FlightContentGateConfig": { "type": "FlightContentGateConfigSo" } }""")));
         DataManager.Instance.SetSceneLevel(flight);
+        var requests = Content.Asset<ContentCategorySo>("SuppliesSpecialRequests");
         var bags = Content.Asset<ContentSubCategorySo>("SupplyVomitBags");
         ContentManager.Instance.ForceGrant(bags);
         rig.Runner.MaxConcurrentTasks = 9;
 
         rig.Run(
-            new Chore { TaskName = "Blankets", RequiredContentCategory = Content.Asset<ContentCategorySo>("SuppliesSpecialRequests") },
+            new Chore { TaskName = "Blankets", RequiredContentCategory = requests },
             new Chore { TaskName = "Cards", Name = "ScratchCardRound" },
             new GalleyFire { TaskName = "Fire" },
             new Chore { TaskName = "Bags", RequiredContentSubCategory = bags },
@@ -58,7 +59,8 @@ public sealed class SkipGateTests
         Assert.Equal(
             [
                 "Slot MinimumLevel", "Empty EmptyInnerTasks", "Idle PassengerConfigDisabled", "Level MinimumLevel",
-                "Nobody PassengerConfigDisabled", "Skill SkillRequirement", "Supply ContentNotPurchased", "Lenient AdSkip",
+                "Nobody PassengerConfigDisabled", "Skill SkillRequirement", "Supply ContentNotPurchased",
+                "Lenient AdSkip",
             ],
             rig.Ended.Select(end => $"{end.TaskName} {end.SkipReason}"));
         Assert.Equal(["Lenient", "Runs"], chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));

@@ -115,7 +115,8 @@ public sealed class TaskRunnerTests : IDisposable
         rig.Runner.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
         rig.Runner.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
 
-        Assert.Equal(["Spray Skipped ParentChainSkip", "Return Skipped ParentChainSkip", "Fetch Failed Timeout"], rig.Endings);
+        Assert.Equal(
+            ["Spray Skipped ParentChainSkip", "Return Skipped ParentChainSkip", "Fetch Failed Timeout"], rig.Endings);
         Assert.Equal(["Fetch", "After"], rig.Started);
     }
 
@@ -155,7 +156,8 @@ public sealed class TaskRunnerTests : IDisposable
     [InlineData(SatisfactionType.CollectTrash, "done", 0, 0)]
     public void OnlyWhatThePlayerDidOrMissedIsScored(SatisfactionType type, string ending, int successes, int misses)
     {
-        rig.Run(new Chore { Delay = 0, HasSatisfactionType = true, SatisfactionType = type, HasNobody = ending == "gated" });
+        var isGated = ending == "gated";
+        rig.Run(new Chore { Delay = 0, HasSatisfactionType = true, SatisfactionType = type, HasNobody = isGated });
         rig.Runner.CompleteAllActiveTasks(failed: ending == "failed");
 
         var tally = FlightEndSummaryTracker.Instance.GetTally($"{type}");
@@ -171,7 +173,8 @@ public sealed class TaskRunnerTests : IDisposable
             rig.Run(lesson);
             rig.Runner.CompleteTask(lesson, fails);
         }
-        Assert.Equal(["Lesson Failed ForceComplete", "Lesson Completed None", "Lesson Skipped RunOnceConsumed"], rig.Endings);
+        Assert.Equal(
+            ["Lesson Failed ForceComplete", "Lesson Completed None", "Lesson Skipped RunOnceConsumed"], rig.Endings);
     }
 
     [Fact]

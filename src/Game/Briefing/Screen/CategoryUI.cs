@@ -66,8 +66,10 @@ public sealed class CategoryUI : Component
         var supplies = Supplies;
         supplies.TotalCostChanged += OnTotalCostChanged;
         WhileEnabled.Add(() => supplies.TotalCostChanged -= OnTotalCostChanged);
-        EventManager.Subscribe<ContentMoneyUpdated>(Consts.EventNames.ContentMoneyUpdated, _ => Refresh(), WhileEnabled);
-        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileEnabled);
+        EventManager.Subscribe<ContentMoneyUpdated>(
+            Consts.EventNames.ContentMoneyUpdated, _ => Refresh(), WhileEnabled);
+        EventManager.Subscribe<RewardedAdSuccess>(
+            Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, () => Run(ForgetUnrewardedVideo()), WhileEnabled);
         Refresh();
 
@@ -82,17 +84,19 @@ public sealed class CategoryUI : Component
     // Only ever from the budget: nobody has agreed to spend gems or to watch a video.
     void ApplyDefaultPick()
     {
-        if (categoryData is not { AllowRefund: true, AllowMultipleSubSelectionsInCategory: false, SubCategories: [var first, ..] })
-            return;
+        if (!categoryData.AllowRefund || categoryData.AllowMultipleSubSelectionsInCategory) return;
         var isLearningToOrder = screen is not null && categoryData.IsService && DataManager.Instance.SceneLevel < 2;
         if (isLearningToOrder || categoryData.SubCategories.Exists(Supplies.IsPurchased)) return;
+
+        var first = categoryData.SubCategories.FirstOrDefault();
         if (Supplies.IsUnlocked(first) && Supplies.CanPurchaseWithContentMoney(first)) Supplies.TryPurchase(first);
     }
 
     void AskForUnlockVideo(ContentSubCategorySo item)
     {
         pendingRewardedSub = item;
-        if (!PreFlightBriefingUI.TryShowVideo(Consts.RewardedNames.PreFlightBriefingContentUnlock)) pendingRewardedSub = null;
+        if (!PreFlightBriefingUI.TryShowVideo(Consts.RewardedNames.PreFlightBriefingContentUnlock))
+            pendingRewardedSub = null;
     }
 
     // The reward is announced after the video's end, in the same frame.

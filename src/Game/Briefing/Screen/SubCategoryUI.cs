@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Briefing;
 
-/// <summary>The card of one supply: picture, name, stars, and how it would be paid for, or what keeps it locked.</summary>
+/// <summary>
+/// The card of one supply: picture, name, stars, and how it would be paid for, or what keeps it locked.
+/// </summary>
 public sealed class SubCategoryUI : Component
 {
     [Child(".")] Button button = null!;

@@ -17,7 +17,8 @@ public class SupplyPicture : Component
     public void Show(ContentSubCategorySo item)
     {
         image.Sprite = item.Icon;
-        foreach (var (level, style) in backgroundsByLevel.Index()) image.SetClass(style, level == (int)item.BackgroundLevel);
+        foreach (var (level, style) in backgroundsByLevel.Index())
+            image.SetClass(style, level == (int)item.BackgroundLevel);
     }
 }
 

@@ -49,14 +49,17 @@ public sealed partial class ContentManager
             return false;
         }
         if (CanPurchaseWithContentMoney(item)) return Take(offer, new(ContentPurchaseSource.Money, offer.Item.Cost));
-        if (CanAffordGemAlternate(item)) return Take(offer, new(ContentPurchaseSource.Gem, Gems: GetGemAlternatePrice(item)));
+        if (CanAffordGemAlternate(item))
+            return Take(offer, new(ContentPurchaseSource.Gem, Gems: GetGemAlternatePrice(item)));
 
         if (offer.Category.AlternatePayMode == None) MoneyFeedback?.Invoke();
         if (offer.Category.AlternatePayMode == GemIfBudgetInsufficient) BudgetAndGemInsufficientFeedback?.Invoke();
         return false;
     }
 
-    /// <summary>Takes an item on board for a video that was watched. What the budget can pay is not given away.</summary>
+    /// <summary>
+    /// Takes an item on board for a video that was watched. What the budget can pay is not given away.
+    /// </summary>
     public bool TryPurchaseFromRewardedAd(ContentSubCategorySo? item) =>
         ShouldUseRewardedAdUnlock(item) && Take(OfferOf(item)!, new(ContentPurchaseSource.RewardedAd));
 
@@ -64,7 +67,9 @@ public sealed partial class ContentManager
     public bool ForceGrant(ContentSubCategorySo? item) =>
         !IsPurchased(item) && OfferOf(item) is { } offer && Take(offer, new(ContentPurchaseSource.Money));
 
-    /// <summary>After the budget has grown: lets it pay for what gems paid, and gives those back. Returns how many.</summary>
+    /// <summary>
+    /// After the budget has grown: lets it pay for what gems paid, and gives those back. Returns how many.
+    /// </summary>
     public int ConvertAffordableGemPurchasesToBudget()
     {
         var paidWithGems = GetPurchasedItems()
@@ -87,7 +92,9 @@ public sealed partial class ContentManager
         return converted;
     }
 
-    /// <summary>On a celebrity flight: the best of every service, and everything for requests and emergencies.</summary>
+    /// <summary>
+    /// On a celebrity flight: the best of every service, and everything for requests and emergencies.
+    /// </summary>
     public void EquipCelebrityFlightContent()
     {
         if (DataManager.InstanceIfExists is not { IsCelebrityFlight: true }) return;
@@ -99,6 +106,9 @@ public sealed partial class ContentManager
                 TryForceGrant(category.SubCategories.MaxBy(item => item.Cost));
         }
     }
+
+    void GrantAll(string categoryId) =>
+        allCategories.Find(category => category.CategoryID == categoryId)?.SubCategories.ForEach(TryForceGrant);
 
     void TryForceGrant(ContentSubCategorySo? item)
     {

@@ -33,6 +33,12 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
     /// <summary>Raised when neither the budget nor the gems can pay.</summary>
     public event Action? BudgetAndGemInsufficientFeedback;
 
+    /// <summary>Raised when a comfort pack has been opened for this flight.</summary>
+    public event Action? ComfortPackStateChanged;
+
+    /// <summary>Raised when an emergency pack has been opened for this flight.</summary>
+    public event Action? EmergencyPackStateChanged;
+
     /// <summary>What the picks take from the budget.</summary>
     public float TotalCost => selection.TotalCost;
 
@@ -57,13 +63,23 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
     public static bool IsEmergencySubCategory(ContentSubCategorySo? item) =>
         IsEmergencyCategory(InstanceIfExists?.GetParentCategory(item));
 
-    /// <summary>Throws all picks away.</summary>
+    /// <summary>Throws all picks away. What an opened pack holds comes back on board.</summary>
     public void ResetSession()
     {
         selection.Clear();
         TotalCostChanged?.Invoke(TotalCost);
         OnSessionReset?.Invoke();
+
+        var data = DataManager.InstanceIfExists;
+        if (data is { IsComfortPackActiveThisFlight: true }) GrantAll(ContentCategorySo.SpecialRequestsId);
+        if (data is { IsEmergencyPackActiveThisFlight: true }) GrantAll(ContentCategorySo.EmergencyId);
     }
+
+    /// <summary>Passes on that a comfort pack has been opened.</summary>
+    public void NotifyComfortPackStateChanged() => ComfortPackStateChanged?.Invoke();
+
+    /// <summary>Passes on that an emergency pack has been opened.</summary>
+    public void NotifyEmergencyPackStateChanged() => EmergencyPackStateChanged?.Invoke();
 
     /// <summary>Whether the item is on board.</summary>
     public bool IsPurchased([NotNullWhen(true)] ContentSubCategorySo? item) =>
@@ -81,7 +97,8 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
 
     /// <summary>Whether the player may pick the item. A celebrity gets everything.</summary>
     public bool IsUnlocked(ContentSubCategorySo? item) => item is not null
-        && (DataManager.InstanceIfExists is { IsCelebrityFlight: true } || item.IsUnlocked(SkillManager.InstanceIfExists));
+        && (DataManager.InstanceIfExists is { IsCelebrityFlight: true }
+            || item.IsUnlocked(SkillManager.InstanceIfExists));
 
     /// <summary>The whole catalogue.</summary>
     public List<ContentCategorySo> GetAllCategories() => [.. allCategories];

@@ -18,7 +18,11 @@ public sealed class ContentSubCategorySo : Asset
 {
     /// <summary>The key under which the item is owned; left out, it is made from the name.</summary>
     [Authored]
-    public string SubCategoryID { get => field.Length > 0 ? field : ContentCategorySo.KeyOf(SubCategoryName); init; } = "";
+    public string SubCategoryID
+    {
+        get => field.Length > 0 ? field : ContentCategorySo.KeyOf(SubCategoryName);
+        init;
+    } = "";
 
     /// <summary>What the player reads.</summary>
     [Authored] public string SubCategoryName { get; init; } = "";
@@ -62,6 +66,7 @@ public sealed class ContentSubCategorySo : Asset
         if (!HasSkillRequirement) return true;
         return skills is not null
             && (RequiredSkillItem is null || skills.IsSkillOwned(RequiredSkillItem))
-            && (RequiredSkillCategoryID.Length == 0 || skills.GetCategoryLevel(RequiredSkillCategoryID) >= RequiredSkillLevel);
+            && (RequiredSkillCategoryID.Length == 0
+                || skills.GetCategoryLevel(RequiredSkillCategoryID) >= RequiredSkillLevel);
     }
 }

@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Briefing;
 
 /// <summary>How an owned item was paid for.</summary>
@@ -8,7 +10,9 @@ public enum ContentPurchaseSource
     RewardedAd,
 }
 
-/// <summary>The supplies of the coming flight, and what was paid for each, so that exactly that is given back.</summary>
+/// <summary>
+/// The supplies of the coming flight, and what was paid for each, so that exactly that is given back.
+/// </summary>
 sealed class FlightSelection
 {
     readonly Dictionary<string, Receipt> receipts = [];

@@ -1,3 +1,4 @@
+using Sunmerra.Briefing;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
 
@@ -41,12 +42,22 @@ public sealed partial class DataManager
     public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
 
     /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
-    public bool TryUseComfortPackForBriefing() =>
-        IsComfortPackActiveThisFlight = IsComfortPackActiveThisFlight || TryUseUp(comfortPack);
+    public bool TryUseComfortPackForBriefing()
+    {
+        if (IsComfortPackActiveThisFlight || !TryUseUp(comfortPack)) return IsComfortPackActiveThisFlight;
+        IsComfortPackActiveThisFlight = true;
+        ContentManager.InstanceIfExists?.NotifyComfortPackStateChanged();
+        return true;
+    }
 
     /// <summary>Opens an emergency pack for this flight, unless one is open. False when the player has none.</summary>
-    public bool TryUseEmergencyPackForBriefing() =>
-        IsEmergencyPackActiveThisFlight = IsEmergencyPackActiveThisFlight || TryUseUp(emergencyPack);
+    public bool TryUseEmergencyPackForBriefing()
+    {
+        if (IsEmergencyPackActiveThisFlight || !TryUseUp(emergencyPack)) return IsEmergencyPackActiveThisFlight;
+        IsEmergencyPackActiveThisFlight = true;
+        ContentManager.InstanceIfExists?.NotifyEmergencyPackStateChanged();
+        return true;
+    }
 
     public void ResetComfortPackFlightState() => IsComfortPackActiveThisFlight = false;
 

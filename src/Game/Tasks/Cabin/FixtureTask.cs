@@ -45,7 +45,8 @@ public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : Intera
     protected List<TFixture> AllFixtures()
     {
         var all = TaskTypes.Objects<TFixture>();
-        if (all.Count == 0) Log.Warning($"{GetType().Name}: no {typeof(TFixture).Name} found in the scene, task skipped.");
+        if (all.Count == 0)
+            Log.Warning($"{GetType().Name}: no {typeof(TFixture).Name} found in the scene, task skipped.");
         return all;
     }
 }

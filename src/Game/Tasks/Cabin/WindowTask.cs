@@ -21,5 +21,6 @@ public sealed class WindowTask : FixtureTask<WindowObject>
     protected override void Arm(List<WindowObject> chosen, TaskRun run) => chosen.ForEach(shade => shade.Activate());
 
     /// <inheritdoc/>
-    protected override string Announce(int count, int poolSize) => $"WindowTask: {count} windows chosen (pool: {poolSize}).";
+    protected override string Announce(int count, int poolSize) =>
+        $"WindowTask: {count} windows chosen (pool: {poolSize}).";
 }

@@ -135,7 +135,9 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Holds the task's row back until there is something to do, as later steps of a chain must.</summary>
     public virtual Task WaitUntilActionableAsync(CancellationToken token) => Task.CompletedTask;
 
-    /// <summary>The task's body. The token is cancelled when the task is ended from outside or the flow is left.</summary>
+    /// <summary>
+    /// The task's body. The token is cancelled when the task is ended from outside or the flow is left.
+    /// </summary>
     public abstract Task RunAsync(TaskRunner runner, CancellationToken token);
 
     /// <summary>Called before the body is cancelled: leaves the scene as a normal completion would have.</summary>
@@ -145,7 +147,8 @@ public abstract class BaseTaskSo : Asset
     public override void Check(Problems problems)
     {
         TaskTypes.CheckNames(this, problems);
-        problems.Require(FinishConditionTask is null || IsOptional, nameof(FinishConditionTask), "needs an optional task");
+        problems.Require(
+            FinishConditionTask is null || IsOptional, nameof(FinishConditionTask), "needs an optional task");
     }
 
     /// <summary>Starts a run; disposing it undoes whatever the run registered.</summary>

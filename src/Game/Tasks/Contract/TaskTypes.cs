@@ -55,8 +55,11 @@ public static class TaskTypes
                 if (member.GetCustomAttribute<BaseObjectTypeAttribute>() is not { } marker) continue;
                 var value = member is FieldInfo field ? field.GetValue(task) : ((PropertyInfo)member).GetValue(task);
                 var names = value as IEnumerable<string> ?? [(string?)value ?? ""];
-                foreach (var name in names.Where(name => name.Length > 0 && !marker.Family.IsAssignableFrom(Find(name))))
-                    problems.Add(member.Name, $"'{name}' is no class of {marker.Family.Name}");
+                foreach (var name in names.Where(name => name.Length > 0))
+                {
+                    var fits = marker.Family.IsAssignableFrom(Find(name));
+                    problems.Require(fits, member.Name, $"'{name}' is no class of {marker.Family.Name}");
+                }
             }
         }
     }

@@ -2,7 +2,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>Marks a text of a task that names a class of cabin objects, so that the content check can test it.</summary>
+/// <summary>
+/// Marks a text of a task that names a class of cabin objects, so that the content check can test it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class BaseObjectTypeAttribute : Attribute
 {

@@ -9,8 +9,8 @@ public static class TaskFlowAuthoring
     public static void EnsureFlowEntriesInitialized(this TaskFlowSO flow)
     {
         if (flow.FlowEntries.Length > 0) return;
-        flow.FlowEntries =
-            [.. flow.Tasks.Select(task => new FlowTaskEntry { Task = task, SlotKey = TaskFlowSlotResolver.CreateSlotKey() })];
+        flow.FlowEntries = Array.ConvertAll(
+            flow.Tasks, task => new FlowTaskEntry { Task = task, SlotKey = TaskFlowSlotResolver.CreateSlotKey() });
     }
 
     /// <summary>Gives a new key to every slot that has none or repeats an earlier one.</summary>

@@ -16,7 +16,9 @@ public sealed class TaskFlowOrderProfileValidator
         taskByKey = flow.FlowEntries.ToDictionary(entry => entry!.SlotKey, entry => entry!.Task);
     }
 
-    /// <summary>Whether the windows are sound; if not, the first fault. Slots without a key of their own get one.</summary>
+    /// <summary>
+    /// Whether the windows are sound; if not, the first fault. Slots without a key of their own get one.
+    /// </summary>
     public static bool TryValidateFlow(TaskFlowSO? flow, out string message)
     {
         flow?.EnsureFlowEntryKeys();
@@ -45,7 +47,8 @@ public sealed class TaskFlowOrderProfileValidator
     {
         var (name, keys) = ($"Reorder window '{window.Id}'", window.MovableSlotKeys);
         if (keys.Length == 0) yield return $"{name} has no movableSlotKeys.";
-        if (FirstBlankOrRepeated(keys) is { } repeated) yield return $"{name} has duplicate movableSlotKey '{repeated}'.";
+        if (FirstBlankOrRepeated(keys) is { } repeated)
+            yield return $"{name} has duplicate movableSlotKey '{repeated}'.";
 
         var tasks = new HashSet<BaseTaskSo>();
         foreach (var key in keys)
@@ -53,7 +56,8 @@ public sealed class TaskFlowOrderProfileValidator
             if (!taskByKey.TryGetValue(key, out var task)) yield return $"{name} references unknown slotKey '{key}'.";
             if (!reorderedKeys.Add(key)) yield return $"slotKey '{key}' is used by multiple reorder windows.";
             if (task is null) yield return $"{name} slotKey '{key}' points to a null task.";
-            else if (!tasks.Add(task)) yield return $"{name} contains duplicate task '{task.Name}' across movableSlotKeys.";
+            else if (!tasks.Add(task))
+                yield return $"{name} contains duplicate task '{task.Name}' across movableSlotKeys.";
         }
 
         if (window.Profiles.Length == 0) yield return $"{name} has no profiles.";
@@ -82,8 +86,9 @@ public sealed class TaskFlowOrderProfileValidator
         {
             if (!taskByKey.TryGetValue(key, out var task)) yield return $"{name} references unknown slotKey '{key}'.";
             if (task is null) yield return $"{name} candidate slotKey '{key}' references a null task.";
-            if (!placementWindowByKey.TryAdd(key, window.Id))
-                yield return $"slotKey '{key}' is used by placement windows '{placementWindowByKey[key]}' and '{window.Id}'.";
+            if (placementWindowByKey.TryGetValue(key, out var owner))
+                yield return $"slotKey '{key}' is used by placement windows '{owner}' and '{window.Id}'.";
+            placementWindowByKey[key] = window.Id;
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Sunmerra.Tasks;
 
-/// <summary>From which flight on each sort of content appears. The game reads the asset "FlightContentGateConfig".</summary>
+/// <summary>
+/// From which flight on each sort of content appears. The game reads the asset "FlightContentGateConfig".
+/// </summary>
 [Authored]
 public sealed class FlightContentGateConfigSo : Asset
 {

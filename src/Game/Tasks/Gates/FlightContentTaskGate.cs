@@ -62,5 +62,6 @@ public static class FlightContentTaskGate
         return wordsOfClassName.Any(word => Contains(task.GetType().Name, word));
     }
 
-    static bool Contains(string? text, string word) => text?.Contains(word, StringComparison.OrdinalIgnoreCase) ?? false;
+    static bool Contains(string? text, string word) =>
+        text?.Contains(word, StringComparison.OrdinalIgnoreCase) ?? false;
 }

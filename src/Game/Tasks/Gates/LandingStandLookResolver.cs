@@ -39,8 +39,8 @@ public static class LandingStandLookResolver
         foreach (var step in group.InnerTasks.OfType<BaseTaskSo>())
         {
             specialCart.AdvancePhaseBoundary(step);
-            if ((!ownsSpecialRequests && specialCart.ShouldSkipTask(step)) || PassengerConfigTaskGate.ShouldSkipTask(step))
-                continue;
+            if (!ownsSpecialRequests && specialCart.ShouldSkipTask(step)) continue;
+            if (PassengerConfigTaskGate.ShouldSkipTask(step)) continue;
             if (ResolveKindFromTarget(step) is not LandingStandLookKind.Default and var kind) return kind;
         }
         return LandingStandLookKind.Default;

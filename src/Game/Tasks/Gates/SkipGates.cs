@@ -67,7 +67,8 @@ sealed class SkipGates
 
     static Skip? Probability(RuntimeTask record) => record.ShouldRunProbability
         ? null
-        : new Skip(TaskSkipReason.ProbabilityRoll, $"Skipping probabilistic task (rolled {record.TaskData.Probability:P0})");
+        : new Skip(
+            TaskSkipReason.ProbabilityRoll, $"Skipping probabilistic task (rolled {record.TaskData.Probability:P0})");
 
     bool HasRunOnce(BaseTaskSo task) =>
         task.HasRunOnceKey && data is not null && data.IsTutorialCompleted(task.RunOnceCompletionKey);
@@ -78,14 +79,16 @@ sealed class SkipGates
             : null;
 
     Skip? EarlyPlaythrough(BaseTaskSo task) => data is not null && data.ShouldSkipInFlightContentTask(task)
-        ? Explained(task, TaskSkipReason.EarlyPlaythrough, $"— early level {data.SceneLevel} content gate (no ad path).")
+        ? Explained(
+            task, TaskSkipReason.EarlyPlaythrough, $"— early level {data.SceneLevel} content gate (no ad path).")
         : null;
 
     Skip? SpecialCart(BaseTaskSo task)
     {
         if (walk != Walk.Preparation) specialCart.AdvancePhaseBoundary(task);
         return !ownsSpecialRequests && specialCart.ShouldSkipTask(task)
-            ? Explained(task, TaskSkipReason.SpecialRequestAdOnlyPath, "— no owned special-request content (ad-only path).")
+            ? Explained(
+                task, TaskSkipReason.SpecialRequestAdOnlyPath, "— no owned special-request content (ad-only path).")
             : null;
     }
 
@@ -97,13 +100,14 @@ sealed class SkipGates
         if (task.RequiredSkillItem is { } skill && !IsCelebrityFlight
             && SkillManager.InstanceIfExists?.IsSkillOwned(skill) == false)
         {
-            return Explained(
-                task, TaskSkipReason.SkillRequirement, $"due to missing skill requirement: {skill.SkillName} (not owned)");
+            var why = $"due to missing skill requirement: {skill.SkillName} (not owned)";
+            return Explained(task, TaskSkipReason.SkillRequirement, why);
         }
 
         var isMissing = task.RequiredContentSubCategory is { } supply
             && ContentManager.InstanceIfExists?.IsPurchased(supply) == false;
-        return When(isMissing, task.AllowWhenRequirementsMissing ? TaskSkipReason.AdSkip : TaskSkipReason.ContentNotPurchased);
+        return When(
+            isMissing, task.AllowWhenRequirementsMissing ? TaskSkipReason.AdSkip : TaskSkipReason.ContentNotPurchased);
     }
 
     Skip? Alternation(BaseTaskSo task)

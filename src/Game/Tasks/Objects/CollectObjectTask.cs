@@ -3,7 +3,9 @@ using Sunmerra.Service;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>Brings out what the service has left behind, throws away what it hasn't, and has the rest collected.</summary>
+/// <summary>
+/// Brings out what the service has left behind, throws away what it hasn't, and has the rest collected.
+/// </summary>
 public sealed class CollectObjectTask : TargetedTask
 {
     /// <inheritdoc/>
@@ -43,7 +45,8 @@ public sealed class CollectObjectTask : TargetedTask
 
     static void RegisterTrashOfServedItems()
     {
-        IEnumerable<ServedAmenity> items = [.. TaskTypes.Objects<WaterBottleObject>(), .. TaskTypes.Objects<NapkinObject>()];
+        IEnumerable<ServedAmenity> items =
+            [.. TaskTypes.Objects<WaterBottleObject>(), .. TaskTypes.Objects<NapkinObject>()];
         foreach (var item in items.Where(WasServed)) ObjectManager.Instance.RegisterObject(item.TrashObj);
     }
 
@@ -53,7 +56,8 @@ public sealed class CollectObjectTask : TargetedTask
     {
         if (piece is TrashObject { Seat: not null }) return true;
         var holder = piece.Object.Parent?.Get<BaseObject>();
-        var item = holder as ServedAmenity ?? (piece as TrashObject)?.Object.GetInParents<ServedAmenity>(includeInactive: true);
+        var item = holder as ServedAmenity
+            ?? (piece as TrashObject)?.Object.GetInParents<ServedAmenity>(includeInactive: true);
         return item is not null ? WasServed(item) : holder is { IsInteracted: true };
     }
 

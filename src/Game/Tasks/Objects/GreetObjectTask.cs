@@ -4,7 +4,9 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>Gives the player twenty seconds to greet the objects of one class; those left out count as missed.</summary>
+/// <summary>
+/// Gives the player twenty seconds to greet the objects of one class; those left out count as missed.
+/// </summary>
 public sealed class GreetObjectTask : TargetedTask
 {
     const float WindowSeconds = 20;

@@ -19,7 +19,8 @@ public class ReleaseObjectTask : TargetedTask
     public override bool IsDisabledByPassengerConfig =>
         ServeToObjectTypeName.Contains(nameof(NPCInteractable), StringComparison.OrdinalIgnoreCase)
         && (AreaIsFor("Vomit") ? PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Vomit) < 1
-            : AreaIsFor("FirstAid") && PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Turbulence) < 1);
+            : AreaIsFor("FirstAid")
+                && PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Turbulence) < 1);
 
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
@@ -57,8 +58,8 @@ public class ReleaseObjectTask : TargetedTask
         var receivers = objects.GetObjectsOfType(receiverType).OfType<NPCInteractable>();
         foreach (var point in receivers.Where(point => point.TakeOverCurrentRelease))
         {
-            if (areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position)) is { } nearest)
-                point.SetServing(nearest);
+            var nearest = areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position));
+            if (nearest is not null) point.SetServing(nearest);
             run.Scope.Add(() =>
             {
                 if (point.IsAlive()) point.ResetServing();

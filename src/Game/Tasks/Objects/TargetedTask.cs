@@ -34,7 +34,9 @@ public abstract class TargetedTask : BaseTaskSo
         problems.Require(targetObjectTypeName.Length > 0, nameof(targetObjectTypeName), "is missing");
     }
 
-    /// <summary>Whether the body goes on to its own end after the task was forced; it still ends with the flow.</summary>
+    /// <summary>
+    /// Whether the body goes on to its own end after the task was forced; it still ends with the flow.
+    /// </summary>
     protected virtual bool OutlastsForcedEnd => false;
 
     /// <summary>The objects that a forced end uses in the player's place.</summary>

@@ -2,7 +2,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>Sends the player to the spot from which the safety briefing is given. The spot stays for next time.</summary>
+/// <summary>
+/// Sends the player to the spot from which the safety briefing is given. The spot stays for next time.
+/// </summary>
 public sealed class HostessWalkToBriefingPointTask : BaseTaskSo
 {
     /// <inheritdoc/>

@@ -2,7 +2,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
 
-/// <summary>Sends the player to the first marker of a sort. The marker is used up, so the next task finds the next.</summary>
+/// <summary>
+/// Sends the player to the first marker of a sort. The marker is used up, so the next task finds the next.
+/// </summary>
 public abstract class WalkTask<TMarker> : TargetedTask where TMarker : WalkMarker
 {
     /// <inheritdoc/>

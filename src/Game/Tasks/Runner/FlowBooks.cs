@@ -8,7 +8,9 @@ namespace Sunmerra.Tasks;
 /// <summary>What a flow writes into the flight's books: satisfaction, progress and duration.</summary>
 static class FlowBooks
 {
-    /// <summary>Clears the books for a new flow and keeps the summary's progress up to date while the scope lasts.</summary>
+    /// <summary>
+    /// Clears the books for a new flow and keeps the summary's progress up to date while the scope lasts.
+    /// </summary>
     public static void Open(TaskFlowSO flow, bool applyAirportTickets, Scope scope)
     {
         var manager = TaskManager.Instance;
@@ -31,7 +33,9 @@ static class FlowBooks
             manager.InitializeFlightProgressRange(flow.Tasks);
     }
 
-    /// <summary>Scores a task's outcome. Only a task that the player could have done and didn't costs anything.</summary>
+    /// <summary>
+    /// Scores a task's outcome. Only a task that the player could have done and didn't costs anything.
+    /// </summary>
     public static void Score(BaseTaskSo task, TaskOutcome outcome, TaskSkipReason reason)
     {
         if (!task.TryGetSatisfactionType(out var type) || IsScoredByInteractions(type)) return;

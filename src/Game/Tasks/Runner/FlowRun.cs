@@ -47,7 +47,9 @@ sealed class FlowRun : IDisposable
         EventManager.Trigger(Consts.EventNames.GameEnded);
     }
 
-    /// <summary>Starts or skips records until none may start. Tasks that end meanwhile start no batch of their own.</summary>
+    /// <summary>
+    /// Starts or skips records until none may start. Tasks that end meanwhile start no batch of their own.
+    /// </summary>
     public void StartNextBatch()
     {
         if (isStartingBatch) return;
@@ -114,7 +116,8 @@ sealed class FlowRun : IDisposable
         }
 
         if (task.TaskName.Length > 0)
-            TaskUI.InstanceIfExists?.AddTask(task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
+            TaskUI.InstanceIfExists?.AddTask(
+                task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
         record.Cts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
         await Guarded(task, () => task.RunAsync(runner, record.Cts.Token));
         if (!record.Completed && task.EndDelay > 0) await Wait.Seconds(task.EndDelay, Lifetime);

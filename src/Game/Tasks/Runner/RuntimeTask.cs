@@ -26,7 +26,9 @@ public sealed class RuntimeTask(BaseTaskSo task, string groupId = "", bool shoul
     /// <summary>Cancels the body; null until the body has started.</summary>
     internal CancellationTokenSource? Cts { get; set; }
 
-    /// <summary>An ending from outside that is under way, and that a body ending meanwhile must not overwrite.</summary>
+    /// <summary>
+    /// An ending from outside that is under way, and that a body ending meanwhile must not overwrite.
+    /// </summary>
     internal (TaskOutcome Outcome, TaskSkipReason Reason)? ForcedEnd { get; set; }
 
     /// <summary>A record whose probability is rolled now.</summary>

@@ -51,7 +51,8 @@ sealed class TaskEndings(FlowQueue queue, Action startNextBatch)
         foreach (var record in remaining) ReportSkipped(record, TaskSkipReason.ParentChainSkip);
         Log.Info($"SkipOrComplete: Skipping {remaining.Count} remaining tasks in group {chain}");
 
-        foreach (var record in queue.Started().FindAll(record => record.GroupId == chain)) Force(record, failed, reason);
+        foreach (var record in queue.Started().FindAll(record => record.GroupId == chain))
+            Force(record, failed, reason);
     }
 
     static void Report(BaseTaskSo task, TaskOutcome outcome, TaskSkipReason reason)

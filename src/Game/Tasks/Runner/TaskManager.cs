@@ -108,7 +108,8 @@ public sealed class TaskManager : Component
     /// <summary>Moves the bar on for a task that was done or skipped.</summary>
     public void NotifyFlightTaskCompleted(BaseTaskSo task, TaskOutcome outcome)
     {
-        if (outcome != TaskOutcome.Failed && progress?.Clear(task) == true) FlightProgressChanged?.Invoke(progress.Value);
+        if (outcome != TaskOutcome.Failed && progress?.Clear(task) == true)
+            FlightProgressChanged?.Invoke(progress.Value);
     }
 
     /// <summary>Where the bar stands, for listeners that join late.</summary>

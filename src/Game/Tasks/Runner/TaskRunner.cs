@@ -124,7 +124,9 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
             || TaskTypes.NameTargets(task.DeliveredItemTypeName, type)
             || TaskTypes.NameTargets(task.ReleaseAreaTypeName, type))?.GetIconForTaskUI();
 
-    /// <summary>The task that the player will deal with next; waits, headers, sounds and cinematics don't count.</summary>
+    /// <summary>
+    /// The task that the player will deal with next; waits, headers, sounds and cinematics don't count.
+    /// </summary>
     public bool TryPeekFirstLandingStandTask(out BaseTaskSo? task) => (task = run?.PeekNextWork()) is not null;
 
     /// <summary>Which station the player should face when standing up from the jump seat.</summary>

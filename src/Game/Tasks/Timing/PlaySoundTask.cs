@@ -10,5 +10,6 @@ public sealed class PlaySoundTask : BaseTaskSo
 
     /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) =>
-        SoundManager.InstanceIfExists?.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish) ?? Task.CompletedTask;
+        SoundManager.InstanceIfExists?.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish)
+        ?? Task.CompletedTask;
 }

@@ -1,0 +1,34 @@
+// Checks a flow's windows and prints new orders for them, ready to paste:  dotnet run --project tools/Flows Flight10
+using System.Text.Json;
+using Engine.Hosting;
+using Sunmerra;
+using Sunmerra.Tasks;
+
+var saves = Directory.CreateTempSubdirectory();
+try
+{
+    var content = new ContentLibrary(ContentLibrary.FindFolder());
+    var options = new WorldOptions(new TypeRegistry(GameSetup.Assembly), content, saves.FullName);
+    using var host = new HeadlessHost(options with { Seed = Environment.TickCount });
+    host.World.Logged += entry => Console.WriteLine(entry.Message);
+    if (args is not [var name] || Content.FindAsset<TaskFlowSO>(name) is not { } flow)
+    {
+        Console.Error.WriteLine("Name one flow of content/flows, such as Flight10.");
+        return 1;
+    }
+
+    flow.OnValidate();
+    flow.ValidateFlowVariants();
+    flow.PruneVariantWindowsMissingSlotKeys();
+    flow.GenerateReorderProfiles();
+    foreach (var window in flow.ReorderWindows.OfType<TaskFlowSO.ReorderWindow>())
+    {
+        var profiles = JsonSerializer.Serialize(window.Profiles, JsonSerializerOptions.Web);
+        Console.WriteLine($"\n{window.Id}:\n\"profiles\": {profiles}");
+    }
+    return 0;
+}
+finally
+{
+    saves.Delete(recursive: true);
+}
