@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Levels;
 
 namespace Sunmerra.Briefing;
 
@@ -13,10 +14,6 @@ public enum ContentAlternatePayMode
 /// <summary>One shelf of the supplies catalogue.</summary>
 public sealed class ContentCategorySo : Asset
 {
-    /// <summary>Ids that the rules know. "hygene" is spelt as saved data and content spell it.</summary>
-    public const string CateringId = "catering", HydrationId = "hydration", HygeneId = "hygene",
-        SpecialRequestsId = "special_requests", EmergencyId = "emergency";
-
     /// <summary>The category's key; left out, it is made from the name.</summary>
     [Authored] public string CategoryID { get => field.Length > 0 ? field : KeyOf(CategoryName); init; } = "";
 
@@ -44,7 +41,8 @@ public sealed class ContentCategorySo : Asset
     [Authored] public ContentAlternatePayMode AlternatePayMode { get; init; }
 
     /// <summary>Whether this is one of the three categories that every flight needs a pick from.</summary>
-    public bool IsService => CategoryID is CateringId or HydrationId or HygeneId;
+    public bool IsService => CategoryID
+        is ServeTierMap.CateringCategoryId or ServeTierMap.HydrationCategoryId or ServeTierMap.HygeneCategoryId;
 
     internal static string KeyOf(string name) => name.ToLowerInvariant().Replace(' ', '_');
 }

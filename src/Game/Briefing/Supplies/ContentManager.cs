@@ -49,11 +49,11 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
 
     /// <summary>Whether this is the shelf of special requests.</summary>
     public static bool IsSpecialRequestsCategory(ContentCategorySo? category) =>
-        category?.CategoryID == ContentCategorySo.SpecialRequestsId;
+        category?.CategoryID == Consts.ContentCategoryIds.SpecialRequests;
 
     /// <summary>Whether this is the shelf of emergency equipment.</summary>
     public static bool IsEmergencyCategory(ContentCategorySo? category) =>
-        category?.CategoryID == ContentCategorySo.EmergencyId;
+        category?.CategoryID == Consts.ContentCategoryIds.Emergency;
 
     /// <summary>Whether the item serves a special request.</summary>
     public static bool IsSpecialRequestsSubCategory(ContentSubCategorySo? item) =>
@@ -71,8 +71,8 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
         OnSessionReset?.Invoke();
 
         var data = DataManager.InstanceIfExists;
-        if (data is { IsComfortPackActiveThisFlight: true }) GrantAll(ContentCategorySo.SpecialRequestsId);
-        if (data is { IsEmergencyPackActiveThisFlight: true }) GrantAll(ContentCategorySo.EmergencyId);
+        if (data is { IsComfortPackActiveThisFlight: true }) GrantAll(Consts.ContentCategoryIds.SpecialRequests);
+        if (data is { IsEmergencyPackActiveThisFlight: true }) GrantAll(Consts.ContentCategoryIds.Emergency);
     }
 
     /// <summary>Passes on that a comfort pack has been opened.</summary>

@@ -1,4 +1,5 @@
 using Sunmerra.Briefing;
+using Sunmerra.Core;
 
 namespace Sunmerra.Tasks;
 
@@ -45,11 +46,11 @@ public static class FlightContentTaskGate
 
     /// <summary>Whether the task is about special requests.</summary>
     public static bool IsSpecialRequestsContent(BaseTaskSo task) =>
-        IsOfCategory(task, ContentCategorySo.SpecialRequestsId, "SpecialRequest");
+        IsOfCategory(task, Consts.ContentCategoryIds.SpecialRequests, "SpecialRequest");
 
     /// <summary>Whether the task is about an emergency.</summary>
     public static bool IsEmergencyContent(BaseTaskSo task) =>
-        IsOfCategory(task, ContentCategorySo.EmergencyId, "Vomit", "Fire", "Turbulence", "FirstAid");
+        IsOfCategory(task, Consts.ContentCategoryIds.Emergency, "Vomit", "Fire", "Turbulence", "FirstAid");
 
     static bool AnyNameContains(BaseTaskSo task, string word) =>
         Contains(task.Name, word) || Contains(task.TaskName, word) || Contains(task.GetType().Name, word);

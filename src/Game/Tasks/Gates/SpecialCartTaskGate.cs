@@ -1,4 +1,5 @@
 using Sunmerra.Briefing;
+using Sunmerra.Core;
 
 namespace Sunmerra.Tasks;
 
@@ -39,5 +40,5 @@ public static class SpecialRequestOwnership
 {
     /// <summary>Whether any such supply was bought for this flight.</summary>
     public static bool HasAnyOwned() =>
-        ContentManager.InstanceIfExists?.GetPurchasedByCategory(ContentCategorySo.SpecialRequestsId).Count > 0;
+        ContentManager.InstanceIfExists?.GetPurchasedByCategory(Consts.ContentCategoryIds.SpecialRequests).Count > 0;
 }
