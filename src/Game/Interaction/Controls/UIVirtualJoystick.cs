@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Interaction;
@@ -36,7 +37,7 @@ public sealed class UIVirtualJoystick : Component
 
     protected override void OnCreate()
     {
-        containerRect.Pressed += OnDrag;
+        containerRect.Pressed += OnPress;
         containerRect.Dragged += OnDrag;
         containerRect.Released += _ => Deflect(Vector2.Zero);
     }
@@ -49,6 +50,12 @@ public sealed class UIVirtualJoystick : Component
     }
 
     protected override void OnDisable() => Deflect(Vector2.Zero);
+
+    void OnPress(Press press)
+    {
+        if (!rotationStick) TutorialManager.InstanceIfExists?.GetOverlayUI()?.StopCurrentStepAnimation();
+        OnDrag(press);
+    }
 
     void OnDrag(Press press)
     {
