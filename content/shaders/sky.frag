@@ -54,7 +54,7 @@ vec4 sea(vec3 d)
     }
     vec4 top = textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
     vec3 n = normalize(vec3(0.5 - top.b, 0.42, 0.5 - top.a));
-    float light = (dot(n, sunDirection) - sunDirection.y) * 0.75 + top.g * 1.7 - 0.52;
+    float light = (dot(n, sunDirection) - sunDirection.y) * 0.75 + top.g * 1.75 - 0.68;
     return vec4(mix(cloudShade, cloud, smoothstep(-0.1, 1.0, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));
 }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Hosting;
+using Engine.Picture;
 
 namespace Sunmerra.App;
 
@@ -17,6 +18,7 @@ sealed record CommandLine
           --seconds N          quit after so much game time
           --script FILE        what a player does (below); drawn only for its pictures
           --shot FILE.png      a picture of the last frame
+          --quality STEP       lowest, low, medium or high, also for pictures
           --measure            times, draw calls and memory as one line of JSON
 
         A script has one deed on each line, led by its second:
@@ -32,6 +34,8 @@ sealed record CommandLine
     public float? Seconds { get; init; }
     public PlayScript? Script { get; init; }
     public string? Shot { get; init; }
+    public Quality? Quality { get; init; }
+
     public bool IsHeadless { get; init; }
     public bool Measures { get; init; }
     public bool AsksForHelp { get; init; }
@@ -51,6 +55,7 @@ sealed record CommandLine
         ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
         ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = float.Parse(limit, CultureInfo.InvariantCulture) },
         ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
+        ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) => Read(rest) with { Quality = step },
         ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
         [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
     };

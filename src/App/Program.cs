@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.Desktop;
 using Engine.Hosting;
+using Engine.Picture;
 using Sunmerra;
 using Sunmerra.App;
 
@@ -38,6 +39,7 @@ static int Run(CommandLine asked)
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
 
+    QualityControl.Instance.Forced = asked.Quality;
     using var window = asked.IsHeadless ? null : new GameWindow(GameSetup.Title, asked.IsPlayed, measures);
     if (window is not null) session.TakePicture = window.TakePicture;
     if (asked.IsPlayed) DesktopHost.Play(session, window!);

@@ -25,7 +25,7 @@ public sealed class GpuTextures : Uploads<Texture, (Texture2D Copy, int Version)
                 Format = PixelFormat.UncompressedR8G8B8A8,
             });
             Raylib.GenTextureMipmaps(ref copy);
-            Raylib.SetTextureFilter(copy, TextureFilter.Trilinear);
+            Raylib.SetTextureFilter(copy, copy.Mipmaps > 1 ? TextureFilter.Trilinear : TextureFilter.Bilinear);
             return (copy, source.Version);
         }
     }

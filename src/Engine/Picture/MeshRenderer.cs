@@ -66,6 +66,12 @@ public class MeshRenderer : Drawn
         var matrix = Matrix;
         if (!list.Sees(mesh.Bounds.Transformed(matrix))) return;
 
+        if (list.Purpose == Purpose.Shadow)
+        {
+            if (Opacity >= 1 && Material is not { Blend: not Blend.Solid }) list.AddShadow(mesh, matrix);
+            return;
+        }
+
         var dress = new Dress
         {
             Tint = Tint.ToLinear() * new Vector4(1, 1, 1, Opacity),

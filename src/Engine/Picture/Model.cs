@@ -105,6 +105,11 @@ public sealed class Model : Drawn, IBuildsChildren
             if (farNode.Mesh is null) continue;
             var matrix = farNode.RestMatrix * Object.Matrix;
             if (!list.Sees(farNode.Mesh.Bounds.Transformed(matrix))) continue;
+            if (list.Purpose == Purpose.Shadow)
+            {
+                list.AddShadow(farNode.Mesh, matrix);
+                continue;
+            }
             foreach (var part in farNode.Mesh.Parts)
                 list.Add(part, matrix, dress with { Material = MaterialFor(part.Paint) });
         }

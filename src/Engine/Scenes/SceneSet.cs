@@ -29,6 +29,8 @@ sealed class SceneSet
     /// <summary>Whether a load that will replace all scenes is under way.</summary>
     public bool IsReplacing => loads.Exists(static load => load.Mode == LoadMode.Single);
 
+    public bool IsLoading => loads.Count > 0;
+
     public Scene Active
     {
         get => active.Holder.IsAlive() ? active : Survivors;

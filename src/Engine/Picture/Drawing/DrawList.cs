@@ -98,6 +98,11 @@ public sealed class DrawList(Purpose purpose)
     internal bool Sees(in Bounds box) =>
         frustum.Sees(box) && (Purpose == Purpose.Shadow || box.Extents.Length() * Detail > Speck * box.DistanceTo(Eye));
 
+    internal void AddShadow(Mesh mesh, in Matrix4x4 matrix)
+    {
+        foreach (var part in mesh.Silhouette) Add(part, matrix, new Dress());
+    }
+
     internal void Add(MeshPart part, in Matrix4x4 matrix, in Dress dress)
     {
         var (style, tint) = Resolve(part, dress);

@@ -4,7 +4,7 @@ namespace Engine.Picture;
 public sealed class QualityControl
 {
     const string ChoiceKey = "PictureQuality";
-    const float SlowFrame = 1 / 40f, LongestCounted = 0.25f, Patience = 1.5f;
+    const float SlowShare = 1.3f, LongestCounted = 0.25f, Patience = 1.5f;
 
     Quality automatic = Quality.High;
     Quality? chosen = Enum.TryParse(Preferences.GetString(ChoiceKey), out Quality stored) ? stored : null;
@@ -35,7 +35,11 @@ public sealed class QualityControl
     {
         if ((Forced ?? chosen) is not null || automatic == Quality.Lowest) return;
 
-        var change = seconds > SlowFrame ? MathF.Min(seconds, LongestCounted) : -2 * seconds;
+        // Frames that load a scene are long on any machine, and say nothing about the picture.
+        if (World.Current.Scenes.IsLoading) return;
+
+        var isSlow = seconds * Math.Min(World.Current.FrameRate, World.UsualFrameRate) > SlowShare;
+        var change = isSlow ? MathF.Min(seconds, LongestCounted) : -2 * seconds;
         slowSeconds = MathF.Max(0, slowSeconds + change);
         if (slowSeconds < Patience) return;
 

@@ -15,6 +15,22 @@ public sealed class Mesh
 
     /// <summary>What holds all parts.</summary>
     public Bounds Bounds { get; }
+
+    /// <summary>Its solid parts, joined where they fit into one: a shadow knows no paints.</summary>
+    internal MeshPart[] Silhouette => field ??= Join(Array.FindAll(Parts, part => part.Paint.Blend == Blend.Solid));
+
+    static MeshPart[] Join(MeshPart[] parts)
+    {
+        if (parts.Length < 2 || parts.Sum(part => part.Vertices.Length) > ushort.MaxValue) return parts;
+
+        var (vertices, indices) = (new List<Vertex>(), new List<ushort>());
+        foreach (var part in parts)
+        {
+            indices.AddRange(part.Indices.Select(index => (ushort)(index + vertices.Count)));
+            vertices.AddRange(part.Vertices);
+        }
+        return [new MeshPart([.. vertices], [.. indices], Paint.Plain)];
+    }
 }
 
 /// <summary>Triangles with one paint. Seen from outside, their corners run counter-clockwise.</summary>
