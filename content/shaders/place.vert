@@ -1,4 +1,4 @@
-// Places a vertex of one copy of a mesh. SKINNED follows bones; FLAT is for shadows and outlines.
+// Places a vertex of one copy of a mesh. SKINNED follows bones; FLAT is for outlines and, with SUN, for shadows.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 direction;
 layout(location = 2) in vec4 paint;         // colour, openness
@@ -53,4 +53,7 @@ void main()
     finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
 #endif
     gl_Position = viewProjection * p;
+#ifdef SUN
+    gl_Position.z = max(gl_Position.z, -1.0);   // what stands between the sun and the shadow box casts a shadow too
+#endif
 }

@@ -92,10 +92,11 @@ sealed class Card : IDisposable
     {
         SetInstances(list);
         Rlgl.DisableBackfaceCulling();
+        var features = Features.Flat | (list.Purpose == Purpose.Shadow ? Features.Sun : 0);
         foreach (ref readonly var batch in list.Batches)
         {
             if (!CanDraw(batch.Style)) continue;
-            var program = Shaders.UseForMeshes(Features.Flat | (batch.Style.Body is null ? 0 : Features.Skinned));
+            var program = Shaders.UseForMeshes(features | (batch.Style.Body is null ? 0 : Features.Skinned));
             program.Set("viewProjection", viewProjection);
             Draw(program, batch);
         }

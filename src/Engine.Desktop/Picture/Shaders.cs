@@ -20,6 +20,7 @@ enum Features
     Smooth = 1 << 12,
     Bloom = 1 << 13,
     Sea = 1 << 14,
+    Sun = 1 << 15,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed.</summary>

@@ -61,9 +61,12 @@ def bellows():
 
 
 def outside():
-    """The side that the cabin's windows look at."""
+    """The sides that the cabin's and the cockpit's windows look at."""
     sides = [towards(patch(((x0 + x1) / 2, 1.05, z - .06), ((x1 - x0) / 2, 0, 0), (0, 1.35, 0), colour=SKIN, gloss=.4), 0, 0, -1)
              for x0, x1, z in ((1.95, CAB + .05, CAB_AFT), (CAB, OUTER + .05, AFT))]
+    middle, half = (FORE + END) / 2, (END - FORE) / 2
+    sides += [towards(patch((INNER - .06, 1.05, middle), (0, 0, half), (0, 1.35, 0), colour=SKIN, gloss=.4), -1, 0),
+              box((INNER - .07, .55, middle), (.012, .09, half), .005, hidden='+x', colour=TEAL, gloss=.4)]
     ribs = [box((x, 1.05, AFT - .08), (.04, 1.37, .02), .01, hidden='+z', colour=WHITE, gloss=.4) for x in np.arange(3.7, OUTER, .8)]
     return sides + ribs + [box((5.8, .55, AFT - .07), (2.7, .09, .012), .005, hidden='+z', colour=TEAL, gloss=.4),
                            box((4.2, -1.65, DOOR_FRONT), (.16, 1.35, .5), .03, colour=CARPET, gloss=.3)]
@@ -82,4 +85,5 @@ def bridge():
 
 def lamps():
     inside = [Lamp(level(x - .4, x + .4, z - .4, z + .4, HEIGHT - .05, -1), 1, 5.) for x, z, _, _ in LIGHTS]
-    return inside + [Lamp(towards(patch((5.5, 1.5, -3), (5, 0, 0), (0, 4, 0)), 0, 0, 1), 0, 1.6)]
+    return inside + [Lamp(towards(patch((5.5, 1.5, -3), (5, 0, 0), (0, 4, 0)), 0, 0, 1), 0, 1.6),
+                     Lamp(towards(patch((2, 1.5, 15), (0, 0, 11), (0, 4, 0)), 1, 0), 0, 1.2)]

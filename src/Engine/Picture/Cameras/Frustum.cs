@@ -8,12 +8,14 @@ public readonly struct Frustum
     readonly Planes planes;
 
     /// <summary>From a matrix that takes the world to the cube from -1 to 1.</summary>
-    public Frustum(in Matrix4x4 viewProjection)
+    /// <param name="viewProjection">That matrix.</param>
+    /// <param name="hasNearPlane">False for the sun, whose shadows may come from any distance.</param>
+    public Frustum(in Matrix4x4 viewProjection, bool hasNearPlane = true)
     {
         var columns = Matrix4x4.Transpose(viewProjection);
         (planes[0], planes[1]) = (columns.W + columns.X, columns.W - columns.X);
         (planes[2], planes[3]) = (columns.W + columns.Y, columns.W - columns.Y);
-        (planes[4], planes[5]) = (columns.W + columns.Z, columns.W - columns.Z);
+        (planes[4], planes[5]) = (hasNearPlane ? columns.W + columns.Z : Vector4.UnitW, columns.W - columns.Z);
     }
 
     /// <summary>False only if nothing of the box can be in the picture.</summary>

@@ -60,7 +60,7 @@ public sealed class DrawList(Purpose purpose)
         entries.Clear();
         groups.Clear();
         groupOf.Clear();
-        (frustum, fingerprint, Bounds) = (new Frustum(viewProjection), default, Bounds.Empty);
+        (frustum, fingerprint, Bounds) = (new Frustum(viewProjection, Purpose != Purpose.Shadow), default, Bounds.Empty);
         fingerprint.Add(viewProjection);
 
         // A narrow lens brings things as near as walking up to them would.
