@@ -26,7 +26,8 @@ sealed record CommandLine
         """;
 
     public string DataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         GameSetup.Title);
 
     public int Seed { get; init; } = Environment.TickCount;
@@ -53,9 +54,11 @@ sealed record CommandLine
         ["--data", var folder, .. var rest] => Read(rest) with { DataFolder = folder },
         ["--seed", var seed, .. var rest] => Read(rest) with { Seed = int.Parse(seed, CultureInfo.InvariantCulture) },
         ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
-        ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = float.Parse(limit, CultureInfo.InvariantCulture) },
+        ["--seconds", var limit, .. var rest] =>
+            Read(rest) with { Seconds = float.Parse(limit, CultureInfo.InvariantCulture) },
         ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
-        ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) => Read(rest) with { Quality = step },
+        ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) =>
+            Read(rest) with { Quality = step },
         ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
         [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
     };

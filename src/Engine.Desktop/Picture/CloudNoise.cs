@@ -29,7 +29,8 @@ static class CloudNoise
         return Texture.Painted(Size, Size, place =>
         {
             var (x, y) = ((int)(place.X * Size), (int)(place.Y * Size));
-            var slope = new Vector2(Height(x + 1, y) - Height(x - 1, y), Height(x, y + 1) - Height(x, y - 1)) * SlopeScale;
+            var slope =
+                new Vector2(Height(x + 1, y) - Height(x - 1, y), Height(x, y + 1) - Height(x, y - 1)) * SlopeScale;
             return new Vector4(soft[y * Size + x], Height(x, y), 0.5f + slope.X / 2, 0.5f + slope.Y / 2);
         });
 

@@ -10,7 +10,9 @@ sealed unsafe class GpuMeshes : Uploads<MeshPart, (uint Layout, uint Vertices, u
 
     uint instances;
 
-    /// <summary>Sends the instances that the next calls count. A new buffer, so that earlier calls need not finish.</summary>
+    /// <summary>
+    /// Sends the instances that the next calls count. A new buffer, so that earlier calls need not finish.
+    /// </summary>
     public void SetInstances(ReadOnlySpan<Instance> all)
     {
         if (instances != 0) Rlgl.UnloadVertexBuffer(instances);

@@ -30,7 +30,8 @@ sealed class OutlinePass(Card card) : IDisposable
 
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);
-        var area = shot.PixelsOf(list.Bounds, new Vector2(shot.Width, shot.Height), margin: width * shot.Height * 3 + 1);
+        var area =
+            shot.PixelsOf(list.Bounds, new Vector2(shot.Width, shot.Height), margin: width * shot.Height * 3 + 1);
         var program = card.Shaders.UseForWholeTarget("outline.frag");
         program.SetTexture("picture", 1, mask.Color);
         program.Set("width", new Vector2(width / shot.Aspect, width));

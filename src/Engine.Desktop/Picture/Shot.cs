@@ -3,13 +3,16 @@ using Engine.Picture;
 namespace Engine.Desktop.Picture;
 
 /// <summary>One picture to draw: from where, in what light, how large and how well.</summary>
-readonly record struct Shot(Camera Camera, Viewpoint View, Lighting Lighting, QualityRecipe Quality, int Width, int Height)
+readonly record struct Shot(
+    Camera Camera, Viewpoint View, Lighting Lighting, QualityRecipe Quality, int Width, int Height)
 {
     public float Aspect => (float)Width / Height;
 
     public Matrix4x4 ViewProjection => View.ViewProjection(Aspect);
 
-    /// <summary>The pixels, from the lower left, that hold a box and a margin; all of them if it reaches behind the eye.</summary>
+    /// <summary>
+    /// The pixels, from the lower left, that hold a box and a margin; all of them if it reaches behind the eye.
+    /// </summary>
     public (int X, int Y, int Width, int Height) PixelsOf(in Bounds box, Vector2 size, float margin)
     {
         var (low, high) = (size, Vector2.Zero);

@@ -16,7 +16,9 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     Viewpoint eye;
     long pass;
 
-    /// <summary>The mirror that has a picture in this frame, that picture, and the size of the target it goes into.</summary>
+    /// <summary>
+    /// The mirror that has a picture in this frame, that picture, and the size of the target it goes into.
+    /// </summary>
     public (Mirror Mirror, uint Picture, Vector2 Resolution)? Reflection { get; set; }
 
     /// <summary>Draws what the shot's camera sees: directly, or in a mirror.</summary>
@@ -98,7 +100,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("glowColor", mood?.Glow ?? outside.Glow);
         program.Set("windowLight", mood?.WindowLight ?? default);
         program.Set("ceilingLight", mood?.CeilingLight ?? default);
-        program.Set("haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
+        program.Set(
+            "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
         if (mood is null) program.SetTexture("noise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Shadowed) != 0) shadows.HandTo(program);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
@@ -123,12 +126,14 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
 
     static void SetPicture(ShaderProgram program, Texture texture, Material? mapping)
     {
-        var (tiling, offset, gradient) = (mapping?.Tiling ?? Vector2.One, mapping?.Offset ?? default, mapping?.Gradient);
+        var (tiling, offset, gradient) =
+            (mapping?.Tiling ?? Vector2.One, mapping?.Offset ?? default, mapping?.Gradient);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(gradient?.Rotation ?? 0));
         var range = gradient?.Range ?? Vector2.UnitY;
         program.SetTexture("picture", 1, GpuTextures.Of(texture).Id);
         program.Set("pictureFrame", new Vector4(tiling.X, tiling.Y, offset.X, offset.Y));
         program.Set("gradientWay", new Vector4(cos, -sin, range.X, MathF.Max(range.Y, range.X + 0.001f)));
-        program.Set("gradientColor", gradient is null ? default : gradient.Color.ToLinear() with { W = gradient.Strength });
+        program.Set(
+            "gradientColor", gradient is null ? default : gradient.Color.ToLinear() with { W = gradient.Strength });
     }
 }

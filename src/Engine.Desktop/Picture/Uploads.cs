@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Engine.Desktop.Picture;
 
-/// <summary>Keeps the graphics card's copies of things, counts the time spent on making them, and drops idle ones.</summary>
+/// <summary>
+/// Keeps the graphics card's copies of things, counts the time spent on making them, and drops idle ones.
+/// </summary>
 public abstract class Uploads<TSource, TCopy> : IDisposable where TSource : class
 {
     const int IdleFrames = 3600, FramesBetweenSweeps = 600;

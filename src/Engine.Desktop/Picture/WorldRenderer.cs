@@ -37,7 +37,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Triangles of the last frame, shadows included.</summary>
     public int Triangles => card.Triangles;
 
-    /// <summary>Draws a frame. One that was asked for is complete, and at the best quality unless one is forced.</summary>
+    /// <summary>
+    /// Draws a frame. One that was asked for is complete, and at the best quality unless one is forced.
+    /// </summary>
     public void Draw(bool isAskedFor = false)
     {
         windowHasDepth = false;
@@ -60,7 +62,8 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         stage.Photographer = null;
-        foreach (var part in new IDisposable[] { scene, mirrorPicture, outlines, finish, shadows, card }) part.Dispose();
+        foreach (var part in new IDisposable[] { scene, mirrorPicture, outlines, finish, shadows, card })
+            part.Dispose();
     }
 
     /// <summary>Copies the scene's depth into the window, once a frame and only for those who need it.</summary>

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
-/// <summary>Lets the library's own drawing happen in metres, as the main camera sees them, over the finished picture.</summary>
+/// <summary>
+/// Lets the library's own drawing happen in metres, as the main camera sees them, over the finished picture.
+/// </summary>
 public sealed class WorldSpace
 {
     Matrix4x4 projection, view;

@@ -46,5 +46,7 @@ public abstract class Drawn : Component
     protected override void OnDisable() => World.Local<Stage>().Remove(this);
 }
 
-/// <summary>Puts everything below its object under the open sky: sun, sky light and haze, not the room's mood.</summary>
+/// <summary>
+/// Puts everything below its object under the open sky: sun, sky light and haze, not the room's mood.
+/// </summary>
 public sealed class Outdoors : Component;

@@ -21,15 +21,19 @@ public sealed class Material : Asset
     /// <summary>Whether it shows its own colours, whatever the light.</summary>
     [Authored] public bool Unlit { get; set; }
 
-    /// <summary>How it is laid over what lies behind it. A solid one turns clear while its opacity is below 1.</summary>
+    /// <summary>
+    /// How it is laid over what lies behind it. A solid one turns clear while its opacity is below 1.
+    /// </summary>
     [Authored] public Blend Blend { get; set; }
 
     /// <summary>A second colour that takes over across the picture; none for one colour.</summary>
     [Authored] public ColorRamp? Gradient { get; set; }
 
     /// <summary>A material that looks as a file's paint does.</summary>
-    public static Material Like(Paint paint) =>
-        new() { Color = Shades.FromLinear(paint.Color), Texture = paint.Texture, Unlit = paint.IsUnlit, Blend = paint.Blend };
+    public static Material Like(Paint paint) => new()
+    {
+        Color = Shades.FromLinear(paint.Color), Texture = paint.Texture, Unlit = paint.IsUnlit, Blend = paint.Blend,
+    };
 
     /// <summary>Takes over another's values; all that wear this material change with it.</summary>
     public void CopyFrom(Material other) =>

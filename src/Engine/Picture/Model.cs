@@ -42,7 +42,8 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Builds a file, or one node of it, as a new object.</summary>
     public static Model Spawn(ModelFile file, SceneObject? parent = null, string? node = null)
     {
-        var model = new SceneObject(node ?? file.Name, parent).Add<Model>(made => (made.file, made.node) = (file, node));
+        var model =
+            new SceneObject(node ?? file.Name, parent).Add<Model>(made => (made.file, made.node) = (file, node));
         model.BuildChildren();
         return model;
     }
@@ -119,7 +120,10 @@ public sealed class Model : Drawn, IBuildsChildren
     {
         var built = new SceneObject(source.Name, parent)
         {
-            Layer = parent.Layer, LocalPosition = source.Position, LocalRotation = source.Rotation, LocalScale = source.Scale,
+            Layer = parent.Layer,
+            LocalPosition = source.Position,
+            LocalRotation = source.Rotation,
+            LocalScale = source.Scale,
         };
         if (source.Mesh is not null)
         {

@@ -42,7 +42,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
     [Authored] public bool OnlyInMirrors { get; set; }
 
-    /// <summary>For each bone, from rest to pose, in the object's space. Call <see cref="Posed"/> after writing.</summary>
+    /// <summary>
+    /// For each bone, from rest to pose, in the object's space. Call <see cref="Posed"/> after writing.
+    /// </summary>
     public Matrix4x4[] Bones { get; private set; } = [];
 
     /// <summary>Whether the main camera or a mirror had it in view at the end of the last frame.</summary>
@@ -90,12 +92,15 @@ public sealed class SkinnedMesh : Drawn
         if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
     }
 
-    /// <summary>A soft spot on the floor. Baked light knows nothing of people, who would seem to float without it.</summary>
+    /// <summary>
+    /// A soft spot on the floor. Baked light knows nothing of people, who would seem to float without it.
+    /// </summary>
     void AddShade(DrawList list, Vector3 hips)
     {
         var lying = Matrix4x4.CreateScale(ShadeWidth) * Matrix4x4.CreateRotationX(MathF.PI / 2);
         lying.Translation = hips with { Y = Object.Position.Y + 0.012f };
-        var dress = new Dress { Texture = ParticleForms.Picture(ParticleForm.Puff), Tint = new Vector4(0, 0, 0, 0.42f) };
+        var dress =
+            new Dress { Texture = ParticleForms.Picture(ParticleForm.Puff), Tint = new Vector4(0, 0, 0, 0.42f) };
         list.Add(ParticleForms.Card(additive: false), lying, dress);
     }
 }

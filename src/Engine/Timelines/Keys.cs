@@ -33,7 +33,8 @@ public static class Keys
 
         var (before, after, slope) = (Rise(keys[i - 1], keys[i]), Rise(keys[i], keys[i + 1]), Vector3.Zero);
         for (var axis = 0; axis < 3; axis++)
-            if (before[axis] * after[axis] > 0) slope[axis] = 2 * before[axis] * after[axis] / (before[axis] + after[axis]);
+            if (before[axis] * after[axis] > 0)
+                slope[axis] = 2 * before[axis] * after[axis] / (before[axis] + after[axis]);
         return slope;
     }
 }

@@ -20,7 +20,8 @@ public sealed class StateTrack : Track
     public override void Apply(Director director, float before, float time)
     {
         if (StepAt(time) is { } step && step != StepAt(before))
-            director.Find(Target).Require<Animator>().CrossFade(step.State, before < 0 ? 0 : Fade, Layer, time - step.At);
+            director.Find(Target).Require<Animator>()
+                .CrossFade(step.State, before < 0 ? 0 : Fade, Layer, time - step.At);
     }
 
     Step? StepAt(float time)

@@ -16,6 +16,7 @@ public sealed class Timeline : Asset
     public override void Check(Problems problems)
     {
         foreach (var track in Tracks.Where(track => !track.IsInOrder))
-            problems.Add(nameof(Tracks), $"the keys of a track on \"{track.Target}\" are not in the order of their times");
+            problems.Add(
+                nameof(Tracks), $"the keys of a track on \"{track.Target}\" are not in the order of their times");
     }
 }

@@ -93,7 +93,10 @@ public sealed class ShotTrack : ActiveTrack
         if (Lens.Length > 0) camera.Require<Camera>().FieldOfView = lens.X;
     }
 
-    /// <summary>Waves whose lengths share no beat: never the same twice, yet the same whenever a time is shown.</summary>
+    /// <summary>
+    /// Waves whose lengths share no beat: never the same twice, yet the same whenever a time is shown.
+    /// </summary>
     static Vector3 Tremble(float time) =>
-        Vector3.Sin(new Vector3(5.3f, 7.9f, 3.7f) * time) * 0.6f + Vector3.Sin(new Vector3(23.1f, 31.7f, 19.3f) * time) * 0.4f;
+        Vector3.Sin(new Vector3(5.3f, 7.9f, 3.7f) * time) * 0.6f
+        + Vector3.Sin(new Vector3(23.1f, 31.7f, 19.3f) * time) * 0.4f;
 }

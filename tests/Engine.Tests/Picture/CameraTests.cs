@@ -32,7 +32,8 @@ public sealed class CameraTests : IDisposable
         var drawn = new Vector2(1 + clip.X / clip.W, 1 - clip.Y / clip.W) / 2 * World.Current.ScreenSize;
 
         Assert.True(Vector2.Distance(pixel, new(seen.X, seen.Y)) < 0.1f && Vector2.Distance(pixel, drawn) < 0.1f);
-        Assert.True(Vector3.Dot(ray.Direction, camera.Object.Right) < 0 && Vector3.Dot(ray.Direction, camera.Object.Up) > 0);
+        Assert.True(
+            Vector3.Dot(ray.Direction, camera.Object.Right) < 0 && Vector3.Dot(ray.Direction, camera.Object.Up) > 0);
         Assert.True(camera.ToScreen(-place).Z < 0);
     }
 

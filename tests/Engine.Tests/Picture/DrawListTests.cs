@@ -9,7 +9,8 @@ public sealed class DrawListTests : IDisposable
           "Eye": { "position": [0, 1, 0], "Camera": {} },
           "Near": { "position": [0, 0, 2], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
           "Far": { "position": [0, 0, 9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
-          "Further": { "position": [1, 0, 12], "Model": { "file": "cabin/seat", "far": "cabin/seat_far", "lightTile": [0.5, 0] } },
+          "Further": { "position": [1, 0, 12], "Model": { "file": "cabin/seat",
+            "far": "cabin/seat_far", "lightTile": [0.5, 0] } },
           "Behind": { "position": [0, 0, -9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
           "Pane": { "position": [0, 1, 3], "Primitive": { "opacity": 0.5 } },
           "FarPane": { "position": [0, 1, 6], "Primitive": { "opacity": 0.5 } }
@@ -18,7 +19,8 @@ public sealed class DrawListTests : IDisposable
 
     public DrawListTests() => host.Load("Rows");
 
-    static MeshPart FarSeat => Content.File<ModelFile>("cabin/seat_far").Nodes.First(n => n.Mesh is not null).Mesh!.Parts[0];
+    static MeshPart FarSeat =>
+        Content.File<ModelFile>("cabin/seat_far").Nodes.First(n => n.Mesh is not null).Mesh!.Parts[0];
 
     static SceneObject Named(string name) => World.All<Model>().Single(model => model.Object.Name == name).Object;
 

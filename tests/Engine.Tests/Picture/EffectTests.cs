@@ -7,9 +7,11 @@ public sealed class EffectTests : IDisposable
     readonly TestHost host = new(("Effects.scene.json", """
         {
           "Steam": { "Particles": { "playOnEnable": false, "rate": 30, "life": 0.5 },
-                     "children": { "Sparks": { "Particles": { "playOnEnable": false, "rate": 0, "burst": 12, "life": 2 } } } },
+                     "children": { "Sparks": { "Particles": { "playOnEnable": false, "rate": 0,
+                       "burst": 12, "life": 2 } } } },
           "Plane": { "Model": { "file": "places/aircraft" }, "Outline": {},
-                     "children": { "Logo": { "position": [2, 3.6, 4], "rotation": [0, -90, 0], "Decal": { "size": [3, 1, 2], "onto": "Plane" } } } }
+                     "children": { "Logo": { "position": [2, 3.6, 4], "rotation": [0, -90, 0],
+                       "Decal": { "size": [3, 1, 2], "onto": "Plane" } } } }
         }
         """));
 

@@ -12,7 +12,8 @@ public sealed class DirectorTests : IDisposable
               "signals": { "ring": ["Bell:SetActive(true)"] },
               "timeline": { "duration": 2, "cues": { "ring": [1] }, "tracks": [
                 { "type": "MoveTrack", "target": "Cart", "position": [[0, 0, 0, 0], [1, 0, 0, 4], [2, 0, 9, 8]] },
-                { "type": "ShotTrack", "target": "Shot", "from": 1, "position": [[0, 5, 0, 0]], "follows": "Cart", "watches": "Cart" }
+                { "type": "ShotTrack", "target": "Shot", "from": 1, "position": [[0, 5, 0, 0]],
+                  "follows": "Cart", "watches": "Cart" }
               ] }
             },
             "children": { "Cart": {}, "Bell": { "active": false }, "Shot": { "active": false, "Camera": {} } }

@@ -14,7 +14,8 @@ public class ViewHelperTests
           "Volume": { "FovTriggerObject": {} },
           "Sign": { "rotation": [0, 30, 0], "LookAtCamera": {} },
           "Arrow": { "rotation": [0, 90, 0], "ArrowIllusion": { "arrows": ["."] } },
-          "Truck": { "StagedTransformTween": { "stages": [{ "target": "Bend" }, {}, { "target": "Eye", "durationSeconds": 2 }] } },
+          "Truck": { "StagedTransformTween": {
+            "stages": [{ "target": "Bend" }, {}, { "target": "Eye", "durationSeconds": 2 }] } },
           "Bend": { "position": [4, 0, 0] }
         }
         """;

@@ -94,7 +94,7 @@ public class CinematicTests
         var plane = Assert.Single(World.All<DecalController>()).Object;
         game.Data.TryGetCurrentLevelDecalSettings(out var colors);
         Assert.All(plane.AllInChildren<Decal>(), decal => Assert.False(decal.Bounds.IsEmpty));
-        Assert.Same(game.Data.GetAllAirlines()[flight].CompanyLogo, plane.Find("BadgeLeft")!.Require<Decal>().Material.Texture);
+        Assert.Same(game.Data.GetCurrentAirlineLogo(), plane.Find("BadgeLeft")!.Require<Decal>().Material.Texture);
         Assert.Equal(colors.Color1, plane.Find("FinLeft")!.Require<Decal>().Material.Color);
         Assert.All(plane.Subtree(), part => Assert.Equal(Layer.CutsceneObject, part.Layer));
     }
@@ -126,7 +126,8 @@ public class CinematicTests
     public void TheIntroFlightPlaysOnceAndItsOverlappingMovesAddUp()
     {
         using var host = new TestHost(("Intro.scene.json", """
-            { "Plane": { "CutSceneManager": { "planeTransform": ".", "cutSceneCamera": "Low", "cutSceneCamera2": "High" },
+            { "Plane": { "CutSceneManager": { "planeTransform": ".", "cutSceneCamera": "Low",
+                                              "cutSceneCamera2": "High" },
                          "children": { "Low": { "active": false }, "High": { "active": false } } } }
             """));
         host.Load("Intro");

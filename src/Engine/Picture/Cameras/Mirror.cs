@@ -13,7 +13,8 @@ public sealed class Mirror : Component
     public Plane Plane => new(Object.Forward, -Vector3.Dot(Object.Forward, Object.Position));
 
     /// <summary>Whether an eye stands before it and has it in view.</summary>
-    public bool IsSeenFrom(Vector3 eye, in Frustum frustum) => Plane.DotCoordinate(Plane, eye) > 0 && frustum.Sees(Bounds);
+    public bool IsSeenFrom(Vector3 eye, in Frustum frustum) =>
+        Plane.DotCoordinate(Plane, eye) > 0 && frustum.Sees(Bounds);
 
     /// <summary>The world as it appears in the glass, with all that lies behind the glass cut away.</summary>
     public Matrix4x4 ViewProjection(in Viewpoint viewpoint, float aspect)

@@ -60,7 +60,8 @@ public sealed class DrawList(Purpose purpose)
         entries.Clear();
         groups.Clear();
         groupOf.Clear();
-        (frustum, fingerprint, Bounds) = (new Frustum(viewProjection, Purpose != Purpose.Shadow), default, Bounds.Empty);
+        frustum = new Frustum(viewProjection, hasNearPlane: Purpose != Purpose.Shadow);
+        (fingerprint, Bounds) = (default, Bounds.Empty);
         fingerprint.Add(viewProjection);
 
         // A narrow lens brings things as near as walking up to them would.
@@ -131,7 +132,8 @@ public sealed class DrawList(Purpose purpose)
         var (paint, material) = (part.Paint, dress.Material);
         var texture = dress.Texture ?? material?.Texture ?? paint.Texture;
         var isLitScreen = paint.IsUnlit && texture != paint.Texture;
-        var tint = dress.Tint * (material?.Color.ToLinear() ?? (isLitScreen ? Vector4.One : new Vector4(paint.Color, 1)));
+        var tint =
+            dress.Tint * (material?.Color.ToLinear() ?? (isLitScreen ? Vector4.One : new Vector4(paint.Color, 1)));
         var blend = material is { Blend: not Blend.Solid } ? material.Blend : paint.Blend;
         var style = new Style
         {

@@ -1,6 +1,8 @@
 namespace Engine.Picture;
 
-/// <summary>The quality of play: the one that was chosen or, without a choice, the best that keeps the game fluent.</summary>
+/// <summary>
+/// The quality of play: the one that was chosen or, without a choice, the best that keeps the game fluent.
+/// </summary>
 public sealed class QualityControl
 {
     const string ChoiceKey = "PictureQuality";
@@ -30,7 +32,9 @@ public sealed class QualityControl
     /// <summary>What frames are drawn at.</summary>
     public Quality Current => Forced ?? chosen ?? automatic;
 
-    /// <summary>Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch.</summary>
+    /// <summary>
+    /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch.
+    /// </summary>
     public void Measure(float seconds)
     {
         if ((Forced ?? chosen) is not null || automatic == Quality.Lowest) return;

@@ -18,7 +18,8 @@ public sealed class Decal : Drawn
     [Authored] public Material Material { get; set; } = new();
 
     /// <inheritdoc/>
-    public override Bounds Bounds => skin is null || skin.Bounds.IsEmpty ? Bounds.Empty : skin.Bounds.Transformed(Object.Matrix);
+    public override Bounds Bounds =>
+        skin is null || skin.Bounds.IsEmpty ? Bounds.Empty : skin.Bounds.Transformed(Object.Matrix);
 
     internal override bool HasSubstance => false;
 
@@ -78,7 +79,8 @@ public sealed class Decal : Drawn
         for (var i = 0; i < outline.Count; i++)
         {
             var (here, next) = (outline[i], outline[(i + 1) % outline.Count]);
-            var (start, end) = (size[axis] / 2 - here.Position[axis] * side, size[axis] / 2 - next.Position[axis] * side);
+            var (start, end) =
+                (size[axis] / 2 - here.Position[axis] * side, size[axis] / 2 - next.Position[axis] * side);
             if (start >= 0) kept.Add(here);
             if (start >= 0 == end >= 0) continue;
 

@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Engine.Picture;
 
-/// <summary>A sign over its object that turns into an arrow at the screen's edge while the object is out of view.</summary>
+/// <summary>
+/// A sign over its object that turns into an arrow at the screen's edge while the object is out of view.
+/// </summary>
 public sealed class Marker : Component
 {
     /// <summary>How far from the edge arrows stay, as a share of the screen's height.</summary>

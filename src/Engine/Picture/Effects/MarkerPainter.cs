@@ -2,10 +2,13 @@ using Engine.Interface;
 
 namespace Engine.Picture;
 
-/// <summary>Paints the markers under the screens: a pin over each target in view, an arrow for the nearest that is not.</summary>
+/// <summary>
+/// Paints the markers under the screens: a pin over each target in view, an arrow for the nearest that is not.
+/// </summary>
 sealed class MarkerPainter
 {
-    const float NearRadius = 21, FarRadius = 11, FarDistance = 7, ArrowRadius = 24, Rim = 3, GrowSeconds = 0.25f;
+    const float NearRadius = 21, NearDistance = 1.5f, FarRadius = 11, FarDistance = 7;
+    const float ArrowRadius = 24, Rim = 3, GrowSeconds = 0.25f;
 
     static readonly Color Shadow = new(0.03f, 0.12f, 0.2f, 0.3f);
 
@@ -28,9 +31,12 @@ sealed class MarkerPainter
 
         pins.Sort(static (a, b) => b.Place.Distance.CompareTo(a.Place.Distance));
         foreach (var (marker, place) in pins)
-            Pin(painter, marker, place, float.Lerp(NearRadius, FarRadius, Maths.InverseLerp(1.5f, FarDistance, place.Distance)));
+            Pin(painter, marker, place, RadiusAt(place.Distance));
         if (arrow is { } nearest) Pin(painter, nearest.Marker, nearest.Place, ArrowRadius);
     }
+
+    static float RadiusAt(float distance) =>
+        float.Lerp(NearRadius, FarRadius, Maths.InverseLerp(NearDistance, FarDistance, distance));
 
     /// <summary>A drop whose tip nods towards the place.</summary>
     static void Pin(Painter painter, Marker marker, MarkerPlace place, float radius)
@@ -40,13 +46,15 @@ sealed class MarkerPainter
         var back = radius * (1.5f + 0.16f * MathF.Sin(Clock.UnscaledTime * 5));
         var center = place.Point / Canvas.ScreenDensity - new Vector2(cos, sin) * back;
 
-        painter.Box(Rect.Around(center + new Vector2(0, 3), new(radius * 2 + Rim * 2)), Shadow, radius + Rim, softness: 10);
+        painter.Box(
+            Rect.Around(center + new Vector2(0, 3), new(radius * 2 + Rim * 2)), Shadow, radius + Rim, softness: 10);
         var upright = painter.Turn(place.Angle - 45, center);
         Drop(painter, center, radius + Rim, Color.White);
         Drop(painter, center, radius, marker.Color);
         painter.Restore(upright);
 
-        if (marker.Icon is { } icon) painter.Sprite(icon, Rect.Around(center, new(radius * (icon.Texture is null ? 1.05f : 1.6f))), Color.White);
+        if (marker.Icon is { } icon)
+            painter.Sprite(icon, Rect.Around(center, new(radius * (icon.Texture is null ? 1.05f : 1.6f))), Color.White);
         else painter.Box(Rect.Around(center, new(radius * 0.75f)), Color.White, radius);
     }
 

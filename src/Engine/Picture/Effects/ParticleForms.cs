@@ -8,9 +8,11 @@ static class ParticleForms
 {
     static readonly Texture Puff = White(at => Soft(1 - at.Length()));
     static readonly Texture Dot = White(at => Soft((0.9f - at.Length()) * 8));
-    static readonly Texture Spark = White(at => Soft((1 - MathF.Sqrt(MathF.Abs(at.X)) - MathF.Sqrt(MathF.Abs(at.Y))) * 4));
+    static readonly Texture Spark =
+        White(at => Soft((1 - MathF.Sqrt(MathF.Abs(at.X)) - MathF.Sqrt(MathF.Abs(at.Y))) * 4));
     static readonly Texture Ring = White(at => Soft((0.06f - MathF.Abs(at.Length() - 0.88f)) * 30));
-    static readonly Texture Chip = White(at => Soft((0.9f - MathF.Abs(at.X)) * 12) * Soft((0.5f - MathF.Abs(at.Y)) * 12));
+    static readonly Texture Chip =
+        White(at => Soft((0.9f - MathF.Abs(at.X)) * 12) * Soft((0.5f - MathF.Abs(at.Y)) * 12));
 
     static readonly MeshPart Covering = CardOf(Blend.Clear), Glowing = CardOf(Blend.Additive);
 

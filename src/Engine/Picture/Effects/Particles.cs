@@ -163,7 +163,9 @@ public sealed class Particles : Drawn
             flat ? 1 : 1 + 0.3f * chance.X, float.DegreesToRadians(spin) * chance.Y);
     }
 
-    /// <summary>Evenly spread points from -1 to 1. Not chance, so that a spark never changes what the rules roll.</summary>
+    /// <summary>
+    /// Evenly spread points from -1 to 1. Not chance, so that a spark never changes what the rules roll.
+    /// </summary>
     Vector3 Spread(float x, float y, float z)
     {
         var steps = new Vector3(x, y, z) * (born % 1000);

@@ -85,7 +85,8 @@ sealed class GltfReader
     static Paint Adapted(Paint paint, Finish finish) => finish switch
     {
         // What is both blended and clear is light in the air, not glass.
-        Finish.Clear when paint.Blend == Blend.Clear => paint with { Blend = Blend.Additive, IsUnlit = true, LightMap = null },
+        Finish.Clear when paint.Blend == Blend.Clear =>
+            paint with { Blend = Blend.Additive, IsUnlit = true, LightMap = null },
         Finish.Clear => paint with { Blend = Blend.Clear, LightMap = null },
         Finish.Screen => new Paint("screen", new Vector3(0.012f, 0.02f, 0.03f)) { IsUnlit = true },
         _ => paint,

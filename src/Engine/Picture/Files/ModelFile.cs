@@ -9,7 +9,8 @@ public sealed class ModelFile : IContentFile<ModelFile>
         Roots = roots;
         Skin = skin;
         Nodes = [.. roots.SelectMany(root => root.WithDescendants())];
-        Bounds = Nodes.Aggregate(Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
+        Bounds = Nodes.Aggregate(
+            Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
     }
 
     /// <inheritdoc/>

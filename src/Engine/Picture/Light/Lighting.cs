@@ -29,7 +29,9 @@ public sealed class Lighting : Component
     /// <summary>The light whose sun casts the shadows.</summary>
     public Ambience Ambience => Mood?.Ambience ?? Sky.Ambience;
 
-    /// <summary>From the world to the cube from -1 to 1, as the sun sees the shadow box; and that cube in metres.</summary>
+    /// <summary>
+    /// From the world to the cube from -1 to 1, as the sun sees the shadow box; and that cube in metres.
+    /// </summary>
     public (Matrix4x4 Matrix, Vector3 Size) SunView()
     {
         var forward = -Vector3.Normalize(Ambience.SunDirection);

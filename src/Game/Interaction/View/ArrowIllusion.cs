@@ -1,6 +1,8 @@
 namespace Sunmerra.Interaction;
 
-/// <summary>Arrows, a metre apart, that each slide into the next one's place: the row seems to crawl along the floor.</summary>
+/// <summary>
+/// Arrows, a metre apart, that each slide into the next one's place: the row seems to crawl along the floor.
+/// </summary>
 public sealed class ArrowIllusion : Component
 {
     const float Seconds = 0.5f;
@@ -11,6 +13,7 @@ public sealed class ArrowIllusion : Component
     protected override void OnStart()
     {
         foreach (var arrow in arrows)
-            arrow.TweenLocalMove(arrow.LocalPosition - arrow.LocalRotation.Turn(Vector3.UnitZ), Seconds).Looped(Tween.Forever);
+            arrow.TweenLocalMove(arrow.LocalPosition - arrow.LocalRotation.Turn(Vector3.UnitZ), Seconds)
+                .Looped(Tween.Forever);
     }
 }

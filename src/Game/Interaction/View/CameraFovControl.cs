@@ -10,9 +10,12 @@ public sealed class CameraFovControl : Component
 
     [Child(".")] Camera virtualCamera = null!;
 
-    /// <summary>Sets the field of view, in degrees across a picture of 4 to 3. Wider windows see more to the sides.</summary>
+    /// <summary>
+    /// Sets the field of view, in degrees across a picture of 4 to 3. Wider windows see more to the sides.
+    /// </summary>
     public void OnFovChangeRequest(float request) =>
-        virtualCamera.FieldOfView = 2 * Maths.RadiansToDegrees * MathF.Atan(MathF.Tan(request / 2 * Maths.DegreesToRadians) * 3 / 4);
+        virtualCamera.FieldOfView =
+            2 * Maths.RadiansToDegrees * MathF.Atan(MathF.Tan(request / 2 * Maths.DegreesToRadians) * 3 / 4);
 
     protected override void OnStart()
     {

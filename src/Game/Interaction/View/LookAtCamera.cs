@@ -32,6 +32,7 @@ public sealed class LookAtCamera : Component
         if ((targetCamera.IsAlive() ? targetCamera : useMainCamera ? Camera.Main : null) is not { } camera) return;
 
         var direction = (camera.Object.Position - Object.Position).Flat();
-        if (direction.LengthSquared() >= 1e-10f) Object.Rotation = Rotations.Look(invertForward ? -direction : direction);
+        if (direction.LengthSquared() >= 1e-10f)
+            Object.Rotation = Rotations.Look(invertForward ? -direction : direction);
     }
 }

@@ -34,7 +34,8 @@ public sealed class StagedTransformTween : Component
         foreach (var stage in reachable)
         {
             sequence.Append(moving.TweenMove(stage.Target!.Position, stage.DurationSeconds).Eased(ease));
-            if (animateRotation) sequence.Join(moving.TweenRotation(stage.Target.Rotation, stage.DurationSeconds).Eased(ease));
+            if (animateRotation)
+                sequence.Join(moving.TweenRotation(stage.Target.Rotation, stage.DurationSeconds).Eased(ease));
         }
         if (onComplete is not null) sequence.OnComplete(onComplete);
     }

@@ -3,7 +3,9 @@ using Sunmerra.Hud;
 
 namespace Sunmerra.Levels;
 
-/// <summary>The intro flight, made of tweens: pushback, taxiing, take-off. The player, if there is one, rides along.</summary>
+/// <summary>
+/// The intro flight, made of tweens: pushback, taxiing, take-off. The player, if there is one, rides along.
+/// </summary>
 public sealed class CutSceneManager : LocalSingleton<CutSceneManager>
 {
     const float BlackSeconds = 5;
@@ -68,7 +70,8 @@ public sealed class CutSceneManager : LocalSingleton<CutSceneManager>
         InSteps(seconds, share => planeTransform.Position += metres * share).Eased(ease);
 
     Tween Turn(Vector3 axis, float degrees, float seconds) =>
-        InSteps(seconds, share => planeTransform.LocalRotation *= Rotations.About(axis, degrees * share)).Eased(Ease.InOutCubic);
+        InSteps(seconds, share => planeTransform.LocalRotation *= Rotations.About(axis, degrees * share))
+            .Eased(Ease.InOutCubic);
 
     /// <summary>Hands out only what has been added since the last frame, so that tweens that overlap add up.</summary>
     Tween InSteps(float seconds, Action<float> add)

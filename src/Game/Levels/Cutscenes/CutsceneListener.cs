@@ -2,7 +2,9 @@ using Engine.Timelines;
 
 namespace Sunmerra.Levels;
 
-/// <summary>Ends a cinematic exactly once: when its time is up or when the player skips it, whichever comes first.</summary>
+/// <summary>
+/// Ends a cinematic exactly once: when its time is up or when the player skips it, whichever comes first.
+/// </summary>
 public abstract class CutsceneListener : Component
 {
     /// <summary>Plays the cinematic.</summary>

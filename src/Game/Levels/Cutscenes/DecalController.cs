@@ -19,12 +19,14 @@ public sealed class DecalController : Component
         if (DataManager.InstanceIfExists is not { } data) return;
 
         logo.Texture = data.GetCurrentAirlineLogo() ?? logo.Texture;
-        if (data.TryGetCurrentLevelDecalSettings(out var colors)) (livery.Color, livery.Gradient) = (colors.Color1, BlendOf(colors));
+        if (data.TryGetCurrentLevelDecalSettings(out var colors))
+            (livery.Color, livery.Gradient) = (colors.Color1, BlendOf(colors));
     }
 
     protected override void OnStart() => Init();
 
-    static ColorRamp? BlendOf(PlaneDecalColorSettings colors) => colors.UseColorBlend
-        ? new ColorRamp { Color = colors.Color2, Strength = colors.ColorLerpT, Rotation = colors.Rotation, Range = colors.Smoothstep }
-        : null;
+    static ColorRamp? BlendOf(PlaneDecalColorSettings colors) => !colors.UseColorBlend ? null : new ColorRamp
+    {
+        Color = colors.Color2, Strength = colors.ColorLerpT, Rotation = colors.Rotation, Range = colors.Smoothstep,
+    };
 }

@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Levels;
 
-/// <summary>The control that skips a cinematic: held down with the pointer or with Space. It runs in real time.</summary>
+/// <summary>
+/// The control that skips a cinematic: held down with the pointer or with Space. It runs in real time.
+/// </summary>
 public sealed class HoldToSkipUI : Component
 {
     const Key SkipKey = Key.Space;

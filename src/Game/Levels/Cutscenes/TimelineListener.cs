@@ -6,7 +6,9 @@ using Sunmerra.Tasks;
 
 namespace Sunmerra.Levels;
 
-/// <summary>Gives take-off and landing their sound and, at their end, stands the player up in the cabin again.</summary>
+/// <summary>
+/// Gives take-off and landing their sound and, at their end, stands the player up in the cabin again.
+/// </summary>
 public sealed class TimelineListener : CutsceneListener
 {
     const float StartFadeDuration = 0.2f;
