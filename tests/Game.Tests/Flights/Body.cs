@@ -1,0 +1,49 @@
+using Engine.Picture;
+
+namespace Tests.Flights;
+
+/// <summary>Turns and walks as a person does: a little each frame, by what the eyes show.</summary>
+sealed class Body(Desk desk)
+{
+    /// <summary>How far a pixel of the mouse turns the view at the settings of a new game.</summary>
+    const float DegreesPerPixel = 0.125f;
+
+    const float FastestTurn = 5;
+
+    /// <summary>The middles of the two entries, where the aisle's ends can be left sideways.</summary>
+    const float FrontEntry = 0.62f, RearEntry = -11.3f;
+
+    public static SceneObject Eyes => Camera.Main!.Object;
+
+    /// <summary>−1 behind the rear lavatories, 1 before the first row, 0 in the aisle between them.</summary>
+    public static int ZoneOf(Vector3 place) => place.Z > 0.25f ? 1 : place.Z < -10.95f ? -1 : 0;
+
+    /// <summary>The next place to make for on the way through the cabin, which has one aisle and two entries.</summary>
+    public static Vector3 NextStop(Vector3 goal)
+    {
+        var here = Eyes.Position;
+        var zone = ZoneOf(here);
+        if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
+        if (zone != 0 && MathF.Abs(here.X) > 0.2f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
+        return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) is var z && ZoneOf(goal) != 0 ? z + MathF.Sign(z) * 0.2f : z);
+    }
+
+    /// <summary>Turns one frame's worth towards a point; true once it is under the crosshair.</summary>
+    public bool TurnTowards(Vector3 point)
+    {
+        var (wanted, present) = (point - Eyes.Position, Eyes.Forward);
+        var error = new Vector2(Maths.DeltaAngle(present.Yaw(), wanted.Yaw()), wanted.Pitch() - present.Pitch());
+        desk.Look(error.Normalized() * Math.Min(FastestTurn, error.Length() / 3) / DegreesPerPixel);
+        return error.Length() < 1.5f;
+    }
+
+    /// <summary>Holds the keys that lead towards a place, wherever the eyes are turned.</summary>
+    public void WalkTowards(Vector3 place)
+    {
+        var way = Rotations.Yaw(-Eyes.Forward.Yaw()).Turn((place - Eyes.Position).Flat().Normalized());
+        (float Share, Key Key)[] keys = [(way.Z, Key.W), (-way.Z, Key.S), (way.X, Key.D), (-way.X, Key.A)];
+        desk.Hold([.. keys.Where(key => key.Share > 0.38f).Select(key => key.Key)]);
+    }
+
+    public void Stand() => desk.Hold();
+}
