@@ -11,14 +11,19 @@ public sealed class GameHost : TestHost
     /// <param name="startScene">Where to be taken; without one, logo and hub come as they do for a player.</param>
     /// <param name="prepare">Changes the saved record after it is loaded and before anything has started.</param>
     /// <param name="dataFolder">The folder of an earlier run, to start again with its saves.</param>
+    /// <param name="seed">Seeds all chance.</param>
     /// <param name="files">Content files of the test's own; they replace real ones of the same name.</param>
     public GameHost(
         string? startScene = null,
         Action<SaveData>? prepare = null,
         string? dataFolder = null,
+        int seed = 1,
         params (string Name, string Text)[] files)
         : base(
-            options => options with { StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder },
+            options => options with
+            {
+                StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder, Seed = seed,
+            },
             files)
     {
         EventManager.Subscribe<SceneLoadedEvent>(

@@ -28,6 +28,8 @@ sealed class Body(Desk desk)
         return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) is var z && ZoneOf(goal) != 0 ? z + MathF.Sign(z) * 0.2f : z);
     }
 
+    public static bool Faces(Vector3 place) => Maths.Angle(Eyes.Forward.Flat(), (place - Eyes.Position).Flat()) < 30;
+
     /// <summary>Turns one frame's worth towards a point; true once it is under the crosshair.</summary>
     public bool TurnTowards(Vector3 point)
     {

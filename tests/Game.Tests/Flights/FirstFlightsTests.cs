@@ -1,25 +1,100 @@
+using System.Text.Json.Nodes;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+
 namespace Tests.Flights;
 
+/// <summary>
+/// The game from end to end. SEEDS in the environment asks for more seeds than one. The scripts of what was played,
+/// and where there is a screen their pictures, are left in artifacts/flights.
+/// </summary>
 public class FirstFlightsTests
 {
-    [Fact]
-    public void ANewPlayerFliesThreeFlightsAndBuysARoute()
+    public static TheoryData<int> Seeds =>
+        [.. Enumerable.Range(1, int.Parse(Environment.GetEnvironmentVariable("SEEDS") ?? "1"))];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void ANewPlayerFliesThreeFlightsBuysARouteAndGoesOnInANewProcess(int seed)
     {
-        using var game = new GameHost();
-        var player = new TestPlayer(game);
-        try
+        using TemporaryFolder played = new(), replayed = new();
+        var firstEvening = new Evening($"seed-{seed}/first-evening", seed).Play(played, (game, player) =>
         {
-            for (var flight = 1; flight <= 3; flight++)
-            {
-                player.Fly();
-                Console.WriteLine($"flight {flight} ends at {Clock.UnscaledTime}");
-                player.Collect();
-                player.ChooseRoute(buys: flight == 1);
-            }
-        }
-        finally
+            FlyAndCollect(player);
+            var routes = SavedRecord(played)["unlockedDestinations"]!.AsArray().Count;
+            player.ChooseRoute(buys: true);
+            FlyAndCollect(player);
+            Assert.Equal(routes + 1, SavedRecord(played)["unlockedDestinations"]!.AsArray().Count);
+            Assert.Equal(3, game.Data.SceneLevel);
+        });
+        var secondEvening = new Evening($"seed-{seed}/second-evening", seed).Play(played, (game, player) =>
         {
-            File.WriteAllLines("/tmp/l/flights.script", player.Desk.Script);
+            player.ChooseRoute(buys: false);
+            FlyAndCollect(player);
+            player.ChooseRoute(buys: false);
+            player.FlyUntil(() => NpcSpawner.Boarded.Count > 0);
+            Assert.Equal(4, game.Data.SceneLevel);
+        });
+
+        firstEvening.ReplayInTheRealProgram(replayed, withPictures: seed == 1);
+        secondEvening.ReplayInTheRealProgram(replayed, withPictures: seed == 1);
+        Assert.Equal(SavedRecord(played).ToString(), SavedRecord(replayed).ToString());
+    }
+
+    /// <summary>Files are only ever replaced whole, so a copy of the folder is what a kill at that moment leaves.</summary>
+    [Fact]
+    public void KilledInFlightOrDuringThePayOutItPaysExactlyOnce()
+    {
+        using TemporaryFolder data = new(), inFlight = new(), inSummary = new(), afterCollecting = new();
+        float pay;
+        using (var game = new GameHost(dataFolder: data.Path))
+        {
+            var player = new TestPlayer(game);
+            player.FlyUntil(() => Sunmerra.Interaction.TakeOffSeat.PlayerSeatedForCutscene);
+            data.CopyTo(inFlight.Path);
+            player.Fly();
+            game.Run(1);
+            data.CopyTo(inSummary.Path);
+            EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => data.CopyTo(afterCollecting.Path));
+            player.Collect();
+            player.PickUpTablet();
+            pay = game.Data.CurrentMoney;
         }
+        Assert.True(pay > 0);
+
+        using (var game = new GameHost(dataFolder: inFlight.Path).WaitFor(ESceneType.GameLevel))
+            Assert.Equal((1, 0f), (game.Data.SceneLevel, game.Data.CurrentMoney));
+        foreach (var left in (TemporaryFolder[])[inSummary, inSummary, afterCollecting])
+        {
+            using var game = new GameHost(dataFolder: left.Path);
+            new TestPlayer(game).PickUpTablet();
+            Assert.Equal((2, pay), (game.Data.SceneLevel, game.Data.CurrentMoney));
+        }
+    }
+
+    /// <summary>Flies, and insists that no task was left hanging or had to be given up.</summary>
+    internal static void Fly(TestPlayer player)
+    {
+        using var listening = new Scope();
+        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, task =>
+        {
+            if (task.Outcome == TaskOutcome.Failed) Log.Error($"The task '{task.TaskName}' failed.");
+        }, listening);
+        player.Fly();
+        Assert.Equal((0, 0), (TaskRunner.Instance.GetActiveTasks(), TaskRunner.Instance.GetPendingTasks()));
+    }
+
+    static void FlyAndCollect(TestPlayer player)
+    {
+        Fly(player);
+        player.Collect();
+    }
+
+    static JsonObject SavedRecord(TemporaryFolder data)
+    {
+        var record = JsonNode.Parse(Convert.FromBase64String(File.ReadAllText(data.PathOf("save.dat"))))!.AsObject();
+        Assert.True(record.Remove("lastSavedUtcTicks"));
+        return record;
     }
 }

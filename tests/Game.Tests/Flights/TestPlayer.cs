@@ -40,12 +40,14 @@ sealed class TestPlayer
     static string Task => World.All<TaskUIItem>().LastOrDefault(row => row.Element.IsShown)?.TaskData.TaskName ?? "";
 
     /// <summary>Works until the flight's summary shows.</summary>
-    public void Fly()
+    public void Fly() => FlyUntil(() => LevelEndUI.Instance.Settlement is not null);
+
+    public void FlyUntil(Func<bool> isEnough)
     {
         game.RunUntil(() => Scenes.Active.Name == "Cabin" && !LoadingScreenUI.Instance.IsShown, seconds: 30);
         rowsSince = Clock.UnscaledTime;
         PictureOnce($"flight {game.Data.SceneLevel}");
-        while (LevelEndUI.Instance.Settlement is null)
+        while (!isEnough())
         {
             InsistOnProgress();
             if (screen.IsShown("NextButton")) OrderSupplies();
@@ -68,16 +70,23 @@ sealed class TestPlayer
         game.WaitFor(ESceneType.CharacterRoom);
     }
 
-    /// <summary>Goes to the tablet, buys a route if asked to, chooses one and starts.</summary>
-    public void ChooseRoute(bool buys)
+    /// <summary>Goes to the tablet and watches the money count up.</summary>
+    public void PickUpTablet()
     {
+        game.RunUntil(() => Scenes.Active.Name == "MainMenu" && !LoadingScreenUI.Instance.IsShown);
         game.RunUntil(() => ChooseTarget() is not null && !InputLocks.IsLocked(Controls.Hands));
         game.Run(0.5f);
         PictureOnce("room");
         Attend(ChooseTarget()!);
         game.RunUntil(() => screen.CanPress("PlayButton"));
-        game.Run(3);
+        game.Run(5);
         Desk.Picture("tablet");
+    }
+
+    /// <summary>Buys a route if asked to, chooses one and starts.</summary>
+    public void ChooseRoute(bool buys)
+    {
+        PickUpTablet();
         Press("PlayButton");
         if (buys) BuyRoute();
         Press(Pressable("SelectButton").Last());
@@ -183,7 +192,7 @@ sealed class TestPlayer
             var point = AimPoint(target);
             var stop = Scenes.Active.Name == "Cabin" ? Body.NextStop(point) : point;
             var isNear = !isWalkedInto && (InputLocks.IsLocked(Controls.Feet) || IsInReach(point, closer: frame > 200));
-            if (isNear) body.Stand();
+            if (isNear || !Body.Faces(stop) && Hands.Pushing is null) body.Stand();
             else body.WalkTowards(stop);
             var isAimed = body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Ahead(stop));
             game.Step();

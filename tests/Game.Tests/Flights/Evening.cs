@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Tests.Flights;
+
+/// <summary>
+/// One run of the program, played by the test player. It leaves its script, and the saves that it began with, in
+/// artifacts/flights, so that anybody can watch it again:  ./play --script play.script --seed N --data (a copy of) data
+/// </summary>
+sealed class Evening(string name, int seed)
+{
+    readonly string folder = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../artifacts/flights", name));
+
+    static bool HasScreen => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is [_, ..];
+
+    public Evening Play(TemporaryFolder data, Action<GameHost, TestPlayer> play)
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        data.CopyTo(Path.Combine(folder, "data"));
+        using var game = new GameHost(dataFolder: data.Path, seed: seed);
+        var player = new TestPlayer(game);
+        try
+        {
+            play(game, player);
+            player.Desk.Picture("end");
+        }
+        finally
+        {
+            File.WriteAllLines(Path.Combine(folder, "play.script"), player.Desk.Script);
+        }
+        return this;
+    }
+
+    public void ReplayInTheRealProgram(TemporaryFolder data, bool withPictures)
+    {
+        string[] arguments =
+        [
+            Path.Combine(AppContext.BaseDirectory, "Sunmerra.dll"), "--script", "play.script", "--data", data.Path,
+            "--seed", $"{seed}", .. withPictures && HasScreen ? [] : (string[])["--headless"],
+        ];
+        using var program = Process.Start(
+            new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder, RedirectStandardError = true })!;
+        var log = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+        Assert.True(program.ExitCode == 0 && !log.Contains(" Error: "), log);
+    }
+}
