@@ -253,7 +253,7 @@ public class ReleaseAreaGrid : BaseObject
 
         bool isNear = ((BaseObject?)hands.Pushing ?? hands.GetHeldObject()) is { } brought
             && AllowedObjectTypeNames is [var first, ..] && brought.GetType().Name == first
-            && Vector3.Distance(brought.Object.Position, Object.Position) <= releaseDistance;
+            && (IsWithinReach(brought.Object) || AllowsAutoRelease && IsWithinReach(hands.Object));
         OfferManualRelease(isNear && !AllowsAutoRelease);
         if (isNear && AllowsAutoRelease) hands.ForceEndHold(this);
     }
@@ -262,6 +262,9 @@ public class ReleaseAreaGrid : BaseObject
     protected virtual void OnPassengerItemReleased(BaseObject released)
     {
     }
+
+    // The player counts too: a trolley is carried so far ahead that somebody who stands on the marker misses it.
+    bool IsWithinReach(SceneObject thing) => Vector3.Distance(thing.Position, Object.Position) <= releaseDistance;
 
     void ShowHologram(bool shown)
     {
