@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Tests.Flights;
 
@@ -56,8 +55,8 @@ public class FirstFlightsTests
             player.Fly();
             game.Run(1);
             data.CopyTo(inSummary.Path);
-            EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => data.CopyTo(afterCollecting.Path));
             player.Collect();
+            data.CopyTo(afterCollecting.Path);
             player.PickUpTablet();
             pay = game.Data.CurrentMoney;
         }
@@ -73,8 +72,7 @@ public class FirstFlightsTests
         }
     }
 
-    /// <summary>Flies, and insists that no task was left hanging or had to be given up.</summary>
-    internal static void Fly(TestPlayer player)
+    static void FlyAndCollect(TestPlayer player)
     {
         using var listening = new Scope();
         EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, task =>
@@ -82,12 +80,6 @@ public class FirstFlightsTests
             if (task.Outcome == TaskOutcome.Failed) Log.Error($"The task '{task.TaskName}' failed.");
         }, listening);
         player.Fly();
-        Assert.Equal((0, 0), (TaskRunner.Instance.GetActiveTasks(), TaskRunner.Instance.GetPendingTasks()));
-    }
-
-    static void FlyAndCollect(TestPlayer player)
-    {
-        Fly(player);
         player.Collect();
     }
 

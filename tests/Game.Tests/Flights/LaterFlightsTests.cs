@@ -16,7 +16,7 @@ public class LaterFlightsTests
         new Evening($"flight-{flight}", seed: 1).Play(data, (_, player) =>
         {
             player.ChooseRoute(buys: false);
-            FirstFlightsTests.Fly(player);
+            player.Fly();
         });
 
         void Skip(Sunmerra.Progress.SaveData record) =>

@@ -5,6 +5,7 @@ using Sunmerra.Hud;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Service;
+using Sunmerra.Tasks;
 
 namespace Tests.Flights;
 
@@ -39,8 +40,12 @@ sealed class TestPlayer
 
     static string Task => World.All<TaskUIItem>().LastOrDefault(row => row.Element.IsShown)?.TaskData.TaskName ?? "";
 
-    /// <summary>Works until the flight's summary shows.</summary>
-    public void Fly() => FlyUntil(() => LevelEndUI.Instance.Settlement is not null);
+    /// <summary>Works until the flight's summary shows, and insists that no task is left hanging.</summary>
+    public void Fly()
+    {
+        FlyUntil(() => LevelEndUI.Instance.Settlement is not null);
+        Assert.Equal((0, 0), (TaskRunner.Instance.GetActiveTasks(), TaskRunner.Instance.GetPendingTasks()));
+    }
 
     public void FlyUntil(Func<bool> isEnough)
     {
