@@ -105,6 +105,13 @@ public sealed class HoldStrategy : IInteractionStrategy
         context.OnHoldingChanged(HeldItems.Count > 0);
     }
 
-    HoldableObject? ResolveReleasableFor(ReleaseAreaGrid area) => HeldItems.LastOrDefault(item =>
-        area.IsHeldObjectAllowed(item) && item.Object.Components.OfType<BaseObject>().Any(area.IsObjectTypeAllowed));
+    /// <summary>The latest item that an area takes, in any of its forms.</summary>
+    HoldableObject? ResolveReleasableFor(ReleaseAreaGrid area)
+    {
+        for (int index = HeldItems.Count - 1; index >= 0; index--)
+            foreach (Component form in heldItems[index].Object.Components)
+                if (area.IsObjectTypeAllowed(form as BaseObject) && area.IsHeldObjectAllowed(heldItems[index]))
+                    return heldItems[index];
+        return null;
+    }
 }

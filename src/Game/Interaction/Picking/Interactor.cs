@@ -121,7 +121,11 @@ public sealed class Interactor : LocalSingleton<Interactor>
     public bool TryHoldDirectly(HoldableObject item) =>
         GetHeldItemCount() < MaxHeldItems && handler.Hold.TryHoldDirect(item, context);
 
-    /// <summary>Whether an area can be released into with what is held or pushed now.</summary>
+    /// <summary>Whether an area takes something that is held or pushed.</summary>
+    public bool CanReleaseInto(ReleaseAreaGrid area) =>
+        handler.Hold.IsValidReleaseArea(area) || handler.Push.IsValidReleaseArea(area);
+
+    /// <summary>Whether an area counts as a target: it does while the hands are busy.</summary>
     internal bool Qualifies(ReleaseAreaGrid? area) => area is { Enabled: true } && IsBusy && area.IsInteractable();
 
     protected override void OnCreate()

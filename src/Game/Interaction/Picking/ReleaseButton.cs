@@ -88,7 +88,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
         ReleaseAreaGrid? area = target as ReleaseAreaGrid
             ?? (Hands.IsHolding ? InteractionAvailability.ResolveProxyServingArea(target) : null)
             ?? (Hands.IsPushing ? manualArea : null);
-        bool isReleasable = Hands.IsBusy && area is { IsWaiting: true };
+        bool isReleasable = area is { IsWaiting: true } && Hands.CanReleaseInto(area);
         if (isReleasable && area!.UseWithoutReleasing) return new(Mode.HoldToUse, area, target);
 
         // A use that has begun outlasts a wandering crosshair.
