@@ -1,0 +1,183 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+using Sunmerra.Service;
+using Sunmerra.Tasks;
+using Tests.Passengers;
+
+namespace Tests.Service;
+
+public sealed class MealServiceTests : IDisposable
+{
+    Flight flight = null!;
+    ServiceRound round = null!;
+    Task flow = null!;
+
+    GameHost Game => flight.Game;
+
+    static Interactor Hands => Interactor.Instance;
+
+    public void Dispose() => flight.Dispose();
+
+    /// <summary>A seated cabin, with the supplies unpacked and the trolley in the aisle.</summary>
+    void Begin(int meals, int waters, int napkins, int level = 2, bool hasSupplies = true, params string[] bought)
+    {
+        var config = new LevelPassengerConfigSO { MealCount = meals, WaterCount = waters, NapkinCount = napkins };
+        flight = Flight.Seated(meals + waters + napkins + 5, config);
+        round = new(Game);
+        SaveGameBridge.Data!.SceneLevel = level;
+        foreach (var name in bought) ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>(name));
+
+        flow = flight.Start(hasSupplies ? ["ReceiveSupplies", "MealService", "TrashRound"] : ["MealService", "TrashRound"]);
+        Game.Step(5);
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        if (hasSupplies) round.Unpack();
+        round.FetchFoodTrolley();
+    }
+
+    [Fact]
+    public void OrdersAreDealtInTurnAndEachDeliveryCountsAndScores()
+    {
+        Begin(meals: 2, waters: 1, napkins: 1);
+        var orders = round.Orders;
+        Assert.Equal(
+            [OrderType.Napkin, OrderType.Serving, OrderType.Meal, OrderType.Meal],
+            orders.Select(order => order.GetOrderType()).Order());
+        Assert.Equal(4, new ScreenDriver(Game).All<Image>().Count(image => image.Object.Path.Contains("/Bubble/")));
+
+        foreach (var (served, order) in orders.Index())
+        {
+            Game.RunUntil(() => new ScreenDriver(Game).Texts.Contains($"{served}/4"), seconds: 2);
+            round.Serve(order);
+            Assert.True(order.GetNpcInSeat()!.IsConsuming);
+        }
+
+        Assert.Contains("4/4", new ScreenDriver(Game).Texts);
+        Assert.Equal(4, PassengerDrinkServeTracker.GetServedPassengers().Count);
+        Assert.Equal(4, flight.Books.SuccessCountMap.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void AClickOnAPassengerServesOnlyOnTheFirstFlightUnlessStockWasTaken(int level, bool serves)
+    {
+        Begin(meals: 1, waters: 1, napkins: 0, level);
+        var order = round.Orders[0];
+        round.Approach(order);
+        Game.Click();
+        Assert.Equal(serves, order.IsReleased);
+        if (serves) return;
+
+        round.TakeStock(order.GetOrderType());
+        round.Approach(order);
+        Game.Click();
+        Assert.True(order.IsReleased);
+        Assert.False(Hands.IsHolding);
+    }
+
+    [Fact]
+    public void TakingAMealPutsTheBottleBackAndTheWrongItemIsNotAccepted()
+    {
+        Begin(meals: 1, waters: 1, napkins: 0);
+        round.TakeStock(OrderType.Serving);
+        var bottle = Assert.IsType<WaterBottleObject>(Hands.GetHeldObject());
+
+        round.AimAt(World.First<FoodBoxInteractableObject>()!);
+        Game.Click();
+        Assert.IsType<FoodObject>(Hands.GetHeldObject());
+        Assert.Equal(1, Hands.GetHeldItemCount());
+        Assert.Equal((World.First<WaterBoxObject>()!.Object, false), (bottle.Object.Parent, bottle.IsActive));
+
+        var thirsty = round.Orders.Single(order => order is ServingReleaseArea);
+        round.Approach(thirsty);
+        Game.Click();
+        Game.Tap(Key.Q);
+        Assert.False(thirsty.IsReleased);
+        Assert.True(Hands.IsHolding);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(2, false)]
+    public void MoreOrdersThanABoxHoldsAreAllServedWithOrWithoutTheBox(int level, bool hasSupplies)
+    {
+        Begin(meals: 0, waters: 7, napkins: 1, level, hasSupplies);
+        Assert.Equal(8, round.Orders.Count);
+        round.Orders.ForEach(round.Serve);
+        round.Park<CartPushableReleaseArea>();
+        Assert.DoesNotContain(World.All<BaseObject>(), thing => thing is ICartServiceStock { IsCartServePickupArmed: true });
+    }
+
+    [Fact]
+    public void AServiceThatIsCutShortLeavesNoOrderAndNothingInTheHands()
+    {
+        Begin(meals: 2, waters: 1, napkins: 0);
+        round.TakeStock(OrderType.Meal);
+        TaskRunner.Instance.AbandonRunningTasks();
+        Game.Step(3);
+
+        Assert.Empty(round.Orders);
+        Assert.False(Hands.IsHolding);
+        Assert.All(flight.Passengers, passenger => Assert.False(passenger.IsInTask || passenger.IsOrderActive));
+        Assert.Empty(new Attendant(Game).Marked);
+    }
+
+    [Fact]
+    public void TheTrolleyGoesHomeOnlyWhileNeitherItNorItsHomeIsSeen()
+    {
+        Begin(meals: 1, waters: 0, napkins: 0);
+        round.Orders.ForEach(round.Serve);
+        round.Park<CartPushableReleaseArea>();
+        var trolley = World.First<FoodCartHoldableObject>()!;
+
+        foreach (var watched in new[] { trolley.Object.Position, trolley.FrontHomePosition })
+        {
+            flight.Player.LookTowards(watched + Vector3.UnitY);
+            Game.Run(seconds: 3);
+            Assert.False(trolley.IsAtFrontHome);
+        }
+        flight.Player.LookTowards(flight.Player.CameraFollowTarget.Position - Vector3.UnitX);
+        Game.Run(seconds: 0.3f);
+        Assert.True(trolley.IsAtFrontHome);
+    }
+
+    [Fact]
+    public void WhatWasServedLeavesTrashAtItsSeatAndTheRestLeavesNone()
+    {
+        Begin(meals: 1, waters: 2, napkins: 1);
+        var littering = round.Orders.Where(order => order is not FoodServiceRelease).ToList();
+        var seats = littering.Select(order => SeatController.FromNpc(order.GetNpcInSeat())!).ToHashSet();
+        round.Orders.ForEach(round.Serve);
+        round.Park<CartPushableReleaseArea>();
+        Assert.Equal(10, World.All<TrashObject>().Count());
+
+        round.FetchTrashTrolley();
+        Assert.Equal(seats, World.All<TrashObject>().Select(piece => piece.Seat!).ToHashSet());
+        Assert.All(World.All<TrashObject>(), piece =>
+            Assert.InRange(Vector3.Distance(piece.Object.Position, piece.Seat!.FoodServeAnchor!.Position), 0, 0.15f));
+
+        round.CollectTrash();
+        Game.Await(flow);
+        Assert.Empty(World.All<TrashObject>());
+        Assert.Equal(3, flight.Books.SuccessCountMap[SatisfactionType.CollectTrash]);
+    }
+
+    [Fact]
+    public void WhatWasBoughtIsWhatIsUnpackedAndServed()
+    {
+        Begin(meals: 1, waters: 0, napkins: 0, bought: ["SupplyGourmetSteak", "SupplyBlanket"]);
+        Assert.Empty(World.All<DeliveryBoxObject>());
+        var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<HoldableObject>()).Object;
+        Assert.Equal((World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.WorldScale));
+
+        round.TakeStock(OrderType.Meal);
+        Assert.Equal("Finest", Hands.GetHeldObject()!.Object.GetInChildren<Model>()!.Object.Name);
+    }
+}

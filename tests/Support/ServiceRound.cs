@@ -1,0 +1,120 @@
+using Engine.Bodies;
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+using Sunmerra.Service;
+
+namespace Tests;
+
+/// <summary>The deeds of the supplies, the meal service and the trash round, done with a player's keys and mouse.</summary>
+public sealed class ServiceRound(TestHost game)
+{
+    readonly Attendant attendant = new(game);
+
+    /// <summary>The orders still to be served, from the front to the back.</summary>
+    public List<PassengerServeArea> Orders => [.. World.All<PassengerServeArea>()
+        .Where(area => area.GetNpcInSeat()!.Interactable.GetServingArea() == area)
+        .OrderByDescending(area => area.Object.Position.Z)];
+
+    static Interactor Hands => Interactor.Instance;
+
+    /// <summary>Carries the box that has come aboard to the worktop.</summary>
+    public void Unpack()
+    {
+        var box = Marked<DeliveryBoxObject>();
+        attendant.WalkTo(0.3f, 0.6f);
+        Press(Key.E, box);
+        Press(Key.Q, Marked<DeliveryBoxRelease>());
+    }
+
+    /// <summary>Wheels the food trolley into the aisle, until the orders are there.</summary>
+    public void FetchFoodTrolley()
+    {
+        var trolley = Marked<FoodCartHoldableObject>();
+        attendant.WalkTo(0, 1.2f);
+        Press(Key.E, trolley);
+        attendant.WalkTo(0, -1, orUntil: () => Hands.IsPushing);
+        game.RunUntil(() => Orders.Count > 0);
+    }
+
+    /// <summary>Takes an item from the trolley.</summary>
+    public void TakeStock(OrderType order) => Press(Key.E, (BaseObject)World.First<FoodCartObject>()!.StockFor(order)!);
+
+    /// <summary>Stops beside the row ahead of an order and looks at its passenger.</summary>
+    public void Approach(PassengerServeArea order)
+    {
+        attendant.WalkTo(0, order.Object.Position.Z + 0.35f);
+        AimAt(order.GetNpcInSeat()!.Interactable);
+    }
+
+    /// <summary>Serves one order in the way of this flight.</summary>
+    public void Serve(PassengerServeArea order)
+    {
+        Approach(order);
+        if (FoodCartObject.RequiresManualStockServe) TakeStock(order.GetOrderType());
+        Press(Hands.IsHolding ? Key.Q : Key.E, order.GetNpcInSeat()!.Interactable);
+        Assert.True(order.IsReleased, $"{order} was not served.");
+    }
+
+    /// <summary>Pushes on until the trolley has rolled into its place.</summary>
+    public void Park<TPlace>() where TPlace : ReleaseAreaGrid
+    {
+        attendant.WalkTo(0, Marked<TPlace>().Object.Position.Z, orUntil: () => !Hands.IsPushing);
+        Assert.False(Hands.IsPushing, "The trolley did not reach its place.");
+        game.Run(seconds: 0.6f);
+    }
+
+    /// <summary>The whole meal service.</summary>
+    public void ServeEverybody()
+    {
+        FetchFoodTrolley();
+        Orders.ForEach(Serve);
+        Park<CartPushableReleaseArea>();
+    }
+
+    /// <summary>Wheels the trash trolley into the aisle, until the trash is there.</summary>
+    public void FetchTrashTrolley()
+    {
+        var trolley = Marked<ThrashBinHoldable>();
+        attendant.WalkTo(0, -11.3f);
+        Press(Key.E, trolley);
+        attendant.WalkTo(0, -9, orUntil: () => Hands.IsPushing);
+        game.Run(seconds: 0.5f);
+    }
+
+    /// <summary>Collects all trash from the back to the front and stows the trolley.</summary>
+    public void CollectTrash()
+    {
+        foreach (var piece in attendant.Marked.OfType<TrashObject>().OrderBy(piece => piece.Object.Position.Z))
+        {
+            attendant.WalkTo(0, piece.Object.Position.Z - 0.5f);
+            Press(Key.E, piece);
+        }
+        Park<ThrashCartRelease>();
+    }
+
+    /// <summary>Turns the crosshair to something, which must then be the target.</summary>
+    public void AimAt(BaseObject target)
+    {
+        var shape = target.Object.Require<Shape>().Bounds;
+        foreach (var height in new[] { 0.5f, 0.8f, 0.95f })
+        {
+            attendant.LookAt(shape.Center with { Y = float.Lerp(shape.Min.Y, shape.Max.Y, height) });
+            game.Step(2);
+            if (Hands.Current == target) return;
+        }
+        Assert.Fail($"{target} at {shape.Center} is hidden by {Hands.Current}.");
+    }
+
+    void Press(Key key, BaseObject target)
+    {
+        AimAt(target);
+        game.Tap(key);
+    }
+
+    /// <summary>Waits until a task wants an object of a class.</summary>
+    T Marked<T>() where T : BaseObject
+    {
+        game.RunUntil(() => World.All<T>().Any(thing => thing.IsMarked && thing.IsInteractable()), text: $"{typeof(T).Name} is wanted");
+        return World.All<T>().First(thing => thing.IsMarked);
+    }
+}
