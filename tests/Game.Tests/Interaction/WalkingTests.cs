@@ -157,8 +157,8 @@ public class WalkingTests
         Assert.InRange(floor.Place.Z, 3.9f, 4.5f);
         Assert.Equal(0, floor.Speed, 0.001f);
 
-        Push("LookStick", new(0.5f, -0.1f));
-        Assert.Equal(60 * 0.625f, floor.Player.Object.Euler.Y, 0.7f);
+        Push("LookStick", new(0.4f, -0.1f));
+        Assert.Equal(60 * 0.5f, floor.Player.Object.Euler.Y, 0.7f);
         Assert.True(floor.Player.Pitch < -5);
 
         void Push(string name, Vector2 share)
@@ -205,8 +205,9 @@ public class WalkingTests
         Assert.InRange(Walk(new(0.8f, 0.6f), yaw: 0).Z, 1.5f, 1.55f);
         Assert.InRange(Walk(new(0.9f, 0.8f), yaw: 180).Z, 0.2f, 0.3f);
 
-        // Aslant, as a player does who looks at the passengers, and from beside the aisle's mouth.
-        foreach (var yaw in new[] { 180, 155, 205 }) Assert.InRange(Walk(new(0.25f, 0.9f), yaw).Z, -11.75f, -11.6f);
+        // From beside the aisle's mouth, and aslant, as a player walks who looks at the passengers.
+        Assert.InRange(Walk(new(0.25f, 0.9f), yaw: 180).Z, -11.75f, -11.6f);
+        foreach (var yaw in new[] { 145, 215 }) Assert.InRange(Walk(new(0, -0.2f), yaw).Z, -11.75f, -11.6f);
 
         Vector3 Walk(Vector2 from, float yaw)
         {

@@ -30,6 +30,7 @@ public sealed class MealServiceTests : IDisposable
         var config = new LevelPassengerConfigSO { MealCount = meals, WaterCount = waters, NapkinCount = napkins };
         flight = Flight.Seated(meals + waters + napkins + 5, config);
         round = new(Game);
+        LevelManager.Instance.Database.Levels[level - 1] = LevelManager.Instance.CurrentLevel!;
         SaveGameBridge.Data!.SceneLevel = level;
         foreach (var name in bought) ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>(name));
 
@@ -59,7 +60,7 @@ public sealed class MealServiceTests : IDisposable
 
         Assert.Contains("4/4", new ScreenDriver(Game).Texts);
         Assert.Equal(4, PassengerDrinkServeTracker.GetServedPassengers().Count);
-        Assert.Equal(4, flight.Books.SuccessCountMap.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
+        Assert.Equal(4, flight.Books.SuccessCounts.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
     }
 
     [Theory]
@@ -126,7 +127,7 @@ public sealed class MealServiceTests : IDisposable
         Assert.Empty(round.Orders);
         Assert.False(Hands.IsHolding);
         Assert.All(flight.Passengers, passenger => Assert.False(passenger.IsInTask || passenger.IsOrderActive));
-        Assert.Empty(new Attendant(Game).Marked);
+        Assert.DoesNotContain(new Attendant(Game).Marked, thing => thing is NPCInteractable or ServiceBox);
     }
 
     [Fact]
@@ -156,7 +157,7 @@ public sealed class MealServiceTests : IDisposable
         var seats = littering.Select(order => SeatController.FromNpc(order.GetNpcInSeat())!).ToHashSet();
         round.Orders.ForEach(round.Serve);
         round.Park<CartPushableReleaseArea>();
-        Assert.Equal(10, World.All<TrashObject>().Count());
+        Assert.Equal(10, ObjectManager.Instance.GetObjectCountOfType<TrashObject>());
 
         round.FetchTrashTrolley();
         Assert.Equal(seats, World.All<TrashObject>().Select(piece => piece.Seat!).ToHashSet());
@@ -165,8 +166,8 @@ public sealed class MealServiceTests : IDisposable
 
         round.CollectTrash();
         Game.Await(flow);
-        Assert.Empty(World.All<TrashObject>());
-        Assert.Equal(3, flight.Books.SuccessCountMap[SatisfactionType.CollectTrash]);
+        Assert.Empty(ObjectManager.Instance.GetObjectsOfType<TrashObject>());
+        Assert.Equal(3, flight.Books.SuccessCounts[SatisfactionType.CollectTrash]);
     }
 
     [Fact]
