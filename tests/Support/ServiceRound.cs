@@ -5,7 +5,9 @@ using Sunmerra.Service;
 
 namespace Tests;
 
-/// <summary>The deeds of the supplies, the meal service and the trash round, done with a player's keys and mouse.</summary>
+/// <summary>
+/// The deeds of the supplies, the meal service and the trash round, done with a player's keys and mouse.
+/// </summary>
 public sealed class ServiceRound(TestHost game)
 {
     readonly Attendant attendant = new(game);
@@ -114,7 +116,9 @@ public sealed class ServiceRound(TestHost game)
     /// <summary>Waits until a task wants an object of a class.</summary>
     T Marked<T>() where T : BaseObject
     {
-        game.RunUntil(() => World.All<T>().Any(thing => thing.IsMarked && thing.IsInteractable()), text: $"{typeof(T).Name} is wanted");
+        game.RunUntil(
+            () => World.All<T>().Any(thing => thing.IsMarked && thing.IsInteractable()),
+            text: $"{typeof(T).Name} is wanted");
         return World.All<T>().First(thing => thing.IsMarked);
     }
 }

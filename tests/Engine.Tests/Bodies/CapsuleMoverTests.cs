@@ -10,7 +10,8 @@ public sealed class CapsuleMoverTests : IDisposable
     public CapsuleMoverTests()
     {
         Box(new(0, -0.5f, 0), new(60, 1, 60));
-        mover = new SceneObject("Walker").Add<CapsuleMover>(body => (body.Radius, body.Center) = (0.2f, new(0, 0.9f, 0)));
+        mover =
+            new SceneObject("Walker").Add<CapsuleMover>(body => (body.Radius, body.Center) = (0.2f, new(0, 0.9f, 0)));
         host.Step();
     }
 
@@ -18,8 +19,8 @@ public sealed class CapsuleMoverTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    static SceneObject Box(Vector3 center, Vector3 size, float yaw = 0) =>
-        new SceneObject("Box") { Position = center, LocalEuler = new(0, yaw, 0) }.Add<BoxShape>(box => box.Size = size).Object;
+    static void Box(Vector3 center, Vector3 size, float yaw = 0) =>
+        new SceneObject("Box") { Position = center, LocalEuler = new(0, yaw, 0) }.Add<BoxShape>(box => box.Size = size);
 
     void Walk(float x, float z, int frames, Action? afterEach = null)
     {

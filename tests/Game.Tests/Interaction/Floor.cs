@@ -26,7 +26,9 @@ public sealed class Flames : ReleaseAreaGrid
     public override void OnUseProgress(float progress) => Progress = progress;
 }
 
-/// <summary>The real player, ready at the origin of an empty floor and facing +z, among objects of the test's own.</summary>
+/// <summary>
+/// The real player, ready at the origin of an empty floor and facing +z, among objects of the test's own.
+/// </summary>
 sealed class Floor : IDisposable
 {
     /// <summary>The height of the eyes.</summary>
@@ -58,15 +60,18 @@ sealed class Floor : IDisposable
     /// <summary>A small thing that can be aimed at, as a root of a scene file.</summary>
     public static string Thing(string name, string type, float x, float z, string fields = "", float y = Eyes) => $$"""
         "{{name}}": {
-          "position": [{{x}}, {{y}}, {{z}}], "layer": "Interactable", "BoxShape": { "size": 0.2 }, "{{type}}": { {{fields}} }
+          "position": [{{x}}, {{y}}, {{z}}], "layer": "Interactable", "BoxShape": { "size": 0.2 },
+          "{{type}}": { {{fields}} }
         },
         """;
 
-    public static void Activate(params Type[] classes) => Array.ForEach(classes, TaskManager.Instance.RegisterActiveTaskType);
+    public static void Activate(params Type[] classes) =>
+        Array.ForEach(classes, TaskManager.Instance.RegisterActiveTaskType);
 
     public T Get<T>(string name) where T : Component => World.All<T>().Single(found => found.Object.Name == name);
 
-    public void PutPlayerAt(float x, float z, float yaw = 0) => Player.TeleportTo(new(x, -0.13f, z), Rotations.Yaw(yaw));
+    public void PutPlayerAt(float x, float z, float yaw = 0) =>
+        Player.TeleportTo(new(x, -0.13f, z), Rotations.Yaw(yaw));
 
     public void AimAt(string name)
     {

@@ -16,7 +16,8 @@ public class HandsTests
         Assert.Null(floor.Hands.Current);
 
         Activate(typeof(Bottle));
-        Assert.Equal((true, true, false, false), (small.IsMarked, small.IsInteractable(), big.IsMarked, big.IsInteractable()));
+        Assert.Equal(
+            (true, true, false, false), (small.IsMarked, small.IsInteractable(), big.IsMarked, big.IsInteractable()));
         floor.AimAt("Small");
         Assert.Equal(5, floor.Get<Engine.Picture.Outline>("Small").Width);
         Assert.Equal("Interact", floor.Screen.Read("Hold/Words"));
@@ -78,7 +79,10 @@ public class HandsTests
         Vector3 elsewhere = new(7, 7, 7);
 
         Assert.Equal(
-            [new(-0.25f, 0, -0.5f), new(-0.25f, 0, 0), new(-0.25f, 0, 0.5f), new(0.25f, 0, -0.5f), new(0.25f, 0, 0), new(0.25f, 0, 0.5f), elsewhere],
+            [
+                new(-0.25f, 0, -0.5f), new(-0.25f, 0, 0), new(-0.25f, 0, 0.5f),
+                new(0.25f, 0, -0.5f), new(0.25f, 0, 0), new(0.25f, 0, 0.5f), elsewhere,
+            ],
             Enumerable.Range(0, 7).Select(_ => rack.GetSnappedPosition(elsewhere)).ToList());
         rack.FreeCell(0, 1);
         Assert.Equal(new(-0.25f, 0, 0), rack.GetSnappedPosition(elsewhere));
@@ -134,7 +138,8 @@ public class HandsTests
     [Fact]
     public void AToolIsAppliedByKeepingTheKeyDownAndStaysInTheHands()
     {
-        using var floor = new Floor(Thing("Tool", "Bottle", 0, 2) + Thing("One", "Flames", 2, 0) + Thing("Two", "Flames", -2, 0));
+        using var floor =
+            new Floor(Thing("Tool", "Bottle", 0, 2) + Thing("One", "Flames", 2, 0) + Thing("Two", "Flames", -2, 0));
         Activate(typeof(Bottle), typeof(Flames));
         var (one, two) = (floor.Get<Flames>("One"), floor.Get<Flames>("Two"));
         var spraying = 0;
@@ -169,7 +174,8 @@ public class HandsTests
     {
         using var host = new TestHost(("labels.assets.json", """
             { "InteractionTextDatabase": { "type": "InteractionTextDatabaseSo", "entries": [
-              { "key": "Serve", "text": "Here" }, { "key": "Serve", "text": "Enjoy" }, { "key": "Give", "text": "" } ] } }
+              { "key": "Serve", "text": "Here" }, { "key": "Serve", "text": "Enjoy" },
+              { "key": "Give", "text": "" } ] } }
             """));
         Assert.Equal(shown, InteractionText.Get(InteractionText.FromLegacyString(written)));
     }

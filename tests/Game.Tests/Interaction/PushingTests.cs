@@ -25,8 +25,9 @@ public class PushingTests
         return floor;
     }
 
-    static string Wall(float x, float z, float yaw) =>
-        $$""" "Wall": { "position": [{{x}}, 1, {{z}}], "rotation": [0, {{yaw}}, 0], "BoxShape": { "size": [0.1, 2, 20] } }, """;
+    static string Wall(float x, float z, float yaw) => $$"""
+        "Wall": { "position": [{{x}}, 1, {{z}}], "rotation": [0, {{yaw}}, 0], "BoxShape": { "size": [0.1, 2, 20] } },
+        """;
 
     [Fact]
     public void ACartKeepsCloseAheadBothWaysAndIsDrawnOntoTheRail()
@@ -98,7 +99,8 @@ public class PushingTests
     [Fact]
     public void ACartRollsIntoItsBayWhenItComesNear()
     {
-        using var floor = Pushing(Floor.Thing("Bay", "Shelf", 1, 8, """ "allowedObjectTypeNames": ["Cart"], "autoRelease": true """, y: 0));
+        using var floor = Pushing(
+            Floor.Thing("Bay", "Shelf", 1, 8, """ "allowedObjectTypeNames": ["Cart"], "autoRelease": true """, y: 0));
         var cart = floor.Get<Cart>("Cart").Object;
         floor.Game.Feed.KeyDown(Key.W);
         floor.Game.RunUntil(() => !floor.Hands.IsPushing);

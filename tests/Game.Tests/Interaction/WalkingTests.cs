@@ -8,7 +8,8 @@ public class WalkingTests
 {
     const string Lane = """
         "Lane": {
-          "position": [0, 0, 22], "BoxShape": { "size": [4, 1, 40] }, "MovementRestrictionZone": { "laneHalfWidth": 0.3 }
+          "position": [0, 0, 22], "BoxShape": { "size": [4, 1, 40] },
+          "MovementRestrictionZone": { "laneHalfWidth": 0.3 }
         }
         """;
 

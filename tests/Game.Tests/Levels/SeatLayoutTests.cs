@@ -13,7 +13,9 @@ public class SeatLayoutTests
               "Seats": {
                 "SeatSpawnController": {
                   "seatPrefab": "Chair", {{layout}}
-                  "columns": [{ "label": "A", "firstPoint": "A", {{column}} }, { "label": "B", "firstPoint": "B", {{column}} }]
+                  "columns": [
+                    { "label": "A", "firstPoint": "A", {{column}} }, { "label": "B", "firstPoint": "B", {{column}} }
+                  ]
                 },
                 "children": { "A": {}, "B": { "position": [0.1, 0, 0.5] } }
               }
@@ -28,7 +30,8 @@ public class SeatLayoutTests
     [Theory]
     [InlineData("", """ "seatCount": 5, "gapRows": [2] """, "0@0 1@1 3@3 4@4")]
     [InlineData(""" "gapsConsumeSlot": false, """, """ "seatCount": 5, "gapRows": [2] """, "0@0 1@1 2@3 3@4 4@5")]
-    [InlineData(""" "layoutMode": "FacingPairs", """, """ "pairCount": 3, "gapPairs": [1] """, "P0_A@0< P0_B@1.4 P2_A@5.2< P2_B@6.6")]
+    [InlineData(""" "layoutMode": "FacingPairs", """, """ "pairCount": 3, "gapPairs": [1] """,
+        "P0_A@0< P0_B@1.4 P2_A@5.2< P2_B@6.6")]
     public void SeatsAreLaidOutAroundTheirGapsAndOnlyOnce(string layout, string column, string expected)
     {
         using var host = Cabin(layout, column);
@@ -36,7 +39,9 @@ public class SeatLayoutTests
         host.Step();
 
         Assert.Equal(expected, string.Join(' ', SeatController.All.Where(seat => seat.ColumnIndex == 0).Select(seat =>
-            $"{seat.Object.Name[7..]}@{Math.Abs(seat.Object.Position.Z):0.#}{(seat.Object.Forward.Z < 0 ? "<" : "")}")));
+            $"{seat.Object.Name[7..]}@{Math.Abs(seat.Object.Position.Z):0.#}{Facing(seat)}")));
+
+        static string Facing(SeatController seat) => seat.Object.Forward.Z < 0 ? "<" : "";
     }
 
     [Fact]

@@ -33,8 +33,13 @@ public sealed class MealServiceTests : IDisposable
         LevelManager.Instance.Database.Levels[level - 1] = LevelManager.Instance.CurrentLevel!;
         SaveGameBridge.Data!.SceneLevel = level;
         foreach (var name in bought) ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>(name));
+        StartService(hasSupplies);
+    }
 
-        flow = flight.Start(hasSupplies ? ["ReceiveSupplies", "MealService", "TrashRound"] : ["MealService", "TrashRound"]);
+    void StartService(bool hasSupplies = true)
+    {
+        string[] tasks = ["ReceiveSupplies", "MealService", "TrashRound"];
+        flow = flight.Start(hasSupplies ? tasks : tasks[1..]);
         Game.Step(5);
         EventManager.Trigger(Consts.EventNames.OrderRequested);
         if (hasSupplies) round.Unpack();
@@ -60,7 +65,8 @@ public sealed class MealServiceTests : IDisposable
 
         Assert.Contains("4/4", new ScreenDriver(Game).Texts);
         Assert.Equal(4, PassengerDrinkServeTracker.GetServedPassengers().Count);
-        Assert.Equal(4, flight.Books.SuccessCounts.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
+        Assert.Equal(
+            4, flight.Books.SuccessCounts.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
     }
 
     [Theory]
@@ -113,7 +119,8 @@ public sealed class MealServiceTests : IDisposable
         Assert.Equal(8, round.Orders.Count);
         round.Orders.ForEach(round.Serve);
         round.Park<CartPushableReleaseArea>();
-        Assert.DoesNotContain(World.All<BaseObject>(), thing => thing is ICartServiceStock { IsCartServePickupArmed: true });
+        Assert.DoesNotContain(
+            World.All<BaseObject>(), thing => thing is ICartServiceStock { IsCartServePickupArmed: true });
     }
 
     [Fact]
@@ -171,12 +178,70 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void ASecondFlightIsServedAlikeAfterLeavingInTheMiddleOfTheFirst()
+    {
+        Begin(meals: 1, waters: 2, napkins: 1);
+        round.Serve(round.Orders[0]);
+        round.TakeStock(OrderType.Serving);
+
+        Game.GoTo(ESceneType.GameLevel);
+        TaskRunner.Instance.AbandonRunningTasks();
+        Game.Run(seconds: 1.1f);
+        Assert.False(Hands.IsBusy);
+        Assert.Empty(PassengerDrinkServeTracker.GetServedPassengers());
+        flight.Board();
+        Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 90);
+
+        StartService();
+        Assert.Equal(4, round.Orders.Count);
+        FinishService();
+        Assert.Equal(3, flight.Books.SuccessCounts[SatisfactionType.CollectTrash]);
+    }
+
+    [Fact]
+    public void NoFumblingWithATrolleyTrapsThePlayerOrSpoilsTheService()
+    {
+        Begin(meals: 2, waters: 2, napkins: 1);
+        var dice = new Random(5);
+        for (var bout = 0; bout < 12; bout++)
+        {
+            Fumble(dice);
+            new Attendant(Game).WalkTo(0, -4);
+            Assert.InRange(Hands.Pushing?.Object.Position.Z - flight.Player.Object.Position.Z ?? -1, -1.1f, -1);
+            new Attendant(Game).WalkTo(0, bout % 2 == 0 ? 0.6f : -8);
+        }
+        FinishService();
+    }
+
+    void Fumble(Random dice)
+    {
+        Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.E];
+        for (var deed = 0; deed < 12; deed++)
+        {
+            var key = keys[dice.Next(keys.Length)];
+            Game.Look(new(dice.Next(-700, 700), dice.Next(-60, 60)));
+            Game.Hold(key, seconds: 0.1f + dice.NextSingle() * 0.4f);
+            Assert.Equal(-0.13f, flight.Player.Object.Position.Y, 0.01f);
+        }
+    }
+
+    void FinishService()
+    {
+        round.Orders.ForEach(round.Serve);
+        round.Park<CartPushableReleaseArea>();
+        round.FetchTrashTrolley();
+        round.CollectTrash();
+        Game.Await(flow);
+    }
+
+    [Fact]
     public void WhatWasBoughtIsWhatIsUnpackedAndServed()
     {
         Begin(meals: 1, waters: 0, napkins: 0, bought: ["SupplyGourmetSteak", "SupplyBlanket"]);
         Assert.Empty(World.All<DeliveryBoxObject>());
         var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<HoldableObject>()).Object;
-        Assert.Equal((World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.WorldScale));
+        Assert.Equal(
+            (World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.WorldScale));
 
         round.TakeStock(OrderType.Meal);
         Assert.Equal("Finest", Hands.GetHeldObject()!.Object.GetInChildren<Model>()!.Object.Name);

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Interaction;
@@ -42,7 +43,22 @@ public sealed class UICanvasControllerInput : Component
         EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
     }
 
-    protected override void OnStart() => SetJoystick(SaveGameBridge.Data?.JoystickEnabled == 1);
+    protected override void OnStart()
+    {
+        SetJoystick(SaveGameBridge.Data?.JoystickEnabled == 1);
+        if (TutorialManager.InstanceIfExists is not { } tutorials) return;
+
+        tutorials.BlockingTutorialStepShown += OnTutorialStepShown;
+        tutorials.BlockingTutorialCompleted += OnTutorialCompleted;
+        WhileAlive.Add(() => tutorials.BlockingTutorialStepShown -= OnTutorialStepShown);
+        WhileAlive.Add(() => tutorials.BlockingTutorialCompleted -= OnTutorialCompleted);
+    }
+
+    // The lesson on walking shows a knob of its own. A touch of the stick brings this one back.
+    void OnTutorialStepShown(TutorialDefinition tutorial, TutorialStepDefinition step, int index, int count) =>
+        moveStick.ShowHandle(step.StepType != TutorialStepType.MoveInput);
+
+    void OnTutorialCompleted(TutorialDefinition tutorial) => moveStick.ShowHandle(true);
 
     // At the gate the player stays behind the desk.
     void OnSceneLoaded(SceneLoadedEvent loaded) => moveStick.Object.SetActive(loaded.SceneType != ESceneType.Airport);

@@ -25,7 +25,9 @@ public sealed class UIVirtualTouchZone : Component
     readonly LookSensitivity sensitivity = new();
     Vector2 smoothed, velocity;
 
-    /// <summary>Raised with degrees, right and down, in every frame in which the view turns, and with a last zero.</summary>
+    /// <summary>
+    /// Raised with degrees, right and down, in every frame in which the view turns, and with a last zero.
+    /// </summary>
     public event Action<Vector2>? Output;
 
     protected override void OnEnable() => sensitivity.Follow(WhileEnabled);

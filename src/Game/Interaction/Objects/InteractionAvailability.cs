@@ -13,7 +13,8 @@ public static class InteractionAvailability
     public static BaseObject? ResolveEffectiveTarget(BaseObject? target) => ResolveProxyServingArea(target) ?? target;
 
     /// <summary>Whether using it takes a held button.</summary>
-    public static bool RequiresHoldProgressToBegin(BaseObject? target) => target is IHoldToInteract { RequiresHold: true };
+    public static bool RequiresHoldProgressToBegin(BaseObject? target) =>
+        target is IHoldToInteract { RequiresHold: true };
 
     /// <summary>Whether releasing into it takes a held button.</summary>
     public static bool RequiresHoldProgressToRelease(BaseObject? target) =>
@@ -34,9 +35,11 @@ public static class InteractionAvailability
     }
 
     /// <summary>Whether a click is enough for that.</summary>
-    public static bool CanTouchBeginHold(BaseObject? target, bool isHolding, bool isPushing, int heldCount, int maxHeld) =>
+    public static bool CanTouchBeginHold(
+        BaseObject? target, bool isHolding, bool isPushing, int heldCount, int maxHeld) =>
         CanBeginHold(target, isHolding, isPushing, heldCount, maxHeld) && !RequiresHoldProgressToBegin(target);
 
     /// <summary>Whether a click is enough to release into an area.</summary>
-    public static bool CanTouchEndHold(ReleaseAreaGrid? area) => area is not null && !RequiresHoldProgressToRelease(area);
+    public static bool CanTouchEndHold(ReleaseAreaGrid? area) =>
+        area is not null && !RequiresHoldProgressToRelease(area);
 }

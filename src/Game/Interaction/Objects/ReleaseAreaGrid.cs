@@ -4,7 +4,9 @@ using Sunmerra.Tasks;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>A place where the player puts down what is held or parks what is pushed, on a small grid of cells.</summary>
+/// <summary>
+/// A place where the player puts down what is held or parks what is pushed, on a small grid of cells.
+/// </summary>
 public class ReleaseAreaGrid : BaseObject
 {
     static readonly (string NamePart, OrderType Order)[] OrdersByItem =
@@ -148,7 +150,8 @@ public class ReleaseAreaGrid : BaseObject
     public void EnsureAllowedHoldableType(string? typeName)
     {
         if (string.IsNullOrEmpty(typeName)) return;
-        AllowedObjectTypeNames = [.. AllowedObjectTypeNames.Select(name => name == "FirstAidPointRelease" ? typeName : name)];
+        AllowedObjectTypeNames =
+            [.. AllowedObjectTypeNames.Select(name => name == "FirstAidPointRelease" ? typeName : name)];
         if (!AllowedObjectTypeNames.Contains(typeName)) AllowedObjectTypeNames.Add(typeName);
     }
 

@@ -57,6 +57,8 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>A marker on everybody in the queue would only be noise, so greeting and goodbye have none.</summary>
     public override void EnableIndicator()
     {
+        // Whoever asks for something has a bubble, which the sign would only cover.
+        Marker.ShowsOnScreen = InteractionText is not (EInteractionText.Serve or EInteractionText.Give);
         if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
             DisableIndicator();
         else

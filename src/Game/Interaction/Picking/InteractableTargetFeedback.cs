@@ -10,7 +10,8 @@ public sealed class InteractableTargetFeedback : Component
         Interactor hands = Interactor.Instance;
         hands.OnTargetChanged += OnTargetChanged;
         hands.OnHoldingChanged += OnHoldingChanged;
-        WhileEnabled.Add(() => hands.OnTargetChanged -= OnTargetChanged).Add(() => hands.OnHoldingChanged -= OnHoldingChanged);
+        WhileEnabled.Add(() => hands.OnTargetChanged -= OnTargetChanged);
+        WhileEnabled.Add(() => hands.OnHoldingChanged -= OnHoldingChanged);
     }
 
     void OnTargetChanged(BaseObject? target)

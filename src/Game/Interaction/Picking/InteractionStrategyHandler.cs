@@ -30,8 +30,8 @@ public sealed class InteractionStrategyHandler
     public void HandleTargetChanged(BaseObject? oldTarget, BaseObject? newTarget)
     {
         if (oldTarget.IsAlive()) oldTarget.SetHighlighted(false);
-        if (newTarget is { SuppressesHighlight: false } && GetStrategyForTarget(newTarget)?.Highlights(newTarget) == true)
-            newTarget.SetHighlighted(true);
+        if (newTarget is not { SuppressesHighlight: false }) return;
+        if (GetStrategyForTarget(newTarget)?.Highlights(newTarget) == true) newTarget.SetHighlighted(true);
     }
 
     public void HandlePrimaryAction(BaseObject target, InteractionContext context) =>

@@ -147,7 +147,8 @@ public sealed class Interactor : LocalSingleton<Interactor>
         autoPush.LiftBlockIfFar(player.Object.Position);
         SetTarget(mayAct ? FindTarget() : null);
 
-        if (Current is PushableObject cart && !IsBusy && !autoPush.IsBlocked(cart) && cart.IsInteractable()) BeginHold();
+        if (Current is PushableObject cart && !IsBusy && !autoPush.IsBlocked(cart) && cart.IsInteractable())
+            BeginHold();
         if (taps.Step() is { } point && mayAct && IsClickToObjectEnabled) ClickToObject(point);
     }
 
@@ -174,11 +175,12 @@ public sealed class Interactor : LocalSingleton<Interactor>
         SetTarget(target);
         if (TryServe(target)) return;
 
+        int held = GetHeldItemCount();
         if (target is ReleaseAreaGrid area)
         {
             if (IsBusy && area.IsWaiting && InteractionAvailability.CanTouchEndHold(area)) EndHold();
         }
-        else if (InteractionAvailability.CanTouchBeginHold(target, IsHolding, IsPushing, GetHeldItemCount(), MaxHeldItems))
+        else if (InteractionAvailability.CanTouchBeginHold(target, IsHolding, IsPushing, held, MaxHeldItems))
         {
             BeginHold();
         }
@@ -195,16 +197,16 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Whether a point of the screen lies in the rectangle around an object's shapes.</summary>
     bool Covers(BaseObject target, Vector2 point)
     {
-        (Vector2 min, Vector2 max) = (new(float.MaxValue), new(float.MinValue));
+        Bounds rectangle = Bounds.Empty;
         foreach (Shape shape in target.Object.AllInChildren<Shape>().Where(shape => shape.Enabled))
         {
             for (int corner = 0; corner < 8; corner++)
             {
                 Vector3 seen = targetCamera.ToScreen(shape.Bounds.Corner(corner));
-                if (seen.Z > 0) (min, max) = (Vector2.Min(min, new(seen.X, seen.Y)), Vector2.Max(max, new(seen.X, seen.Y)));
+                if (seen.Z > 0) rectangle = rectangle.With(seen with { Z = 0 });
             }
         }
-        return Vector2.LessThanOrEqualAll(min, point) && Vector2.LessThanOrEqualAll(point, max);
+        return rectangle.Contains(new(point, 0));
     }
 
     void OnPushStateChanged(PushableObject cart, bool isPushed)

@@ -2,7 +2,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>The button that gives, puts down and parks; kept down, it applies a tool such as the extinguisher.</summary>
+/// <summary>
+/// The button that gives, puts down and parks; kept down, it applies a tool such as the extinguisher.
+/// </summary>
 public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 {
     /// <summary>What is seen of it.</summary>
@@ -62,7 +64,8 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
         holdProgressBehavior.OnHoldStarted += OnHoldStarted;
         holdProgressBehavior.OnHoldEnded += () => OnHoldEnded(completed: false);
         holdProgressBehavior.OnHoldComplete += OnHoldComplete;
-        holdProgressBehavior.OnProgressChanged += progress => (offer.Subject as ReleaseAreaGrid)?.OnUseProgress(progress);
+        holdProgressBehavior.OnProgressChanged +=
+            progress => (offer.Subject as ReleaseAreaGrid)?.OnUseProgress(progress);
         Present(default);
     }
 

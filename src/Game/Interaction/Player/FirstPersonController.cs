@@ -88,7 +88,8 @@ public sealed class FirstPersonController : Component
     public void LookTowardsYaw(Vector3 point) => view.LookTowards(point with { Y = view.Pivot.Position.Y });
 
     /// <inheritdoc cref="PlayerView.LookTowardsSmooth"/>
-    public bool LookTowardsSmooth(Vector3 point, float duration) => mover.Enabled && view.LookTowardsSmooth(point, duration);
+    public bool LookTowardsSmooth(Vector3 point, float duration) =>
+        mover.Enabled && view.LookTowardsSmooth(point, duration);
 
     public void CancelSmoothLook() => view.CancelSmoothLook();
 
@@ -110,7 +111,9 @@ public sealed class FirstPersonController : Component
         view.ReadPivot();
     }
 
-    /// <summary>Looks at the nearest object of exactly a class: smoothly, or with a negative duration at once.</summary>
+    /// <summary>
+    /// Looks at the nearest object of exactly a class: smoothly, or with a negative duration at once.
+    /// </summary>
     public bool TryLookTowardsClosestOfType(
         Type? type, Vector3? eye = null, float smoothDuration = -1, float heightOffset = 0)
     {

@@ -70,7 +70,8 @@ public sealed class PlayerSeating : Component
     public void UnlockCamera(Quaternion? standingLocalRotation = null)
     {
         InputLocks.Take(this, Controls.Body);
-        view.Pivot.TweenLocalRotation(Rotations.Euler(standLook.Y, 0, 0), UnlockSeconds).Eased(Ease.OutQuad).OnComplete(() =>
+        Quaternion ahead = Rotations.Euler(standLook.Y, 0, 0);
+        view.Pivot.TweenLocalRotation(ahead, UnlockSeconds).Eased(Ease.OutQuad).OnComplete(() =>
         {
             Object.LocalRotation = standingLocalRotation ?? Object.LocalRotation;
             CompleteUnlock();
@@ -96,7 +97,8 @@ public sealed class PlayerSeating : Component
     {
         // The phone hangs beside the seat: turning away from it would only make the player turn back.
         if (TaskRunner.InstanceIfExists is not { } runner) return;
-        if (runner.TryPeekFirstLandingStandTask(out BaseTaskSo? task) && task?.TargetObjectTypeName == "PhoneObject") return;
+        if (runner.TryPeekFirstLandingStandTask(out BaseTaskSo? task) && task?.TargetObjectTypeName == "PhoneObject")
+            return;
         if (!standLooks.TryGetValue(runner.PeekLandingStandLookKind(), out StandLook? look)) return;
 
         if (look.Override is null

@@ -2,7 +2,9 @@ using Sunmerra.Hud;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>The player's eyes: the body carries the yaw and a pivot the pitch, unless the game turns the view.</summary>
+/// <summary>
+/// The player's eyes: the body carries the yaw and a pivot the pitch, unless the game turns the view.
+/// </summary>
 public sealed class PlayerView : Component
 {
     const float LeastLookSquared = 0.001f;
@@ -69,7 +71,9 @@ public sealed class PlayerView : Component
         if (sight.Flat().Length() >= LeastDistance) Face(sight.Yaw(), sight.Pitch());
     }
 
-    /// <summary>Turns towards a place while the feet rest. False when the view is not free, or the place is overhead.</summary>
+    /// <summary>
+    /// Turns towards a place while the feet rest. False when the view is not free, or the place is overhead.
+    /// </summary>
     public bool LookTowardsSmooth(Vector3 point, float seconds)
     {
         Vector3 sight = point - Pivot.Position;
@@ -118,7 +122,8 @@ public sealed class PlayerView : Component
         if (!MayTurnSmoothly) CancelSmoothLook();
 
         Vector2 look = inputs.Look;
-        if (Turning != Turn.None || InputLocks.IsLocked(Controls.Eyes) || look.LengthSquared() < LeastLookSquared) return;
+        if (Turning != Turn.None || InputLocks.IsLocked(Controls.Eyes) || look.LengthSquared() < LeastLookSquared)
+            return;
         TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.LookInput);
 
         look *= rotationSpeed;

@@ -69,7 +69,8 @@ public sealed class PlayerWalk : Component
 
         bool mayStep = !isLocked && Clock.Delta > 0;
         if (mayStep) TakeStep();
-        footsteps.Set(mayStep && mover.IsGrounded && inputs.Move != Vector2.Zero && mover.Velocity.Flat().Length() > 0.1f);
+        bool isWalking = mayStep && inputs.Move != Vector2.Zero && mover.Velocity.Flat().Length() > SpeedTolerance;
+        footsteps.Set(isWalking && mover.IsGrounded);
     }
 
     void TakeStep()
@@ -85,7 +86,8 @@ public sealed class PlayerWalk : Component
         mover.Move(step + intoLane);
         achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length();
 
-        if (direction != Vector3.Zero) TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.MoveInput);
+        if (direction != Vector3.Zero)
+            TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.MoveInput);
     }
 
     void Fall()

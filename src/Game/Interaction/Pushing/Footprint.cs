@@ -25,7 +25,7 @@ static class Footprint
     static IEnumerable<Vector3> Corners(Shape shape) => shape switch
     {
         { IsTrigger: true } => [],
-        BoxShape box => Corners(new Bounds(box.Center - box.Size / 2, box.Center + box.Size / 2)).Select(box.Object.ToWorld),
+        BoxShape box => Corners(Bounds.Around(box.Center, box.Size)).Select(box.Object.ToWorld),
         _ => Corners(shape.Bounds),
     };
 

@@ -17,7 +17,9 @@ public sealed class PlayerPushBlocker : Component
     /// <summary>Metres that it looks beyond a step.</summary>
     [Authored(Min = 0)] float skinWidth = 0.05f;
 
-    /// <summary>The share of the cart's width that counts: carts are as wide as the aisle and would rub the seats.</summary>
+    /// <summary>
+    /// The share of the cart's width that counts: carts are as wide as the aisle and would rub the seats.
+    /// </summary>
     [Authored(Min = 0.1, Max = 1)] float lateralScale = 0.6f;
 
     /// <summary>How squarely a surface must face the cart to stop it: 1 only head-on, 0 even when grazed.</summary>
@@ -91,7 +93,8 @@ public sealed class PlayerPushBlocker : Component
     Vector3 Sweep(Vector3 step, Vector3 roll, Box box, PushableObject cart)
     {
         Vector3 heading = Vector3.Normalize(roll);
-        Shapes.CastBox(new(box.Center, heading), box.Half, box.Rotation, roll.Length() + skinWidth, hits, blockingLayers);
+        Shapes.CastBox(
+            new(box.Center, heading), box.Half, box.Rotation, roll.Length() + skinWidth, hits, blockingLayers);
         foreach (ShapeHit hit in hits)
         {
             Vector3 normal = hit.Normal.FlatDirection();

@@ -161,7 +161,9 @@ public class PushableObject : BaseObject, IPushable
         }).Eased(Ease.Linear);
     }
 
-    /// <summary>Lets the pusher walk through a solid shape until they are clear of it, so that it traps nobody.</summary>
+    /// <summary>
+    /// Lets the pusher walk through a solid shape until they are clear of it, so that it traps nobody.
+    /// </summary>
     protected void StartReleasePassThrough(Shape? solid)
     {
         passable = solid;

@@ -125,7 +125,8 @@ public sealed class SeatSpawnController : Component
         {
             bool isGap = column.GapRows.Contains(slot);
             bool isFirst = slot == 0 || column.GapRows.Contains(slot - 1);
-            if (!isGap) yield return new($"{number}", rowSpacing * slot, false, isFirst, column.MandatoryRows.Contains(slot));
+            if (!isGap)
+                yield return new($"{number}", rowSpacing * slot, false, isFirst, column.MandatoryRows.Contains(slot));
             if (!isGap || gapsConsumeSlot) number++;
         }
     }
@@ -140,5 +141,6 @@ public sealed class SeatSpawnController : Component
         }
     }
 
-    readonly record struct Place(string Name, float Behind, bool IsTurned, bool IsFirst = false, bool IsMandatory = false);
+    readonly record struct Place(
+        string Name, float Behind, bool IsTurned, bool IsFirst = false, bool IsMandatory = false);
 }

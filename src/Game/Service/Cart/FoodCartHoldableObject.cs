@@ -10,7 +10,9 @@ public enum CartServiceShelf
     Special,
 }
 
-/// <summary>The food trolley at its home in the galley. Wheeled into the aisle, it becomes the one that is pushed.</summary>
+/// <summary>
+/// The food trolley at its home in the galley. Wheeled into the aisle, it becomes the one that is pushed.
+/// </summary>
 public sealed class FoodCartHoldableObject : HoldableObject
 {
     const float HomeDistanceThreshold = 0.5f;
@@ -33,13 +35,16 @@ public sealed class FoodCartHoldableObject : HoldableObject
     public CartServiceShelf ServiceOnTop =>
         container2?.LocalPosition.Y <= container1?.LocalPosition.Y ? CartServiceShelf.Special : CartServiceShelf.Food;
 
-    static List<FoodCartHoldableObject> All => ObjectManager.InstanceIfExists?.GetObjectsOfType<FoodCartHoldableObject>() ?? [];
+    static List<FoodCartHoldableObject> All =>
+        ObjectManager.InstanceIfExists?.GetObjectsOfType<FoodCartHoldableObject>() ?? [];
 
     public static void ReturnAllToFrontHome() => All.ForEach(cart => cart.ReturnToFrontHome());
 
-    public static void EnsureServiceOnTopForAll(CartServiceShelf shelf) => All.ForEach(cart => cart.EnsureServiceOnTop(shelf));
+    public static void EnsureServiceOnTopForAll(CartServiceShelf shelf) =>
+        All.ForEach(cart => cart.EnsureServiceOnTop(shelf));
 
-    public static CartServiceShelf ResolveServiceOnTopForAll() => All.FirstOrDefault()?.ServiceOnTop ?? CartServiceShelf.Food;
+    public static CartServiceShelf ResolveServiceOnTopForAll() =>
+        All.FirstOrDefault()?.ServiceOnTop ?? CartServiceShelf.Food;
 
     /// <summary>Swaps the shelves if the wrong one is on top. The first flight has only food.</summary>
     public void EnsureServiceOnTop(CartServiceShelf shelf)

@@ -23,6 +23,8 @@ public sealed class FoodCartObject : Trolley
 
     public override TapPreference TapPreference => RequiresManualStockServe ? TapPreference.Last : TapPreference.Normal;
 
+    List<ICartServiceStock> Stocks => Object.AllInChildren<ICartServiceStock>(includeInactive: true);
+
     /// <summary>Arms or disarms the stock of every trolley.</summary>
     public static void ConfigureManualStockPickups(bool armed)
     {
@@ -39,14 +41,13 @@ public sealed class FoodCartObject : Trolley
             StandInForMissingBox(napkinBoxRelease, OrderType.Napkin);
             StandInForMissingBox(foodRelease, OrderType.Meal);
         }
-        foreach (ICartServiceStock stock in Object.AllInChildren<ICartServiceStock>(includeInactive: true))
+        foreach (ICartServiceStock stock in Stocks)
             stock.SetCartServePickupArmed(armed && stock == StockFor(stock.Order));
     }
 
     /// <summary>Its box for an order, else what stands in for that.</summary>
-    public ICartServiceStock? StockFor(OrderType order) => Object.AllInChildren<ICartServiceStock>(includeInactive: true)
-        .Where(stock => stock.Order == order)
-        .MaxBy(stock => stock is ServiceBox);
+    public ICartServiceStock? StockFor(OrderType order) =>
+        Stocks.Where(stock => stock.Order == order).MaxBy(stock => stock is ServiceBox);
 
     /// <summary>Makes it solid and ready to push in a moment.</summary>
     public void ScheduleCollisionRestore()

@@ -4,7 +4,9 @@ using Sunmerra.Tasks;
 
 namespace Sunmerra.Service;
 
-/// <summary>Ends at once, and has the food trolleys put home at the first moment at which nobody would see it.</summary>
+/// <summary>
+/// Ends at once, and has the food trolleys put home at the first moment at which nobody would see it.
+/// </summary>
 public sealed class ReturnCartToFrontTask : InstantTask
 {
     const string LogTag = "[ReturnCartToFront]";
@@ -49,7 +51,9 @@ public sealed class ReturnCartToFrontTask : InstantTask
         Log.Debug($"{LogTag} superseded");
     }
 
-    /// <summary>It must neither appear nor vanish before the player's eyes, and its top is seen before its wheels.</summary>
+    /// <summary>
+    /// It must neither appear nor vanish before the player's eyes, and its top is seen before its wheels.
+    /// </summary>
     bool IsInView(FoodCartHoldableObject cart) => cart.IsAlive()
         && (IsOnScreen(cart.FrontHomePosition) || IsOnScreen(cart.FrontHomePosition + Vector3.UnitY)
             || IsOnScreen(cart.Object.Position) || IsOnScreen(cart.Object.Position + Vector3.UnitY));

@@ -3,7 +3,9 @@ using Sunmerra.Interaction;
 
 namespace Sunmerra.Service;
 
-/// <summary>A cart for the aisle. It is solid while it stands, but never to the player who has just let go of it.</summary>
+/// <summary>
+/// A cart for the aisle. It is solid while it stands, but never to the player who has just let go of it.
+/// </summary>
 public abstract class Trolley : PushableObject
 {
     /// <summary>Keeps the player out of it while it stands: a shape on a child of its own.</summary>

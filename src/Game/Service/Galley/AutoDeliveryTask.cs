@@ -35,7 +35,8 @@ public sealed class AutoDeliveryTask : BaseTaskSo
         if (release is null)
             Log.Error("AutoDeliveryTask: neither DeliveryBoxSpawnPoint nor DeliveryBoxRelease was found.");
         else
-            Log.Warning("AutoDeliveryTask: no DeliveryBoxSpawnPoint in the scene, the box is spawned on the DeliveryBoxRelease.");
+            Log.Warning("AutoDeliveryTask: no DeliveryBoxSpawnPoint in the scene, "
+                + "the box is spawned on the DeliveryBoxRelease.");
         return release?.Object;
     }
 }

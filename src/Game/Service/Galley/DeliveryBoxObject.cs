@@ -20,7 +20,9 @@ public sealed class DeliveryBoxObject : HoldableObject
     /// <summary>Fills it with what was bought for this flight.</summary>
     public void FulfillAutoOrder() => Fill(ContentManager.InstanceIfExists?.GetPurchasedItems() ?? []);
 
-    /// <summary>Closes it and fills it with supplies. Sorts that have no mapping or no template are passed over.</summary>
+    /// <summary>
+    /// Closes it and fills it with supplies. Sorts that have no mapping or no template are passed over.
+    /// </summary>
     public void Fill(IEnumerable<ContentSubCategorySo> supplies)
     {
         contents.Clear();
@@ -93,7 +95,8 @@ public sealed class DeliveryBoxObject : HoldableObject
     protected override void OnCreate()
     {
         base.OnCreate();
-        foreach (SceneObject preview in itemMappings.SelectMany(mapping => mapping.Slot?.Children ?? [])) preview.Destroy();
+        foreach (SceneObject preview in itemMappings.SelectMany(mapping => mapping.Slot?.Children ?? []))
+            preview.Destroy();
     }
 
     protected override void OnStart() =>

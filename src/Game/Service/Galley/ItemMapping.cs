@@ -16,7 +16,9 @@ public sealed class ItemMapping
     /// <summary>Its size in the box, as a share of its own; zero means the same.</summary>
     public Vector3 BoxDisplayScale { get; init; }
 
-    /// <summary>The class of the galley grid that it goes to; without one it stays where the box was put down.</summary>
+    /// <summary>
+    /// The class of the galley grid that it goes to; without one it stays where the box was put down.
+    /// </summary>
     [ReleaseAreaType] public string GalleyReleaseTypeName { get; init; } = "";
 
     /// <summary>It skips the box and is in the galley from the start, as emergency equipment must be.</summary>

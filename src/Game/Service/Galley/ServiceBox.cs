@@ -80,9 +80,12 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     {
         if (!DeliveryPlacementUtil.IsAlreadyAtRelease(Object) && ChooseGrid() is { } grid)
         {
+            Vector3 place = grid.Object.Position;
             Tween.KillAll(Object);
-            if (instant) Settle(grid);
-            else DeliveryPlacementUtil.Hop(Object, grid.Object.Position, grid.Object.Rotation).OnComplete(() => Settle(grid));
+            if (instant) Settle();
+            else DeliveryPlacementUtil.Hop(Object, place, grid.Object.Rotation).OnComplete(Settle);
+
+            void Settle() => DeliveryPlacementUtil.FinalizeServiceBoxPlacement(Object, grid, place);
         }
         RaiseInteracted();
     }
@@ -137,8 +140,6 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         if (chosen is null) Log.Debug($"{GetType().Name}: no free {gridType.Name}, so it stays where it is.");
         return chosen;
     }
-
-    void Settle(ReleaseAreaGrid grid) => DeliveryPlacementUtil.FinalizeServiceBoxPlacement(Object, grid, grid.Object.Position);
 }
 
 /// <summary>The box of meals.</summary>

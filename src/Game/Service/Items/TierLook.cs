@@ -2,7 +2,9 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Service;
 
-/// <summary>Shows one of its three children: the plain, better or finest sort, whichever was bought for the flight.</summary>
+/// <summary>
+/// Shows one of its three children: the plain, better or finest sort, whichever was bought for the flight.
+/// </summary>
 public sealed class TierLook : Component
 {
     /// <summary>The service that it belongs to.</summary>

@@ -20,7 +20,8 @@ public static class PassengerDrinkServeTracker
 
     sealed class Record
     {
-        public Record() => EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => Passengers.Clear());
+        public Record() =>
+            EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => Passengers.Clear());
 
         public List<NpcPassenger> Passengers { get; } = [];
     }

@@ -6,10 +6,12 @@ using Sunmerra.Passengers;
 namespace Sunmerra.Service;
 
 /// <summary>Where one passenger is served one kind of order. The passenger is aimed at, not the area.</summary>
-public abstract class PassengerServeArea(OrderType order, SatisfactionType satisfaction, string itemClass) : ReleaseAreaGrid
+public abstract class PassengerServeArea(OrderType order, SatisfactionType satisfaction, string itemClass)
+    : ReleaseAreaGrid
 {
     /// <summary>Whether its passenger has asked for this and not yet got it.</summary>
-    public bool IsOrdered => GetNpcInSeat() is { RuntimeProfile.WillOrder: true } passenger && passenger.HasOrder(order);
+    public bool IsOrdered =>
+        GetNpcInSeat() is { RuntimeProfile.WillOrder: true } passenger && passenger.HasOrder(order);
 
     /// <summary>How many passengers still wait for an order.</summary>
     public static int CountWaiting(OrderType order) => World.All<PassengerServeArea>()

@@ -23,7 +23,8 @@ public sealed class ServeReleasePair
     internal (Type Source, Type Area, Type? Point)? Resolve()
     {
         if (TaskTypes.Resolve(ServedObjectTypeName) is not { } source) return null;
-        if (TaskTypes.Find(ServeToAreaTypeName) is { } area) return (source, area, TaskTypes.Find(ServeToObjectTypeName));
+        if (TaskTypes.Find(ServeToAreaTypeName) is { } area)
+            return (source, area, TaskTypes.Find(ServeToObjectTypeName));
         Log.Error("Could not find serve area type: " + ServeToAreaTypeName);
         return null;
     }

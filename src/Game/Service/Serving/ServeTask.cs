@@ -13,7 +13,8 @@ public sealed class ServeTask : BaseTaskSo
     public override bool IsDisabledByPassengerConfig =>
         Orders.Any() && Orders.All(order => PassengerAssignmentService.GetConfiguredOrderCount(order) <= 0);
 
-    IEnumerable<OrderType> Orders => serveReleasePairs.Select(row => row.OrderType).Where(order => order != OrderType.None);
+    IEnumerable<OrderType> Orders =>
+        serveReleasePairs.Select(row => row.OrderType).Where(order => order != OrderType.None);
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
@@ -52,11 +53,12 @@ public sealed class ServeTask : BaseTaskSo
         base.Check(problems);
         foreach (ServeReleasePair row in serveReleasePairs)
         {
-            foreach (string name in (string[])[row.ServedObjectTypeName, row.ServeToAreaTypeName, row.ServeToObjectTypeName])
-                problems.Require(TaskTypes.Find(name) is not null, nameof(serveReleasePairs), $"there is no class '{name}'");
+            string[] names = [row.ServedObjectTypeName, row.ServeToAreaTypeName, row.ServeToObjectTypeName];
+            foreach (string name in names.Where(name => TaskTypes.Find(name) is null))
+                problems.Add(nameof(serveReleasePairs), $"there is no class '{name}'");
         }
-        problems.Require(serveReleasePairs.DistinctBy(row => row.ServeToAreaTypeName).Count() == serveReleasePairs.Count,
-            nameof(serveReleasePairs), "two rows have the same serve area");
+        if (serveReleasePairs.CountBy(row => row.ServeToAreaTypeName).Any(area => area.Value > 1))
+            problems.Add(nameof(serveReleasePairs), "two rows have the same serve area");
     }
 
     static void LightUp(TaskRun run, Type pointType, OrderType order)
@@ -70,8 +72,10 @@ public sealed class ServeTask : BaseTaskSo
     static int TakeOrders(TaskRun run, Type sourceType, Type areaType)
     {
         List<BaseObject> sources = TaskTypes.Objects(sourceType);
-        List<PassengerServeArea> waiting = [.. TaskTypes.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
-        InteractableObject? source = FoodCartObject.RequiresManualStockServe ? null : sources.FirstOrDefault() as InteractableObject;
+        List<PassengerServeArea> waiting =
+            [.. TaskTypes.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
+        InteractableObject? source =
+            FoodCartObject.RequiresManualStockServe ? null : sources.FirstOrDefault() as InteractableObject;
 
         // Only while the areas' class is active does the release button give to a passenger.
         run.ActivateSoft(areaType);

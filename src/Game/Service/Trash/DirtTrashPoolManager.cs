@@ -40,7 +40,8 @@ public sealed class DirtTrashPoolManager : Singleton<DirtTrashPoolManager>
         return index < 0 ? null : PoolManager.Instance.Get<Model>(trashPrefabs[index]!);
     }
 
-    public Particles? GetParticle() => particlePrefab is null ? null : PoolManager.Instance.Get<Particles>(particlePrefab);
+    public Particles? GetParticle() =>
+        particlePrefab is null ? null : PoolManager.Instance.Get<Particles>(particlePrefab);
 
     public void ReturnTrash(Model? trash) => PoolManager.Instance.Release(trash);
 
@@ -54,7 +55,8 @@ public sealed class DirtTrashPoolManager : Singleton<DirtTrashPoolManager>
             return;
         }
 
-        foreach (Template sort in trashPrefabs.OfType<Template>()) PoolManager.Instance.Prewarm<Model>(sort, initialPerPrefab);
+        foreach (Template sort in trashPrefabs.OfType<Template>())
+            PoolManager.Instance.Prewarm<Model>(sort, initialPerPrefab);
         if (particlePrefab is null) return;
         PoolManager.Instance.Register<Particles>(particlePrefab, onRelease: StopParticleSystems);
         PoolManager.Instance.Prewarm<Particles>(particlePrefab, initialParticleCount);

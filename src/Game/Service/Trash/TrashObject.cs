@@ -49,21 +49,25 @@ public sealed class TrashObject : CollectableObject
             return;
         }
 
-        DataManager.InstanceIfExists?.UpdateSatisfaction(SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
+        DataManager.InstanceIfExists?.UpdateSatisfaction(
+            SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
         Vector3 start = Object.Position;
-        Tween.Progress(this, JumpSeconds, share => Object.Position =
-            Vector3.Lerp(start, cart.Object.Position + Vector3.UnitY, share) + Vector3.UnitY * JumpHeight * float.SinPi(share))
-            .OnComplete(RemoveObject);
+        Tween.Progress(this, JumpSeconds, share =>
+        {
+            Vector3 straight = Vector3.Lerp(start, cart.Object.Position + Vector3.UnitY, share);
+            Object.Position = straight + Vector3.UnitY * JumpHeight * float.SinPi(share);
+        }).OnComplete(RemoveObject);
     }
 
     void LayAtSeat()
     {
+        SeatController? inFront = Seat?.FindSeatInFront(SeatInFrontReach);
         if (Seat is { NoSeatInFront: true })
         {
             Object.SetParent(Seat.Object);
             Object.LocalPosition = Object.LocalPosition with { Y = FloorHeight };
         }
-        else if (Seat?.FindSeatInFront(SeatInFrontReach)?.Object.GetInChildren<SeatTrayObject>(includeInactive: true) is { } tray)
+        else if (inFront?.Object.GetInChildren<SeatTrayObject>(includeInactive: true) is { } tray)
         {
             Object.SetParent(tray.TrashAnchor, keepWorldPose: false);
             (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);

@@ -1,0 +1,87 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+using Sunmerra.Service;
+using Sunmerra.Tasks;
+using Tests.Interaction;
+
+namespace Tests.Service;
+
+public class SuppliesTests
+{
+    [Fact]
+    public void OnlyAnOrderGivenDuringTheWaitBringsABoxAndOnlyOne()
+    {
+        using var floor = new Floor(""" "Door": { "position": [3, 0, 1], "DeliveryBoxSpawnPoint": {} } """);
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        var runner = TaskRunner.Instance;
+        var delivery = Content.Asset<BaseTaskSo>("SuppliesArrive").RunAsync(runner, runner.Lifetime);
+        floor.Game.Step(5);
+        Assert.Empty(World.All<DeliveryBoxObject>());
+
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        floor.Game.Await(delivery);
+        Assert.Equal(new(3, 0, 1), Assert.Single(World.All<DeliveryBoxObject>()).Object.Position);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void BoxesTakeTheirGridsInTurnAndOutliveThem(bool instant)
+    {
+        using var floor = new Floor("""
+            "A": { "position": [1, 1, 0], "FoodHoldableRelease": {} },
+            "B": { "position": [2, 1, 0], "FoodHoldableRelease": { "willSkipFirst": true } },
+            "First": { "template": "MealBox" }, "Second": { "template": "MealBox" }
+            """);
+        var boxes = World.All<FoodBoxInteractableObject>().ToList();
+        foreach (var box in boxes.Concat(boxes))
+        {
+            box.PlaceToNextRelease(instant);
+            floor.Game.Run(seconds: 0.5f);
+        }
+
+        Assert.Equal([new(1, 1, 0), new(2, 1, 0)], boxes.Select(box => box.IfAlive()?.Object.Position));
+        Assert.Empty(World.All<FoodHoldableRelease>());
+    }
+
+    [Fact]
+    public void ABoxHandsOutAllItHasAndNoMoreWhileNobodyWaits()
+    {
+        using var floor = new Floor(""" "Water": { "template": "WaterBox", "position": [0, 1.5, 1] } """);
+        Floor.Activate(typeof(WaterBoxObject));
+        var taken = 0;
+        for (var press = 0; press < 7; press++)
+        {
+            floor.Press(Key.E, "Water");
+            if (floor.Hands.GetHeldObject() is not { } bottle) continue;
+            taken++;
+            bottle.Object.Destroy();
+        }
+
+        Assert.Equal(5, taken);
+        var contents = floor.Get<WaterBoxObject>("Water").Object.Find("Contents")!;
+        Assert.DoesNotContain(contents.Children, shown => shown.IsActive);
+    }
+
+    [Fact]
+    public void EveryIconIsShippedAndMissingColouringsFallBack()
+    {
+        using var host = new TestHost();
+        Assert.All(Enum.GetValues<GameIconId>().Skip(1), id => Assert.NotNull(IconLibrarySo.Get(id, IconVariant.Black)));
+
+        Sprite star = Sprite.Named("star"), check = Sprite.Named("check");
+        Content.Asset<IconLibrarySo>(IconLibrarySo.ResourcesPath).SetEntries([
+            new() { Id = GameIconId.Wine, White = star },
+            new() { Id = GameIconId.Water, Colored = star },
+            new() { Id = GameIconId.Beer, White = star },
+            new() { Id = GameIconId.Wine, White = check },
+            new() { Id = GameIconId.Serving, White = check },
+        ]);
+        Assert.Same(star, IconLibrarySo.GetForOrder(OrderType.Serving, IconVariant.White));
+        Assert.Same(check, IconLibrarySo.GetForOrder(OrderType.Beer | OrderType.Wine, IconVariant.Colored));
+        Assert.Null(IconLibrarySo.GetForOrder(OrderType.Meal, IconVariant.White));
+    }
+}
