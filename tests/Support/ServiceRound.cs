@@ -104,7 +104,8 @@ public sealed class ServiceRound(TestHost game)
             game.Step(2);
             if (Hands.Current == target) return;
         }
-        Assert.Fail($"{target} at {shape.Center} is hidden by {Hands.Current}.");
+        Assert.Fail($"{target} is not aimed at from {Hands.Object.Position}, but '{Hands.Current}'. "
+            + $"Locks: {string.Join(", ", InputLocks.Holders)}");
     }
 
     void Press(Key key, BaseObject target)

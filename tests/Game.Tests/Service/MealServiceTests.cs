@@ -28,7 +28,7 @@ public sealed class MealServiceTests : IDisposable
     void Begin(int meals, int waters, int napkins, int level = 2, bool hasSupplies = true, params string[] bought)
     {
         var config = new LevelPassengerConfigSO { MealCount = meals, WaterCount = waters, NapkinCount = napkins };
-        flight = Flight.Seated(meals + waters + napkins + 5, config);
+        flight = Flight.Seated(meals + waters + napkins + 5, config, new WaitTask { WaitDuration = 60 });
         round = new(Game);
         LevelManager.Instance.Database.Levels[level - 1] = LevelManager.Instance.CurrentLevel!;
         SaveGameBridge.Data!.SceneLevel = level;
