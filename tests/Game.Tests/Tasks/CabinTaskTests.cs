@@ -151,6 +151,38 @@ public sealed class CabinTaskTests
     }
 
     [Fact]
+    public void LeavingInTheMiddleOfATaskLeavesNothingBehindForTheNextFlight()
+    {
+        var flight = Flight.Seated(3);
+        using var rig = new FlowRig(flight.Game);
+        flight.Start("EverybodyGetsUp", "QuickGoodbyes").Forget();
+        rig.Game.Run(seconds: 2);
+        rig.Ended.Clear();
+
+        rig.Game.GoTo(ESceneType.GameLevel);
+        rig.Game.Run(seconds: 30);
+
+        Assert.Empty(rig.Ended);
+        Assert.Equal(1, rig.GameEnds);
+        Assert.Equal(0, FlightEndSummaryTracker.Instance.GetTally(nameof(SatisfactionType.Farewell)).Failures);
+        Assert.False(TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyARealCompletionTurnsTheViewToTheNextWork(bool isForced)
+    {
+        using var flight = new Flight(0);
+        var task = new WaitTask { Delay = 0, LookAtOnComplete = true, LookAtObjectTypeName = nameof(WalkPointObject) };
+        TaskRunner.Instance.RunFlow(FlowRig.Flow(task, new WaitUISelection()), false).Forget();
+        if (isForced) TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        flight.Game.Run(seconds: 2);
+
+        Assert.Equal(isForced ? 1 : -1, flight.Player.Object.Forward.Z, 0.05f);
+    }
+
+    [Fact]
     public void AnAlternatingTaskRunsEveryOtherFlow()
     {
         using var rig = new FlowRig();

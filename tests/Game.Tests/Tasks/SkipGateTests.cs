@@ -66,5 +66,27 @@ public sealed class SkipGateTests
         Assert.Equal(["Lenient", "Runs"], chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));
     }
 
+    [Theory]
+    [InlineData(false, "Chore BOARDING Later")]
+    [InlineData(true, "Special Take Park Chore BOARDING Later")]
+    public void TheSpecialRoundLosesItsHeaderAndTrolleyWhenThereIsNothingToHandOut(bool hasNuts, string expected)
+    {
+        using var rig = new FlowRig(GameHost.WithManagers(("round.assets.json", """
+            { "Round": { "type": "TaskFlowSO", "tasks": [
+              { "type": "SectionTask", "taskName": "Special", "sectionName": "Special Request" },
+              { "type": "HoldObjectTask", "taskName": "Take", "targetObjectTypeName": "FoodCartHoldableObject" },
+              { "type": "ReleaseObjectTask", "taskName": "Park", "targetObjectTypeName": "FoodCartObject" },
+              { "type": "Chore", "taskName": "Chore" },
+              { "type": "SectionTask", "taskName": "BOARDING", "sectionName": "BOARDING" },
+              { "type": "HoldObjectTask", "taskName": "Later", "targetObjectTypeName": "FoodCartObject" }
+            ] } }
+            """)));
+        if (hasNuts) ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>("SupplyNuts"));
+        rig.Runner.MaxConcurrentTasks = 9;
+
+        rig.Run(Content.Asset<TaskFlowSO>("Round"));
+        Assert.Equal(expected, string.Join(' ', rig.Started));
+    }
+
     sealed class GalleyFire : Chore;
 }

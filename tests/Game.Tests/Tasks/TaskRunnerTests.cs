@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Sunmerra.Tasks;
 using static Tests.Tasks.FlowRig;
@@ -21,9 +22,12 @@ public sealed class TaskRunnerTests : IDisposable
 
         rig.Game.Run(seconds: 3);
         Assert.Equal(0, chore.Runs);
+        Assert.Null(TaskUI.Instance.Find("Belts"));
+
         isActionable = true;
         rig.Game.Step(2);
         Assert.Equal(1, chore.Runs);
+        Assert.NotNull(TaskUI.Instance.Find("Belts"));
     }
 
     [Fact]
