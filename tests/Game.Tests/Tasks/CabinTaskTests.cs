@@ -159,6 +159,7 @@ public sealed class CabinTaskTests
         rig.Game.Run(seconds: 2);
         rig.Ended.Clear();
 
+        // The next flight has an empty flow, so its own end is the only one.
         rig.Game.GoTo(ESceneType.GameLevel);
         rig.Game.Run(seconds: 30);
 
