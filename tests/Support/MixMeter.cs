@@ -1,9 +1,8 @@
 using Engine.Sound;
-using Sunmerra.Core;
 
 namespace Tests;
 
-/// <summary>Follows everything that plays, and weighs each spoken line against whatever sounds with it.</summary>
+/// <summary>Follows everything that plays, and weighs each line, while it has the floor, against all the rest.</summary>
 public sealed class MixMeter : WorldSystem
 {
     // Words are told apart by what lies between these frequencies; a rumble below them masks little.
@@ -12,8 +11,6 @@ public sealed class MixMeter : WorldSystem
 
     readonly Dictionary<SoundClip, float[]> powers = [];
     readonly Dictionary<SoundSource, Line> lines = [];
-    readonly HashSet<SoundClip> crewVoices =
-        [.. Content.AssetsIn<SoundSO>().Where(sound => sound.SoundType.IsVoiceLine()).Select(sound => sound.Clip)];
 
     public override Phase Phase => Phase.Sound;
 
@@ -30,14 +27,14 @@ public sealed class MixMeter : WorldSystem
     {
         var playing = Mixer.Playing.Where(source => source.Time >= 0).ToList();
         MostSources = Math.Max(MostSources, playing.Count);
-        foreach (var voice in playing.Where(IsSpeech))
-        {
-            if (!lines.TryGetValue(voice, out var line))
-                lines[voice] = line = new Line(voice, Clock.UnscaledTime);
-            line.Power += PowerOf(voice);
-            foreach (var other in playing.Where(other => other != voice))
-                line.Rivals[other.Clip.Name] = line.Rivals.GetValueOrDefault(other.Clip.Name) + PowerOf(other);
-        }
+        if (Mixer.Speaker is not { } voice)
+            return;
+        if (!lines.TryGetValue(voice, out var line))
+            lines[voice] = line = new Line(voice, Clock.UnscaledTime);
+        line.Power += PowerOf(voice);
+        line.SecondsOnTheFloor += Clock.UnscaledDelta;
+        foreach (var other in playing.Where(other => other != voice))
+            line.Rivals[other.Clip.Name] = line.Rivals.GetValueOrDefault(other.Clip.Name) + PowerOf(other);
     }
 
     static float[] MeasureSpeechBand(SoundClip clip)
@@ -60,20 +57,25 @@ public sealed class MixMeter : WorldSystem
         return windows;
     }
 
-    bool IsSpeech(SoundSource source) => crewVoices.Contains(source.Clip) || source.Clip.Name.StartsWith("Npc/");
-
     float PowerOf(SoundSource source)
     {
         if (!powers.TryGetValue(source.Clip, out var windows))
             powers[source.Clip] = windows = MeasureSpeechBand(source.Clip);
         var window = Math.Min((int)(source.Time / WindowSeconds), windows.Length - 1);
-        return windows[window] * source.Volume * source.Volume;
+        return windows[window] * source.Gain * source.Gain;
     }
 
     /// <summary>One spoken line.</summary>
     public sealed class Line(SoundSource source, float second)
     {
+        public string Name => source.Clip.Name;
+
         public float Power { get; set; }
+
+        public float SecondsOnTheFloor { get; set; }
+
+        /// <summary>The share of it that nobody talked over.</summary>
+        public float Share => SecondsOnTheFloor / source.Duration;
 
         /// <summary>The power of everything else during it, by clip.</summary>
         public Dictionary<string, float> Rivals { get; } = [];
@@ -84,7 +86,7 @@ public sealed class MixMeter : WorldSystem
         public bool WasCutOff => !source.IsPlaying && source.Time < source.Clip.Length - 0.1f;
 
         public override string ToString() =>
-            $"{second,6:0.0} s  {source.Clip.Name,-30}{Margin,5:0.0} dB over {string.Join(", ", LoudestRivals)}"
+            $"{second,6:0.0} s  {Name,-28}{Share,6:P0}{Margin,5:0.0} dB over {string.Join(", ", LoudestRivals)}"
             + (WasCutOff ? ", cut off" : "");
 
         IEnumerable<string> LoudestRivals =>

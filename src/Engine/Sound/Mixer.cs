@@ -1,10 +1,18 @@
 namespace Engine.Sound;
 
-/// <summary>Keeps the time of all playing sources, the levels of the groups and the global pause.</summary>
+/// <summary>
+/// Keeps the time of all playing sources, the levels of the groups and the global pause, and turns everything down
+/// for whoever began to speak last.
+/// </summary>
 public sealed class Mixer : WorldSystem
 {
     /// <summary>The level, in decibels, at which a group is silent.</summary>
     public const float Silence = -80;
+
+    const float GainUnderSpeech = 0.45f, GainOfInterruptedSpeech = 0.2f;
+
+    // Quick enough for the first syllable; slow enough that an ambience does not pump between two lines.
+    const float DuckingPerSecond = 10, RecoveryPerSecond = 0.5f, SpeechRecoveryPerSecond = 5;
 
     readonly List<SoundSource> playing = [];
     readonly float[] levels = new float[Mixdown.GroupCount];
@@ -22,6 +30,12 @@ public sealed class Mixer : WorldSystem
 
     /// <summary>The sources that play now, oldest first.</summary>
     public static IEnumerable<SoundSource> Playing => Current.playing.Where(source => source.IsPlaying);
+
+    /// <summary>The source to which all others give way, if anybody speaks.</summary>
+    public static SoundSource? Speaker => Current.LatestSpeech;
+
+    SoundSource? LatestSpeech =>
+        playing.FindLast(static source => source is { IsSpeech: true, IsPlaying: true, Time: >= 0, Volume: > 0 });
 
     static Mixer Current => World.Local<Mixer>();
 
@@ -51,9 +65,7 @@ public sealed class Mixer : WorldSystem
     {
         Publish();
         if (!isPaused)
-            foreach (var source in playing)
-                if (source.IsPlaying)
-                    source.Advance(Clock.UnscaledDelta);
+            Advance(Clock.UnscaledDelta);
         playing.RemoveAll(static source => !source.IsPlaying);
     }
 
@@ -61,7 +73,26 @@ public sealed class Mixer : WorldSystem
     {
         if (!playing.Contains(source))
             playing.Add(source);
+        source.Ducking = DuckingOf(source, LatestSpeech);
         source.Playback = output?.Add(source);
+    }
+
+    static float DuckingOf(SoundSource source, SoundSource? speaker) =>
+        speaker is null || speaker == source ? 1 : source.IsSpeech ? GainOfInterruptedSpeech : GainUnderSpeech;
+
+    void Advance(float seconds)
+    {
+        var speaker = LatestSpeech;
+        foreach (var source in playing)
+        {
+            if (!source.IsPlaying)
+                continue;
+            var target = DuckingOf(source, speaker);
+            var recovery = source.IsSpeech ? SpeechRecoveryPerSecond : RecoveryPerSecond;
+            var pace = target < source.Ducking ? DuckingPerSecond : recovery;
+            source.Ducking = Maths.MoveTowards(source.Ducking, target, pace * seconds);
+            source.Advance(seconds);
+        }
     }
 
     void Publish() => output?.Configure(levels, isPaused);

@@ -30,7 +30,7 @@ sealed class Playback(SoundSource source)
             return;
         }
 
-        var target = isCut ? 0 : source.Volume * groupGain;
+        var target = isCut ? 0 : source.Gain * groupGain;
         if (float.IsNaN(gain))
             gain = target;
         AddSamples(stereo[(waited * 2)..], target);

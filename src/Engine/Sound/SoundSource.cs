@@ -20,6 +20,9 @@ public sealed class SoundSource(SoundClip clip)
 
     public SoundGroup Group { get; init; }
 
+    /// <summary>Words that must be understood: everything else gives way while they are the latest.</summary>
+    public bool IsSpeech { get; init; }
+
     /// <summary>True from the call that plays it, through any delay and pause, until it ends or is stopped.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -30,6 +33,11 @@ public sealed class SoundSource(SoundClip clip)
     public float Duration => Clip.Length / Speed;
 
     internal float Speed => Math.Abs(Pitch) is var speed and > LowestSpeed ? speed : 1;
+
+    /// <summary>The share of its volume that the mixer leaves it while somebody else speaks.</summary>
+    internal float Ducking { get; set; } = 1;
+
+    internal float Gain => Volume * Ducking;
 
     /// <summary>What is heard of it; none without a listener.</summary>
     internal Playback? Playback { get; set; }

@@ -71,6 +71,17 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void TheRestGivesWayToSpeechAndComesBack()
+    {
+        var ear = new Ear(host);
+        new SoundSource(Level(0.4f, seconds: 1)) { Loop = true }.Play();
+        new SoundSource(Level(0, seconds: 1)) { IsSpeech = true }.Play();
+
+        Assert.InRange(ear.Listen(0.2f)[^1], 0.1f, 0.2f);
+        Assert.Equal(0.4f, ear.Listen(2.5f)[^1], 0.001f);
+    }
+
+    [Fact]
     public void ManyLoudSoundsDoNotClip()
     {
         var ear = new Ear(host);

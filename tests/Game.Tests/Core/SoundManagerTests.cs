@@ -122,7 +122,11 @@ public sealed class SoundManagerTests : IDisposable
     {
         game.Data.SelectCharacter(character);
 
-        Assert.StartsWith(announcer, ESoundType.Boarding.Play()!.Clip.Name);
+        var announcement = ESoundType.Boarding.Play()!;
+        Assert.StartsWith(announcer, announcement.Clip.Name);
+        Assert.False(PassesBy(remarks));
+
+        announcement.StopSound();
         Assert.False(PassesBy(keepsQuiet));
         Assert.True(PassesBy(remarks));
 
@@ -142,6 +146,17 @@ public sealed class SoundManagerTests : IDisposable
         Assert.True(voices.TryPlayInteractionSound(ENpcSoundType.Greeting, ENpcVoiceGender.Male));
         Assert.False(voices.TryPlayInteractionSound(ENpcSoundType.Farewell, ENpcVoiceGender.Female));
         Assert.True(voices.TryPlayInteractionSound(ENpcSoundType.Coffee, ENpcVoiceGender.Female));
+    }
+
+    [Fact]
+    public void TheAttendantBreaksOneLineOffForTheNext()
+    {
+        ESoundType.Greeting.Play();
+        game.Run(0.5f);
+        ESoundType.WarnPhone.Play();
+        game.Run(0.2f);
+
+        Assert.StartsWith("WarnPhone", Assert.Single(Playing));
     }
 
     [Fact]

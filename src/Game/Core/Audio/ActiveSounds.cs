@@ -15,16 +15,13 @@ sealed class ActiveSounds
 
     public int Count => loans.Count;
 
-    public SoundSource Start(SoundSource source, bool isVoice, float delay = 0)
+    public SoundSource Start(SoundSource source, float delay = 0)
     {
         var seconds = source.Loop ? float.PositiveInfinity : source.Duration + delay;
-        loans.Add(new Loan(source, isVoice) { SecondsLeft = seconds });
+        loans.Add(new Loan(source) { SecondsLeft = seconds });
         source.Play(delay);
         return source;
     }
-
-    public SoundSource Start(SoundSO sound, float delay = 0) =>
-        Start(sound.CreateSource(), sound.SoundType.IsVoiceLine(), delay);
 
     public void Return(SoundSource? source)
     {
@@ -51,7 +48,7 @@ sealed class ActiveSounds
     public void SilenceVoices()
     {
         foreach (var loan in loans)
-            if (loan.IsVoice)
+            if (loan.Source.IsSpeech)
                 loan.Source.Volume = 0;
     }
 
@@ -89,10 +86,9 @@ sealed class ActiveSounds
 
     readonly record struct VolumeFade(float From, float To, float Seconds, bool ThenReturn);
 
-    sealed class Loan(SoundSource source, bool isVoice)
+    sealed class Loan(SoundSource source)
     {
         public SoundSource Source => source;
-        public bool IsVoice => isVoice;
         public float SecondsLeft { get; set; }
         public VolumeFade? Fade { get; set; }
         public float FadedSeconds { get; set; }

@@ -42,7 +42,7 @@ sealed class Backdrop(SoundCatalogue catalogue, ActiveSounds active, Func<ESound
 
         ambience = sound.CreateSource();
         ambience.Volume = 0;
-        active.Start(ambience, isVoice: false);
+        active.Start(ambience);
         active.Fade(ambience, sound.Volume, seconds, thenReturn: false);
         active.Fade(outgoing, 0, seconds, thenReturn: true);
     }

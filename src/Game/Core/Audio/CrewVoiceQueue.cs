@@ -53,7 +53,7 @@ sealed class CrewVoiceQueue
         while (Speaking is null && requests.TryDequeue(out var request))
         {
             waiter = request.Waiter;
-            Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound) : null;
+            Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound.CreateSource()) : null;
             if (Speaking is null or { Loop: true })
                 ReleaseWaiter();
         }

@@ -4,7 +4,7 @@ namespace Sunmerra.Core;
 
 /// <summary>
 /// Decides whether a passenger speaks, and with which clip. All passengers share one channel: a line that finds it
-/// busy is dropped. Every operation answers whether a line was started.
+/// busy, or that would talk over an announcement, is dropped. Every operation answers whether a line was started.
 /// </summary>
 public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 {
@@ -21,7 +21,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     Dictionary<(ENpcSoundType, ENpcVoiceGender), NpcSoundSo[]> sharedClips = [];
     float busyUntil;
 
-    bool IsChannelBusy => Clock.Time < busyUntil;
+    bool IsChannelBusy => Clock.Time < busyUntil || SoundManager.InstanceIfExists is { IsAnnouncing: true };
 
     /// <summary>Now and then, a remark from a passenger of the other gender as the attendant walks by.</summary>
     public bool TryPlayProximitySound(IHasVoice passenger) => TryRemark(passenger.VoiceGender, passenger.VoiceProfile);

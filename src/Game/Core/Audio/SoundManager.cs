@@ -8,7 +8,7 @@ namespace Sunmerra.Core;
 /// </summary>
 public sealed class SoundManager : PersistentSingleton<SoundManager>
 {
-    const float TrailOffSeconds = 0.3f;
+    const float TrailOffSeconds = 0.3f, BreakOffSeconds = 0.08f;
 
     /// <summary>The content folder whose assets are the variants.</summary>
     [Authored] string folder = "sounds";
@@ -17,9 +17,13 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     SoundCatalogue catalogue = null!;
     CrewVoiceQueue announcements = null!;
     Backdrop backdrop = null!;
+    SoundSource? attendantLine;
 
     /// <summary>How many sources are lent out: the loops, and whatever is heard just now.</summary>
     public int ActiveSourceCount => active.Count;
+
+    /// <summary>Whether somebody speaks over the loudspeakers.</summary>
+    public bool IsAnnouncing => announcements.Speaking is { IsPlaying: true };
 
     /// <summary>The gender that the attendant's voice has.</summary>
     internal static EPlayerGender PlayerGender =>
@@ -46,7 +50,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>Plays a bare clip once, as an effect.</summary>
     public SoundSource PlayClip(SoundClip clip, float volume = 1, float pitch = 1, bool isVoice = false) =>
-        active.Start(new SoundSource(clip) { Volume = volume, Pitch = pitch }, isVoice);
+        active.Start(new SoundSource(clip) { Volume = volume, Pitch = pitch, IsSpeech = isVoice });
 
     /// <summary>Plays a type and, if asked to, ends when it has been heard.</summary>
     public Task PlaySoundWithOptionalWaitAsync(ESoundType type, bool waitForClipToFinish)
@@ -131,11 +135,21 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     SoundSource? Start(ESoundType type, SoundSO? variant, float delay)
     {
-        if (variant is not null)
-            return active.Start(variant, delay);
-        if (type != ESoundType.None)
-            WarnOfMissing(type);
-        return null;
+        if (variant is null)
+        {
+            if (type != ESoundType.None)
+                WarnOfMissing(type);
+            return null;
+        }
+
+        var source = active.Start(variant.CreateSource(), delay);
+        if (type.IsHostessVoice())
+        {
+            // The attendant has one mouth, however quickly the player turns to the next passenger.
+            active.Fade(attendantLine, 0, BreakOffSeconds, thenReturn: true);
+            attendantLine = source;
+        }
+        return source;
     }
 
     bool TryAnnounce(ESoundType type, Promise? ended)

@@ -38,6 +38,7 @@ public sealed class SoundSO : Asset
         Volume = Volume,
         Pitch = Pitch,
         Loop = Loop,
+        IsSpeech = SoundType.IsVoiceLine(),
         Group = MixerType == EMixerType.Music ? SoundGroup.Music : SoundGroup.Effects,
     };
 }
