@@ -24,17 +24,20 @@ public class RoutingTests
 
     static IEnumerable<string> LoadedScenes => Scenes.All.Select(scene => scene.Name);
 
-    [Fact]
-    public void TheProgramShowsItsLogoAndThenTheHubWithNoBareFrameBetween()
+    [Theory]
+    [InlineData(1, GameLevel, "Cabin", 14)]
+    [InlineData(2, CharacterRoom, "MainMenu", 50)]
+    public void TheLogoLeadsANewPlayerIntoTheCabinAndOthersToTheHubWithNoBareFrame(
+        int flight, ESceneType opening, string scene, int startingPercent)
     {
-        using var game = new GameHost();
+        using var game = new GameHost(prepare: record => record.SceneLevel = flight);
         var screen = new ScreenDriver(game);
         game.Run(0.9f);
         Assert.True(screen.IsShown("Logo"));
 
         var percents = new List<int>();
         game.RunUntil(() => Scenes.Find("Init") is null);
-        while (!game.Arrivals.Contains(CharacterRoom))
+        while (!game.Arrivals.Contains(opening))
         {
             Assert.True(LoadingScreenUI.Instance.IsShown);
             percents.Add(Maths.RoundToInt(LoadingScreenUI.Instance.DisplayedProgress * 100));
@@ -42,9 +45,9 @@ public class RoutingTests
         }
 
         game.RunUntil(() => !LoadingScreenUI.Instance.IsShown);
-        Assert.Contains(50, percents);
-        Assert.Equal(["Code", "MainMenu"], LoadedScenes);
-        Assert.Equal("MainMenu", Scenes.Active.Name);
+        Assert.Contains(startingPercent, percents);
+        Assert.Equal(["Code", scene], LoadedScenes);
+        Assert.Equal(scene, Scenes.Active.Name);
     }
 
     [Theory]
