@@ -7,10 +7,10 @@ public sealed class Sky : Asset
     [Authored] public Color Zenith { get; set; } = new(0.27f, 0.52f, 0.86f, 1);
 
     /// <summary>Some way above the horizon.</summary>
-    [Authored] public Color Middle { get; set; } = new(0.44f, 0.69f, 0.93f, 1);
+    [Authored] public Color Middle { get; set; } = new(0.40f, 0.66f, 0.93f, 1);
 
     /// <summary>At the horizon; far things fade into it.</summary>
-    [Authored] public Color Horizon { get; set; } = new(0.80f, 0.90f, 0.96f, 1);
+    [Authored] public Color Horizon { get; set; } = new(0.72f, 0.85f, 0.95f, 1);
 
     /// <summary>The disc of the sun and the glow around it.</summary>
     [Authored] public Color SunGlow { get; set; } = new(1, 0.96f, 0.86f, 1);
