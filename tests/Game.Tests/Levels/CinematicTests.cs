@@ -14,14 +14,13 @@ public class CinematicTests
 
     static Director Director => World.First<Director>()!;
 
-    /// <summary>Sits down in the jump seat and waits for the first frame of the cinematic.</summary>
-    static Task SitFor(Flight flight, string phase)
+    /// <summary>Sits down in the jump seat and waits for the cinematic. Closing the door is the task after it.</summary>
+    static void SitFor(Flight flight, string phase)
     {
-        var flow = flight.Start($"SitFor{phase}", $"{phase}Cinematic");
+        flight.Start($"SitFor{phase}", $"{phase}Cinematic", "CloseDoor").Forget();
         flight.Game.RunUntil(() => World.All<TakeOffSeat>().Exists(seat => seat.IsMarked));
         World.All<TakeOffSeat>().First(seat => seat.IsMarked).Interact();
         flight.Game.RunUntil(() => World.First<Director>() is { IsPlaying: true });
-        return flow;
     }
 
     [Theory]
@@ -37,7 +36,7 @@ public class CinematicTests
         var (game, eyes, returns) = (flight.Game, Camera.Main!, 0);
         var height = eyes.Object.Position.Y;
         EventManager.Subscribe<CutsceneAction>(Consts.EventNames.CutsceneAction, cut => returns += cut.Started ? 0 : 1);
-        var flow = SitFor(flight, phase);
+        SitFor(flight, phase);
         var scene = Director.Object.Scene.Name;
 
         game.RunUntil(() => Director.Time >= skipAt || !Director.IsPlaying || Camera.Main is null, seconds: 30);
@@ -45,7 +44,7 @@ public class CinematicTests
         if (skipAt is not null) SkipControl.RequestSkip();
         game.Run(0.1f);
         HoldToSkipUI.OnSkipRequested.Raise();
-        game.Await(flow, seconds: 2);
+        game.RunUntil(() => World.All<DoorObject>().Exists(door => door.IsMarked), seconds: 4);
         game.Run(1.5f);
 
         var before = flight.Player.Object.Position;
