@@ -24,7 +24,7 @@ public sealed class Figure : Component, IBuildsChildren
     Rig? rig;
     Face? face;
     (Expression Expression, float Until)? passing;
-    float lastPosed;
+    float lastPosed, speaksUntil;
 
     /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
     [Authored]
@@ -83,6 +83,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Puts on an expression for some seconds, whatever the clips ask for.</summary>
     public void Show(string expression, float seconds) =>
         passing = (Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
+
+    /// <summary>Moves the lips for some seconds, whatever the clips ask for.</summary>
+    public void Speak(float seconds) => speaksUntil = Clock.Time + seconds;
 
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
     public void TakePose()
@@ -151,6 +154,7 @@ public sealed class Figure : Component, IBuildsChildren
     FaceCue Cue()
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
+        if (Clock.Time < speaksUntil) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
         return passing is var (expression, until) && Clock.Time < until ? cue with { Expression = expression } : cue;
     }
 

@@ -1,7 +1,7 @@
 using Engine.Figures;
 using Sunmerra.Passengers;
 
-namespace Sunmerra.Tests.Passengers;
+namespace Tests.Passengers;
 
 public class NpcAnimatorTests
 {

@@ -52,10 +52,12 @@ def blanket_spread():
     """Over the lap and knees of somebody whose seat stands on the origin."""
     # along the middle: (z, y, half width, how far the sides hang down)
     spine = [(0.06, 0.84, 0.17, 0.03), (0.11, 0.76, 0.20, 0.08), (0.17, 0.715, 0.215, 0.15), (0.30, 0.685, 0.23, 0.18),
-             (0.43, 0.655, 0.23, 0.18), (0.505, 0.580, 0.23, 0.14), (0.535, 0.470, 0.23, 0.08), (0.545, 0.380, 0.23, 0.04)]
+             (0.43, 0.655, 0.23, 0.18), (0.505, 0.580, 0.23, 0.14), (0.535, 0.470, 0.23, 0.08),
+             (0.545, 0.380, 0.23, 0.04)]
     across = np.linspace(-1, 1, 13)
     rows = [[(half * np.sin(u * 1.5), y - drop * abs(u) ** 3.5 + 0.005 * np.sin(u * 11 + z * 20),
-              z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half, drop in spine]
+              z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half,
+            drop in spine]
     cloth = loft(rows, closed=False, **TEAL)
     if cloth.normals[:, 1].mean() < 0:
         cloth.triangles = cloth.triangles[:, ::-1]

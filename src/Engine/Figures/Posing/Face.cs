@@ -8,13 +8,16 @@ internal sealed class Face(Random whim)
     /// <summary>Per second: how quickly expression and gaze change.</summary>
     const float Easing = 12, Darting = 25;
 
-    const float BlinkSeconds = 0.2f;
+    const float BlinkSeconds = 0.2f, SyllableSeconds = 0.11f;
 
     /// <summary>The head does this share of a turn and the eyes the rest; the neck does a share of the head's.</summary>
     const float HeadShare = 0.78f, NeckShare = 0.38f;
 
     /// <summary>Yaw and pitch.</summary>
     static readonly Vector2 HeadRange = new Vector2(78, 34) * Radians, EyeRange = new Vector2(24, 16) * Radians;
+
+    static readonly Bone[] Syllables =
+        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthRound, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthRound];
 
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
@@ -23,6 +26,9 @@ internal sealed class Face(Random whim)
     float untilBlink = whim.NextSingle() * 4, untilGlance;
 
     public Bone Mouth { get; private set; }
+
+    /// <summary>The mouth of somebody who will be speaking for so many more seconds.</summary>
+    public static Bone Speaking(float seconds) => Syllables[(int)(seconds / SyllableSeconds) % Syllables.Length];
 
     /// <summary>Turns the head towards a point in the figure's space.</summary>
     public static void TurnHead(Rig rig, Vector3 point, float weight)

@@ -7,4 +7,7 @@ public interface IHasVoice
 
     /// <summary>The passenger's own voice; without one the shared clips of the gender speak.</summary>
     NpcVoiceProfileSO? VoiceProfile { get; }
+
+    /// <summary>Told for how many seconds a line of theirs is heard.</summary>
+    void MoveLips(float seconds) { }
 }

@@ -24,14 +24,15 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     bool IsChannelBusy => Clock.Time < busyUntil || SoundManager.InstanceIfExists is { IsAnnouncing: true };
 
     /// <summary>Now and then, a remark from a passenger of the other gender as the attendant walks by.</summary>
-    public bool TryPlayProximitySound(IHasVoice passenger) => TryRemark(passenger.VoiceGender, passenger.VoiceProfile);
+    public bool TryPlayProximitySound(IHasVoice passenger) =>
+        Mouthed(passenger, TryRemark(passenger.VoiceGender, passenger.VoiceProfile));
 
     /// <inheritdoc cref="TryPlayProximitySound(IHasVoice)"/>
     public bool TryPlayProximitySound(ENpcVoiceGender gender) => TryRemark(gender, null);
 
     /// <summary>A passenger's answer to what the attendant did.</summary>
     public bool TryPlayInteractionSound(ENpcSoundType type, IHasVoice passenger) =>
-        TryReply(type, passenger.VoiceGender, passenger.VoiceProfile);
+        Mouthed(passenger, TryReply(type, passenger.VoiceGender, passenger.VoiceProfile));
 
     /// <inheritdoc cref="TryPlayInteractionSound(ENpcSoundType, IHasVoice)"/>
     public bool TryPlayInteractionSound(ENpcSoundType type, ENpcVoiceGender gender) => TryReply(type, gender, null);
@@ -50,6 +51,13 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 
     static bool IsAlwaysSpoken(ENpcSoundType type) =>
         type is ENpcSoundType.Coffee or ENpcSoundType.Greeting or ENpcSoundType.Farewell or >= ENpcSoundType.LostPhone;
+
+    bool Mouthed(IHasVoice speaker, bool hasSpoken)
+    {
+        if (hasSpoken)
+            speaker.MoveLips(busyUntil - Clock.Time);
+        return hasSpoken;
+    }
 
     bool TryRemark(ENpcVoiceGender gender, NpcVoiceProfileSO? profile)
     {

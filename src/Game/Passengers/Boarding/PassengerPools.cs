@@ -12,6 +12,7 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
     /// <summary>The first flight wears the looks of this level, so that the second does not look the same.</summary>
     const int OnboardingLook = 3;
 
+    readonly List<Template> templateOrder = [.. passengerTemplates];
     readonly List<NpcPassenger> ordinary = [];
     readonly List<NpcPassenger> celebrities = [];
 
@@ -116,17 +117,18 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
 
     void GrowOrdinary(int required)
     {
-        if (ordinary.Count < required && passengerTemplates.Count == 0)
+        if (ordinary.Count < required && templateOrder.Count == 0)
         {
             Log.Error($"NpcSpawner: passengerPrefabs is empty — cannot grow the pool from {ordinary.Count} to " +
                 $"{required}. Assign the leaf prefabs in the spawner's template list.");
             return;
         }
 
-        var templates = passengerTemplates.ToList();
-        Chance.Shuffle(templates);
+        // Shuffled only once, or a pool that grows again would get twins while other people are still unused.
+        if (ordinary.Count == 0)
+            Chance.Shuffle(templateOrder);
         while (ordinary.Count < required)
-            ordinary.Add(Create(templates[ordinary.Count % templates.Count]));
+            ordinary.Add(Create(templateOrder[ordinary.Count % templateOrder.Count]));
     }
 
     void GrowCelebrities()

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Ways;
 using Sunmerra.Hud;
 using Sunmerra.Interaction;
@@ -7,7 +8,7 @@ namespace Sunmerra.Passengers;
 public sealed partial class NpcPassenger
 {
     const int GreetingVariants = 3;
-    const float GreetingGlanceSeconds = 1.6f;
+    const float GreetingGlanceSeconds = 1.6f, FeelingSeconds = 1.4f;
 
     public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
 
@@ -74,10 +75,18 @@ public sealed partial class NpcPassenger
     }
 
     /// <summary>Shows that the passenger is pleased.</summary>
-    public void ShowGoodEmoji() => Emoji?.ShowGoodEmoji();
+    public void ShowGoodEmoji()
+    {
+        Emoji?.ShowGoodEmoji();
+        Object.Require<Figure>().Show("delighted", FeelingSeconds);
+    }
 
     /// <summary>Shows that the passenger is not.</summary>
-    public void ShowBadEmoji() => Emoji?.ShowBadEmoji();
+    public void ShowBadEmoji()
+    {
+        Emoji?.ShowBadEmoji();
+        Object.Require<Figure>().Show("cross", FeelingSeconds);
+    }
 
     internal LuggageBehavior? ClosestLid =>
         LuggageLidManager.InstanceIfExists?.GetClosestLid((SeatPoint ?? Object).Position);

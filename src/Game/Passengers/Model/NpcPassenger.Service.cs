@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Passengers;
@@ -72,6 +73,9 @@ public sealed partial class NpcPassenger
 
     /// <inheritdoc cref="NpcServeController.EndSpecialRequests"/>
     public void EndSpecialRequests() => Serve.EndSpecialRequests();
+
+    /// <inheritdoc/>
+    public void MoveLips(float seconds) => Object.Require<Figure>().Speak(seconds);
 
     /// <summary>Puts on the sunglasses that were bought.</summary>
     public void ShowDutyFreeGlasses() => Props.Show(Prop.Glasses);

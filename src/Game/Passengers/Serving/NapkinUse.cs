@@ -15,7 +15,9 @@ sealed class NapkinUse(Consumption consumption)
     public void Begin(SceneObject served)
     {
         PutBack();
-        napkin = served;
+
+        // Hot towels come on a dish, which stays where it is.
+        napkin = served.FindDeep("towel") is { IsActive: true } towel ? towel : served;
         consumption.Owner.ShowGoodEmoji();
         consumption.Begin();
         consumption.Anim.PlayNapkin();

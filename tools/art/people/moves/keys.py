@@ -120,7 +120,8 @@ SLUMPED = SIT.at(0, hips=(-13, 0, 0), spine=(5, 0, 0), chest=(5, 0, 0), place=(0
 def look(yaw, pitch=0, tilt=0, lean=0):
     """The angles of somebody who looks that way: the head does most of it, neck and chest the rest."""
     return dict(chest=(3 + lean * .6, yaw * .18, 0), spine=(2 + lean * .4, yaw * .06, 0),
-                neck=(3 + (pitch - lean) * .3, yaw * .28, tilt * .3), head=(-1 + (pitch - lean) * .7, yaw * .48, tilt * .7))
+                neck=(3 + (pitch - lean) * .3, yaw * .28, tilt * .3),
+                head=(-1 + (pitch - lean) * .7, yaw * .48, tilt * .7))
 
 
 def aisle(pitch=0, tilt=0, lean=0):

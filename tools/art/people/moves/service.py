@@ -3,16 +3,20 @@ from .keys import ARMREST, HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, c
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
-CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10, 4).holding(.115, TRAY + .095, .255)
+CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10,
+                   4).holding(.115, TRAY + .095, .255)
 CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
 CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18).holding(0, -.020, .170)
 SIP = CUP_MOUTH.tilted(-52).holding(0, .022, .188)
-FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60, -.6, -.5), 52, 24).holding(.045, TRAY + .085, .250)
-FORK_MOUTH = Hand('head', (0, 0, 0), (-.80, .55, .10), (-.55, -.80, -.10), (.60, -.8, .1), 52, 24).holding(.078, .036, .192)
+FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60, -.6, -.5), 52,
+                24).holding(.045, TRAY + .085, .250)
+FORK_MOUTH = Hand('head', (0, 0, 0), (-.80, .55, .10), (-.55, -.80, -.10), (.60, -.8, .1), 52, 24).holding(.078, .036,
+                                                                                                           .192)
 TRAY_EDGE = Hand('floor', (.185, TRAY + .045, .160), (-.18, -.05, .98), (-.50, -.86, -.1), (.45, -.6, -.6), 26)
 BOWL = Hand('chest', (.110, .000, .225), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
 PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80), (.85, -.4, -.1), 22, 6)
-AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(.005, .045, .150)
+AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(.005, .045,
+                                                                                                         .150)
 BITING = CUP_MOUTH.tilted(-22).holding(.005, .020, .175)
 NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.10, -.96, -.25), (.45, -.6, -.6), 10)
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
@@ -31,51 +35,65 @@ CLIPS = [
         HOLDING.at(1.9, **look(-8, 12)), HOLDING.at(2.4, **look(-4, 6))],
          events=((1.1, 'GrabMoment'),), faces=((0, 'delighted'), (1.2, 'content'))),
     Clip('drink', 7, [
-        HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)), HOLDING.at(1.25, right=SIP, **look(0, -16)),
+        HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
+        HOLDING.at(1.25, right=SIP, **look(0, -16)),
         HOLDING.at(2.0, right=SIP.tilted(-12).moved(y=.012), **look(0, -21)),
         HOLDING.at(2.45, right=CUP_MOUTH.moved(y=-.01, z=.02), **look(0, 2)), HOLDING.at(3.1, **look(0, 2, 4)),
         HOLDING.at(4.6, **look(16, -1, 2)), HOLDING.at(6.0, right=CUP_LOW.moved(y=-.01), **look(10, 1))],
-         loop=True, faces=((0, 'content'), (1.1, 'savouring'), (3.2, 'content')), mouth=((.6, 'mouthRound'), (2.4, None))),
+         loop=True, faces=((0, 'content'), (1.1, 'savouring'), (3.2, 'content')),
+         mouth=((.6, 'mouthRound'), (2.4, None))),
     Clip('eatStart', 1.8, [
         SIT.at(0), SIT.at(.45, hands=NEAR.moved(y=.08, z=-.04, curl=30), **look(0, 22, 0, 4)),
         DINING.at(1.0, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 26, 4, 17)), DINING.at(1.7)],
          faces=((0, 'delighted'), (.9, 'savouring'), (1.5, 'content'))),
     Clip('eatPlate', 5, [
-        DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)), DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
-        DINING.at(1.25, right=FORK_MOUTH.moved(z=.03), **look(0, 12, 0, 14)), DINING.at(1.5, right=FORK_MOUTH, **look(0, 10, 0, 15)),
+        DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
+        DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
+        DINING.at(1.25, right=FORK_MOUTH.moved(z=.03), **look(0, 12, 0, 14)),
+        DINING.at(1.5, right=FORK_MOUTH, **look(0, 10, 0, 15)),
         DINING.at(2.2, right=FORK_LOW.moved(y=.07, x=.07, z=-.03), **look(4, 6, 0, 6)),
         DINING.at(3.4, right=FORK_LOW.moved(y=.06, x=.07, z=-.03), **look(8, 2, 4, 5)),
         DINING.at(4.3, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 24, 0, 10))],
          loop=True, events=((.35, 'BiteActive', 1), (1.5, 'BiteActive', 0)),
-         faces=((0, 'content'), (1.7, 'savouring'), (2.9, 'content')), mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.9)),
+         faces=((0, 'content'), (1.7, 'savouring'), (2.9, 'content')),
+         mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.9)),
     Clip('eatBowl', 4.4, [
         SNACKING.at(0, **look(4, 12)), SNACKING.at(.55, right=PICKING.moved(y=.03), **look(6, 24)),
-        SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 26)), SNACKING.at(1.5, right=AT_LIPS, **look(0, 0)),
+        SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 26)),
+        SNACKING.at(1.5, right=AT_LIPS, **look(0, 0)),
         SNACKING.at(1.75, right=AT_LIPS.moved(z=-.01, curl=26), **look(0, -3)), SNACKING.at(2.4, **look(-5, 0, 2)),
         SNACKING.at(3.6, **look(-9, 1, 3))],
          loop=True, events=((.85, 'SnackHandPiece', 1), (1.65, 'SnackHandPiece', 0)), faces=((0, 'content'),),
          mouth=((1.3, 'mouthOpen'),) + chewing(1.75, 3.6)),
     Clip('eatHand', 5, [
         HOLDING.at(0, **look(-4, 12)), HOLDING.at(.8, right=BITING.moved(z=.03), **look(0, 6, 0, 6)),
-        HOLDING.at(1.1, right=BITING, **look(0, 8, 0, 8)), HOLDING.at(1.4, right=BITING.moved(z=.05, y=-.02), **look(3, -2, 2, 3)),
+        HOLDING.at(1.1, right=BITING, **look(0, 8, 0, 8)),
+        HOLDING.at(1.4, right=BITING.moved(z=.05, y=-.02), **look(3, -2, 2, 3)),
         HOLDING.at(2.1, **look(5, 0, 4)), HOLDING.at(3.4, **look(10, -2, -2)), HOLDING.at(4.3, **look(-2, 9))],
-         loop=True, faces=((0, 'content'), (1.4, 'savouring'), (2.8, 'content')), mouth=((.6, 'mouthOpen'),) + chewing(1.15, 4)),
+         loop=True, faces=((0, 'content'), (1.4, 'savouring'), (2.8, 'content')),
+         mouth=((.6, 'mouthOpen'),) + chewing(1.15, 4)),
     Clip('napkin', 4.8, [
         SIT.at(0), SIT.at(.28, right=NEAR.moved(y=.08, z=-.05, curl=10), **look(-6, 18)),
-        SIT.at(.58, right=NAPKIN_ON_TRAY, **look(-8, 28, 0, 7)), SIT.at(.75, right=NAPKIN_ON_TRAY.moved(curl=30), **look(-8, 26, 0, 7)),
+        SIT.at(.58, right=NAPKIN_ON_TRAY, **look(-8, 28, 0, 7)),
+        SIT.at(.75, right=NAPKIN_ON_TRAY.moved(curl=30), **look(-8, 26, 0, 7)),
         *to_and_fro(1.4, .3, 5, SIT.at(0, right=MOUTH.moved(x=.02, z=.012, curl=22), **look(4, 4)),
                     SIT.at(0, right=MOUTH.moved(x=-.025, z=.012, curl=22), **look(-4, 5))),
-        SIT.at(3.1, right=NEAR.moved(y=.08), **look(-4, 12)), SIT.at(3.6, right=NAPKIN_ON_TRAY.moved(curl=24), **look(-8, 24, 0, 6)),
+        SIT.at(3.1, right=NEAR.moved(y=.08), **look(-4, 12)),
+        SIT.at(3.6, right=NAPKIN_ON_TRAY.moved(curl=24), **look(-8, 24, 0, 6)),
         SIT.at(4.1, right=NEAR.moved(y=.03, z=-.07, curl=12), **look(0, 6)), SIT.at(4.7)],
          faces=((0, 'content'), (1.3, 'savouring'), (2.8, 'content'))),
     Clip('pillow', 3.4, [
         SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.05), **look(0, 16)),
-        SIT.at(1.3, right=ABOVE.moved(y=-.12, x=.06), left=NEAR, **look(0, 12, 0, 10)), SIT.at(1.8, hands=NAPE, **look(0, 14, 0, 12)),
-        SIT.at(2.2, hands=NAPE.moved(y=-.02), **look(0, 4, 3, 2)), RECLINED.at(2.8, hands=NEAR.moved(curl=14)), RECLINED.at(3.35)],
+        SIT.at(1.3, right=ABOVE.moved(y=-.12, x=.06), left=NEAR, **look(0, 12, 0, 10)),
+        SIT.at(1.8, hands=NAPE, **look(0, 14, 0, 12)),
+        SIT.at(2.2, hands=NAPE.moved(y=-.02), **look(0, 4, 3, 2)), RECLINED.at(2.8, hands=NEAR.moved(curl=14)),
+        RECLINED.at(3.35)],
          events=((1.8, 'PlacePillow'),), faces=((0, 'content'), (2.3, 'savouring'))),
     Clip('headphones', 3, [
-        SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.04), **look(0, 20)), SIT.at(1.25, hands=ABOVE, **look(0, 8)),
-        SIT.at(1.6, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 2)), SIT.at(2.0, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 0, 5)),
+        SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.04), **look(0, 20)),
+        SIT.at(1.25, hands=ABOVE, **look(0, 8)),
+        SIT.at(1.6, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 2)),
+        SIT.at(2.0, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 0, 5)),
         LISTENING.at(2.9)], events=((1.45, 'PlaceHeadphones'),), faces=((0, 'content'), (1.9, 'savouring'))),
     Clip('listen', 4.48, to_and_fro(
         0, .28, 16, LISTENING.at(0, **look(3, 6, 4, 1)), LISTENING.at(0, right=ARMREST.moved(curl=-4), **look(0, -3)),

@@ -17,7 +17,8 @@ CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 ARMS_CROSSED = SIT.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
 THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6))
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
-                  head=(-2, 0, 0), left=BELLY, right=BELLY.moved(y=.04, z=.005), left_foot=LONG_LEG, right_foot=LONG_LEG)
+                  head=(-2, 0, 0), left=BELLY, right=BELLY.moved(y=.04, z=.005), left_foot=LONG_LEG,
+                  right_foot=LONG_LEG)
 ASLEEP = SLUMPED.at(0, neck=(6, 0, -8), head=(8, 4, -12), left=LAP_HELD, right=LAP)
 BAND_ON = SIT.at(0, hands=NEAR.moved(curl=14), head=(-3, 0, 0))
 CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
@@ -44,7 +45,8 @@ CLIPS = [
     Clip('sitDown', 2.6, [
         STOOPED.at(0), crouch(.1, .035, 0), crouch(.25, .0875, .08, head=(0, 14, 0)),
         crouch(.5, .175, .35, hips=(20, 0, 0), head=(-6, 10, 0)), crouch(.85, .2975, .80, hips=(18, 0, 0)),
-        SIT.at(1.0, place=(0, .010, .020, .95), hips=(12, 0, 0), spine=(7, 0, 0), chest=(7, 0, 0), head=(-8, 0, 0), hands=ARMREST),
+        SIT.at(1.0, place=(0, .010, .020, .95), hips=(12, 0, 0), spine=(7, 0, 0), chest=(7, 0, 0), head=(-8, 0, 0),
+               hands=ARMREST),
         SIT.at(1.15, place=(0, -.014, .008, 1), hips=(4, 0, 0), chest=(8, 0, 0), hands=ARMREST),
         SIT.at(1.5, hips=(-9, 0, 0), hands=POCKET.moved(curl=44), **look(0, 24)),
         SIT.at(1.9, hands=BELLY.moved(x=.02, y=-.045, z=.02, curl=46), **look(0, 30)), SIT.at(2.5)],
@@ -52,7 +54,8 @@ CLIPS = [
     Clip('sit', 5, [SIT.at(0), SIT.at(2.5, chest=(3.8, 0, 0), head=(-1.5, 3, 0))], loop=True),
     Clip('sitRested', 6, [RESTED.at(0), RESTED.at(2, **look(-7, -2, 2)), RESTED.at(4.2, **look(4, 1))],
          loop=True, faces=((0, 'content'),)),
-    Clip('sitClasped', 6, [CLASPED.at(0), CLASPED.at(2.2, **look(9, 4, -3)), CLASPED.at(4.4, **look(-3, 0, 1))], loop=True),
+    Clip('sitClasped', 6, [CLASPED.at(0), CLASPED.at(2.2, **look(9, 4, -3)), CLASPED.at(4.4, **look(-3, 0, 1))],
+         loop=True),
     Clip('sitLook', 9, [
         SIT.at(0), SIT.at(.5, **look(8)), SIT.at(1.4, **look(56, -3, 4)), SIT.at(4.6, **look(52, 2, 7)),
         SIT.at(5.7, **look(-8, 2)), SIT.at(7.2, **look(-14, 0, -3)), SIT.at(8.4)],
@@ -76,8 +79,10 @@ CLIPS = [
                                             **look(3, -1, 0))), RESTED.at(7.4)],
          loop=True, faces=((0, 'content'),), loose=.4),
     Clip('sitYawn', 7, [
-        SIT.at(0), SIT.at(1.0, **look(0, 8, 0, 4)), SIT.at(1.7, right=NEAR.moved(y=.08, curl=16), **look(0, -10, 0, -4)),
-        SIT.at(2.4, right=MOUTH.moved(y=-.02, z=.02), **look(0, -16, 3, -6)), SIT.at(3.7, right=MOUTH.moved(y=-.02), **look(0, -6)),
+        SIT.at(0), SIT.at(1.0, **look(0, 8, 0, 4)),
+        SIT.at(1.7, right=NEAR.moved(y=.08, curl=16), **look(0, -10, 0, -4)),
+        SIT.at(2.4, right=MOUTH.moved(y=-.02, z=.02), **look(0, -16, 3, -6)),
+        SIT.at(3.7, right=MOUTH.moved(y=-.02), **look(0, -6)),
         SIT.at(4.5, right=NEAR.moved(curl=16), **look(0, 4)),
         SIT.at(5.3, **look(0, 3, 8)), SIT.at(6.1, **look(0, 1, -6))],
          loop=True, faces=((1, 'savouring'), (4.4, 'drowsy'), (6, 'calm')), mouth=((1.5, 'mouthRound'), (3.8, None))),
@@ -91,16 +96,21 @@ CLIPS = [
     Clip('sleep', 7, [
         ASLEEP.at(0), ASLEEP.at(4.2, chest=(6, 0, -2), neck=(8, 0, -10), head=(13, 5, -17)),
         ASLEEP.at(5.2, neck=(8, 0, -9), head=(11, 5, -16))],
-         loop=True, faces=((0, 'asleep'),), mouth=((1.2, 'mouthRound'), (2.8, None), (4.7, 'mouthRound'), (6.3, None)), breath=2.2),
+         loop=True, faces=((0, 'asleep'),), mouth=((1.2, 'mouthRound'), (2.8, None), (4.7, 'mouthRound'), (6.3, None)),
+         breath=2.2),
     Clip('wakeUp', 4.2, [
         ASLEEP.at(0), ASLEEP.at(.6, head=(12, 4, -8)), SIT.at(1.0, right=NEAR, pace='late', **look(0, -6)),
-        *to_and_fro(1.6, .22, 4, SIT.at(0, right=EYE, **look(-4, 8)), SIT.at(0, right=EYE.moved(x=.016), **look(-6, 9, 2))),
+        *to_and_fro(1.6, .22, 4, SIT.at(0, right=EYE, **look(-4, 8)),
+                    SIT.at(0, right=EYE.moved(x=.016), **look(-6, 9, 2))),
         SIT.at(2.9, right=NEAR.moved(curl=14), **aisle()), SIT.at(3.3, **aisle(12)), SIT.at(4.1, **look(-20))],
-         events=((1.5, 'RemoveSleepBand'),), faces=((0, 'asleep'), (.9, 'startled'), (1.4, 'wincing'), (2.4, 'drowsy'), (3, 'content'))),
+         events=((1.5, 'RemoveSleepBand'),), faces=((0, 'asleep'), (.9, 'startled'), (1.4, 'wincing'), (2.4, 'drowsy'),
+                                                    (3, 'content'))),
     Clip('takeSleepKit', 4, [
-        SIT.at(0), SIT.at(.9, right=OFFERED.moved(curl=8), **aisle(6)), SIT.at(1.15, right=OFFERED.moved(curl=40), **aisle(10)),
+        SIT.at(0), SIT.at(.9, right=OFFERED.moved(curl=8), **aisle(6)),
+        SIT.at(1.15, right=OFFERED.moved(curl=40), **aisle(10)),
         SIT.at(1.8, hands=HELD_UP, **look(0, 22)), SIT.at(2.5, hands=BAND, **look(0, 4)),
-        SIT.at(2.9, hands=TEMPLE, **look(0, 0)), SIT.at(3.2, hands=TEMPLE.moved(y=-.015), **look(0, 2, 3)), BAND_ON.at(3.85)],
+        SIT.at(2.9, hands=TEMPLE, **look(0, 0)), SIT.at(3.2, hands=TEMPLE.moved(y=-.015), **look(0, 2, 3)),
+        BAND_ON.at(3.85)],
          events=((1.1, 'GrabSleepKit'), (2.6, 'WearSleepBand')), faces=((0, 'content'), (2.4, 'savouring'))),
     Clip('kitToSleep', 2.4, [BAND_ON.at(0), SLUMPED.at(1.0, head=(-6, 0, 0), hands=LAP_HELD), ASLEEP.at(2.3)],
          faces=((0, 'savouring'), (1.2, 'asleep'))),
@@ -110,10 +120,13 @@ CLIPS = [
         CALLING.at(2.1, left=HELD_UP.moved(x=.10, y=.04, curl=6), **look(12, -3, 8)),
         CALLING.at(2.7, left=HELD_UP.moved(x=.06, y=-.03, curl=14), **look(8, 4, 7)), CALLING.at(3.8),
         *to_and_fro(4.6, .3, 4, CALLING.at(0, **look(6, 0, 8)), CALLING.at(0, **look(6, 9, 8))),
-        *to_and_fro(6.4, .18, 5, CALLING.at(0, **look(4, -9, 8, -2)), CALLING.at(0, **look(4, -5, 8, 1))), CALLING.at(8.2)],
-         loop=True, faces=((0, 'content'), (3.8, 'calm'), (6.3, 'delighted'), (7.5, 'content')), mouth=speech(.4, 3.4) + speech(7.7, 8.8)),
+        *to_and_fro(6.4, .18, 5, CALLING.at(0, **look(4, -9, 8, -2)), CALLING.at(0, **look(4, -5, 8, 1))),
+        CALLING.at(8.2)],
+         loop=True, faces=((0, 'content'), (3.8, 'calm'), (6.3, 'delighted'), (7.5, 'content')),
+         mouth=speech(.4, 3.4) + speech(7.7, 8.8)),
     Clip('phoneEnd', 3.4, [
-        CALLING.at(0), SIT.at(.5, right=EAR.moved(x=.05, z=.04), **aisle()), SIT.at(.85, right=EAR.moved(x=.05, z=.06), **aisle(12)),
+        CALLING.at(0), SIT.at(.5, right=EAR.moved(x=.05, z=.04), **aisle()),
+        SIT.at(.85, right=EAR.moved(x=.05, z=.06), **aisle(12)),
         SIT.at(1.4, right=HELD_UP, **look(-6, 22)), SIT.at(1.7, right=HELD_UP.moved(thumb=40), **look(-6, 24)),
         SIT.at(2.4, right=POCKET, **look(-16, 16)), SIT.at(3.3)], faces=((.3, 'hopeful'), (1.3, 'calm'))),
 ]

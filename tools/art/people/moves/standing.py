@@ -73,7 +73,8 @@ CLIPS = [
     Clip('standWait', 6, [
         WAITING.at(0), WAITING.at(1.5, head=(-3, 16, 3)), WAITING.at(2.6, head=(-2, 15, 3)),
         WAITING.at(3.2, head=(9, -4, -2)),
-        *(WAITING.at(3.5 + .15 * i, head=(9, -4, -2), right_foot=(.120, .085 + .006 * (i % 2), .020, -15 * (i % 2), 12, .30))
+        *(WAITING.at(3.5 + .15 * i, head=(9, -4, -2),
+                     right_foot=(.120, .085 + .006 * (i % 2), .020, -15 * (i % 2), 12, .30))
           for i in range(7)),
         WAITING.at(5.2, head=(2, 2, 0))], loop=True),
     Clip('walk', 1.0, WALK, loop=True, breath=0, loose=.6, speed=1.1),
@@ -82,14 +83,17 @@ CLIPS = [
          loop=True, parts=('right',), breath=0),
     Clip('stow', 2.4, [
         STAND.at(0, right=BAG_LOW),
-        STAND.at(.30, place=(0, -.050, -.01, 0), chest=(7, 0, 0), head=(-10, 0, 0), right=BAG_LOW.moved(y=.03, z=.06), left=READY),
-        STAND.at(.70, hips=(-3, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), right=BAG_LIFTED, left=BAG_LIFTED.moved(y=-.10, curl=14)),
+        STAND.at(.30, place=(0, -.050, -.01, 0), chest=(7, 0, 0), head=(-10, 0, 0), right=BAG_LOW.moved(y=.03, z=.06),
+                 left=READY),
+        STAND.at(.70, hips=(-3, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), right=BAG_LIFTED,
+                 left=BAG_LIFTED.moved(y=-.10, curl=14)),
         TIPTOE.at(1.15, hands=BIN, pace='early'),
         TIPTOE.at(1.55, place=(0, .018, .060, 0), chest=(-1, 0, 0), hands=BIN.moved(y=.04, z=.10, curl=4)),
         STAND.at(1.95, chest=(-2, 0, 0), head=(-10, 0, 0), hands=NEAR.moved(y=.10, curl=12)), STAND.at(2.35)],
          events=((1.05, 'PlaceSuitcase'),), faces=((.2, 'intent'), (1.7, 'content')), breath=0),
     Clip('ticket', 1.6, [
         STAND.at(0), STAND.at(.4, right=POCKET, head=(12, -8, 0)), STAND.at(.8, right=NEAR, head=(10, -3, 0)),
-        STAND.at(1.3, right=OFFERED.moved(x=-.15, y=-.10, z=.08, fingers=(-.1, .2, 1)), chest=(4, 6, 0), head=(-3, -5, 3))],
+        STAND.at(1.3, right=OFFERED.moved(x=-.15, y=-.10, z=.08, fingers=(-.1, .2, 1)), chest=(4, 6, 0),
+                 head=(-3, -5, 3))],
          faces=((.9, 'hopeful'),)),
 ]

@@ -28,7 +28,8 @@ def trembling(yaws):
 def heaving(start, pose):
     """Twice."""
     return [pose.at(start + delay, pace=pace, hips=(lean * .4, 0, 0), **look(0, 14 + lean, 0, lean))
-            for delay, lean, pace in ((0, 8, 'even'), (.3, 20, 'late'), (.8, 12, 'even'), (1.1, 21, 'late'), (1.7, 15, 'even'))]
+            for delay, lean, pace in ((0, 8, 'even'), (.3, 20, 'late'), (.8, 12, 'even'), (1.1, 21, 'late'),
+                                      (1.7, 15, 'even'))]
 
 
 CLIPS = [
@@ -39,7 +40,8 @@ CLIPS = [
         SIT.at(2.4, right=HEART, left=ARMREST, **look(-30, 10, 0, 7)), SIT.at(3.0, right=HEART, **aisle()),
         SIT.at(3.4, right=HEART, **aisle(14)), SIT.at(4.0, **aisle()), SIT.at(4.9, **look(-10))],
          events=((.75, 'CalmDownHeadAimBegin'), (3.6, 'CalmDownHeadAimEnd')),
-         faces=((0, 'afraid'), (1, 'worried'), (1.7, 'savouring'), (2.9, 'content')), mouth=((1.8, 'mouthRound'), (2.6, None))),
+         faces=((0, 'afraid'), (1, 'worried'), (1.7, 'savouring'), (2.9, 'content')),
+         mouth=((1.8, 'mouthRound'), (2.6, None))),
     Clip('angry', 4.6, [
         SIT.at(0), SIT.at(.6, hands=SHRUG.moved(y=.06), **aisle(0, 0, 6)),
         *to_and_fro(1.1, .2, 6, SIT.at(0, right=FIST.moved(y=-.10, z=.05), left=ARMREST, **aisle(2, 0, 9)),
@@ -47,47 +49,61 @@ CLIPS = [
         SIT.at(2.6, hands=NEAR, **aisle()), ARMS_CROSSED.at(3.1, **look(26, -8)), ARMS_CROSSED.at(4.5, **look(22, -4))],
          faces=((0, 'cross'),), mouth=speech(.4, 2.4, glad=False), loose=.7),
     Clip('turbulence', 4, [
-        HURT.at(0), *to_and_fro(.4, .3, 5, HURT.at(0, right=CROWN.moved(z=.02), **look(-4, 20, -8, 12)), HURT.at(0, right=CROWN.moved(z=-.015))),
+        HURT.at(0), *to_and_fro(.4, .3, 5, HURT.at(0, right=CROWN.moved(z=.02), **look(-4, 20, -8, 12)),
+                                HURT.at(0, right=CROWN.moved(z=-.015))),
         HURT.at(2.4, **look(10, 10, 6, 5)), HURT.at(3.2, **look(-6, 14, -4, 8))],
          loop=True, faces=((0, 'wincing'), (2.2, 'queasy'), (3.4, 'wincing')), breath=1.6),
     Clip('emergencyWakeup', 4.4, [
         HURT.at(0), HURT.at(.8, right=TEMPLE, **look(0, 6)),
-        *to_and_fro(1.2, .2, 4, SIT.at(0, right=NEAR.moved(y=.1, curl=14), **look(12, 4)), SIT.at(0, right=NEAR.moved(y=.08, curl=14), **look(-12, 4))),
-        SIT.at(2.5, right=HEART, **aisle()), SIT.at(3.0, right=HEART, **aisle(14)), SIT.at(3.5, **aisle()), SIT.at(4.3, **look(-10))],
+        *to_and_fro(1.2, .2, 4, SIT.at(0, right=NEAR.moved(y=.1, curl=14), **look(12, 4)),
+                    SIT.at(0, right=NEAR.moved(y=.08, curl=14), **look(-12, 4))),
+        SIT.at(2.5, right=HEART, **aisle()), SIT.at(3.0, right=HEART, **aisle(14)), SIT.at(3.5, **aisle()),
+        SIT.at(4.3, **look(-10))],
          faces=((0, 'wincing'), (1.9, 'startled'), (2.5, 'content'))),
-    Clip('vomitStart', 4, [QUEASY.at(0), QUEASY.at(.7, **look(-6, 2, 2, 3)), *heaving(1.1, QUEASY), QUEASY.at(3.4, **look(-14, 12, 5, 9))],
+    Clip('vomitStart', 4, [QUEASY.at(0), QUEASY.at(.7, **look(-6, 2, 2, 3)), *heaving(1.1, QUEASY),
+                           QUEASY.at(3.4, **look(-14, 12, 5, 9))],
          loop=True, faces=((0, 'queasy'), (1.3, 'wincing'), (2.6, 'queasy'))),
     Clip('vomitGood', 3.2, [QUEASY.at(0), QUEASY.at(.5, hands=NEAR.moved(y=.06)), *heaving(1.0, SIT.at(0, hands=BAG)),
                             SIT.at(3.1, hands=BAG.moved(y=-.06), **look(0, 16, 0, 8))],
          faces=((0, 'queasy'), (1, 'wincing')), mouth=((1.1, 'mouthRound'), (2.6, None))),
     Clip('vomitGoodEnding', 5, [SPENT.at(0, right=NEAR), SPENT.at(2.5, right=NEAR.moved(y=-.02), **look(-16, -10, -4))],
          loop=True, faces=((0, 'drowsy'),), breath=2.4),
-    Clip('vomitBad', 3.2, [QUEASY.at(0), *heaving(.6, SIT.at(0, left=BELLY, right=KNEE)), SIT.at(3.1, right=MOUTH, left=BELLY, **look(0, 20, 0, 10))],
+    Clip('vomitBad', 3.2, [QUEASY.at(0), *heaving(.6, SIT.at(0, left=BELLY, right=KNEE)),
+                           SIT.at(3.1, right=MOUTH, left=BELLY, **look(0, 20, 0, 10))],
          faces=((0, 'afraid'), (.6, 'wincing')), mouth=((.7, 'mouthRound'), (2.3, None))),
-    Clip('vomitBadEnding', 5, [SPENT.at(0, right=BROW, **look(0, 16, 0, 8)), SPENT.at(2.5, right=BROW, **look(8, 20, 4, 10))],
+    Clip('vomitBadEnding', 5, [SPENT.at(0, right=BROW, **look(0, 16, 0, 8)),
+                               SPENT.at(2.5, right=BROW, **look(8, 20, 4, 10))],
          loop=True, faces=((0, 'queasy'),), breath=2.4),
     Clip('hot', 4.8, [
         *to_and_fro(0, .16, 16, HOT.at(0, right=FAN), HOT.at(0, right=FAN.tilted(-30).moved(z=-.02))),
-        HOT.at(3.0, right=BROW.moved(x=-.05), **look(0, 4)), HOT.at(3.7, right=BROW.moved(x=.05), **look(8, 2)), HOT.at(4.4, right=FAN)],
+        HOT.at(3.0, right=BROW.moved(x=-.05), **look(0, 4)), HOT.at(3.7, right=BROW.moved(x=.05), **look(8, 2)),
+        HOT.at(4.4, right=FAN)],
          loop=True, faces=((0, 'queasy'),), mouth=((.2, 'mouthRound'), (2.2, None)), loose=.4),
     Clip('hotEnd', 3.2, [
-        HOT.at(0, right=FAN), HOT.at(.7, right=BROW.moved(x=-.04), **look(0, 2)), SIT.at(1.2, right=BROW.moved(x=.07, z=.03), **look(4, -8)),
+        HOT.at(0, right=FAN), HOT.at(.7, right=BROW.moved(x=-.04), **look(0, 2)),
+        SIT.at(1.2, right=BROW.moved(x=.07, z=.03), **look(4, -8)),
         SIT.at(2.0, hands=ARMREST, hips=(-10, 0, 0), **look(0, -12, 0, -3)), SIT.at(3.1)],
          faces=((0, 'drowsy'), (1.1, 'savouring'), (2.4, 'content')), mouth=((1, 'mouthRound'), (1.7, None))),
     Clip('cold', 3.2, [
-        COLD.at(.1 * i, left=HUG.moved(y=.02 * (i // 2 % 2)), **look((i % 2) * 3 + (i > 16) * -14, 14, i % 2 * 1.5, 9 + i % 2))
+        COLD.at(.1 * i, left=HUG.moved(y=.02 * (i // 2 % 2)),
+                **look((i % 2) * 3 + (i > 16) * -14, 14, i % 2 * 1.5, 9 + i % 2))
         for i in range(32)], loop=True, faces=((0, 'worried'), (1.6, 'wincing'), (2.3, 'worried')), loose=.2),
     Clip('coldEnd', 3.2, [
-        COLD.at(0), *to_and_fro(.7, .16, 6, SIT.at(0, left=NEAR.moved(x=-.10, y=.06, curl=4), right=NEAR.moved(x=-.10, y=.06, z=.03, curl=4)),
-                                SIT.at(0, left=NEAR.moved(x=-.10, y=.06, z=.03, curl=4), right=NEAR.moved(x=-.10, y=.06, curl=4))),
+        COLD.at(0), *to_and_fro(.7, .16, 6, SIT.at(0, left=NEAR.moved(x=-.10, y=.06, curl=4),
+                                                   right=NEAR.moved(x=-.10, y=.06, z=.03, curl=4)),
+                                SIT.at(0, left=NEAR.moved(x=-.10, y=.06, z=.03, curl=4),
+                                       right=NEAR.moved(x=-.10, y=.06, curl=4))),
         SIT.at(2.2, hands=LAP_HELD, hips=(-10, 0, 0), **look(0, -8, 4)), SIT.at(3.1)],
          faces=((0, 'worried'), (.8, 'content'), (1.8, 'savouring'), (2.6, 'content')), loose=.5),
-    Clip('nosebleedHold', 5, [PINCHING.at(0), PINCHING.at(1.6, **look(-18, -16, 3)), PINCHING.at(3.4, **look(4, -18, -2))],
+    Clip('nosebleedHold', 5, [PINCHING.at(0), PINCHING.at(1.6, **look(-18, -16, 3)),
+                              PINCHING.at(3.4, **look(4, -18, -2))],
          loop=True, faces=((0, 'worried'),), mouth=((0, 'mouthRound'),), breath=1.6),
     Clip('nosebleedWipe', 3.6, [
         PINCHING.at(0), SIT.at(.5, right=OFFERED, left=NOSE, **aisle()),
-        *to_and_fro(1.2, .28, 7, SIT.at(0, right=NOSE.moved(curl=24), **look(0, 8)), SIT.at(0, right=NOSE.moved(z=.018, x=.012, curl=24), **look(-3, 6))),
-        SIT.at(3.5, right=NEAR.moved(y=.08), **look(-4, 20))], faces=((0, 'worried'), (1.2, 'wincing'), (3, 'worried'))),
+        *to_and_fro(1.2, .28, 7, SIT.at(0, right=NOSE.moved(curl=24), **look(0, 8)),
+                    SIT.at(0, right=NOSE.moved(z=.018, x=.012, curl=24), **look(-3, 6))),
+        SIT.at(3.5, right=NEAR.moved(y=.08), **look(-4, 20))],
+         faces=((0, 'worried'), (1.2, 'wincing'), (3, 'worried'))),
     Clip('nosebleedRelief', 3, [
         SIT.at(0, right=NEAR.moved(y=.08), **look(-4, 20)), SIT.at(.9, right=NEAR, left=HEART, **look(0, -10, 0, -4)),
         SIT.at(1.8, right=NEAR, left=HEART, **look(0, 6, 3, 4)), SIT.at(2.9)],

@@ -1,0 +1,37 @@
+using Engine.Figures;
+using Sunmerra.Interaction;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Lets a passenger with nothing else to do look up and smile when the player comes near.</summary>
+public sealed class PassengerAttention : Component
+{
+    /// <summary>Metres, along the floor, within which the player is noticed.</summary>
+    [Authored(Min = 0)] float distance = 2;
+
+    /// <summary>How many of the player's comings are noticed.</summary>
+    [Authored(Min = 0, Max = 1)] float share = 0.6f;
+
+    /// <summary>The shortest and the longest look, in seconds.</summary>
+    [Authored] Vector2 seconds = new(1.2f, 2.6f);
+
+    bool wasNear;
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
+        var isNear = (player.Object.Position - Object.Position).Flat().Length() < distance;
+        if (isNear && !wasNear) Notice();
+        wasNear = isNear;
+    }
+
+    void Notice()
+    {
+        var passenger = Object.Require<NpcPassenger>();
+        if (passenger.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share) return;
+        var length = Chance.Range(seconds.X, seconds.Y);
+        passenger.HeadAim.Glance(length);
+        Object.Require<Figure>().Show("content", length);
+    }
+}

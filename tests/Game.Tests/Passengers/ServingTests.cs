@@ -1,0 +1,236 @@
+using Engine.Figures;
+using Sunmerra.Briefing;
+using Sunmerra.Core;
+using Sunmerra.Interaction;
+using Sunmerra.Passengers;
+using Sunmerra.Service;
+using Item = Sunmerra.Core.SpecialRequestItemType;
+
+namespace Tests.Passengers;
+
+public sealed class ServingTests : IDisposable
+{
+    readonly Flight flight = Flight.Seated(2);
+
+    public ServingTests() => Game.Run(seconds: 1);
+
+    GameHost Game => flight.Game;
+
+    NpcPassenger Guest => flight.Passengers[0];
+
+    string? Pose => Guest.Anim.Animator.Current().Id.Name;
+
+    bool IsIdle => Pose!.StartsWith("Idle") && !Guest.IsConsuming && Guest.Props.IsEmpty;
+
+    public void Dispose() => flight.Dispose();
+
+    static void Buy(string supply) => ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>(supply));
+
+    void Order(OrderType order)
+    {
+        Guest.RuntimeProfile = Guest.RuntimeProfile with { OrderType = order, WillOrder = true };
+        Guest.ApplyAssignedProfile();
+    }
+
+    /// <summary>Puts a thing on the tray and lets it announce itself, as it does when it leaves the player's hand.</summary>
+    SceneObject Serve(string template, OrderType order, ReleaseAreaGrid area)
+    {
+        Order(order);
+        var item = Content.Template(template).Spawn<ServedItem>(area.Object);
+        item.Release();
+        return item.Object;
+    }
+
+    void Deliver(Item item)
+    {
+        EventManager.Trigger(Consts.EventNames.SpecialRequestDelivered, new SpecialRequestDelivered(item, Guest));
+        Guest.BeginDeliveredConsume();
+    }
+
+    [Fact]
+    public void OnlyTheAreasOfCurrentOrdersAreOpenAndTheyLieOnTheTray()
+    {
+        ReleaseAreaGrid[] areas = [Guest.NapkinServe, Guest.WaterServe, Guest.FoodServe];
+        bool[] Open() =>
+            [.. areas.Select(area => area.IsActive && ObjectManager.Instance.GetObjectsOfType(area.GetType()).Contains(area))];
+
+        Order(OrderType.Meal | OrderType.Serving);
+        Assert.Equal([false, true, true], Open());
+        Assert.Equal([nameof(WaterBottleObject)], Guest.WaterServe.AllowedObjectTypeNames);
+        Assert.Equal(PassengerPosture.Tray.Height, Guest.FoodServe.Object.Position.Y, 0.01f);
+
+        Order(OrderType.Napkin);
+        Assert.Equal([true, false, false], Open());
+    }
+
+    [Fact]
+    public void AnOrderShowsBubbleAndGestureOnlyIfItWasAssignedAndEndsWithoutSpoilingADrink()
+    {
+        Order(OrderType.Serving);
+        Guest.RequestOrder(OrderType.Coffee);
+        Assert.Equal((false, false), (Guest.BubbleController.IsShown, Guest.IsOrderActive));
+
+        Guest.RequestOrder(OrderType.Serving);
+        Game.Run(1);
+        Assert.Equal(("Order", true, true), (Pose, Guest.BubbleController.Icon is not null, Guest.IsOrderActive));
+
+        Serve("Water", OrderType.Serving, Guest.WaterServe);
+        Guest.ReturnToIdle();
+        Game.Run(4);
+        Assert.Equal(("Drink", false, false), (Pose, Guest.BubbleController.IsShown, Guest.IsOrderActive));
+    }
+
+    [Theory]
+    [InlineData(1, 1.1f)]
+    [InlineData(0, 4f / 3)]
+    public void TheBottleChangesHandsAtTheGrabOrElseSoonAfterAndGoesBackAtTheEnd(float animatorSpeed, float moment)
+    {
+        Buy("SupplyGlacialWater");
+        Guest.Anim.Animator.Speed = animatorSpeed;
+        var bottle = Serve("Water", OrderType.Serving, Guest.WaterServe);
+        var served = Clock.Time;
+        Game.RunUntil(() => Guest.Props.IsShown(Prop.WaterTier3));
+        Assert.Equal(moment, Clock.Time - served, 0.03f);
+        Assert.Equal((false, true, false), (bottle.IsActive, Guest.IsConsuming, flight.Passengers[1].IsConsuming));
+
+        Guest.Anim.Animator.Speed = 1;
+        Game.Run(20);
+        NpcSpawner.Instance.EndFood();
+        Game.Run(1);
+        Assert.Equal("Drink", Pose);
+        NpcSpawner.Instance.EndDrink();
+        Assert.True(bottle.IsActive);
+        Game.RunUntil(() => IsIdle, 1);
+    }
+
+    [Theory]
+    [InlineData("SupplyBudgetMeal", "EatingFromHand", Prop.Hamburger)]
+    [InlineData("SupplyHotMeal", "EatingFromPlate", Prop.Fork)]
+    public void AMealIsEatenWithTheBeltOpenUntilTheServiceEnds(string supply, string pose, Prop held)
+    {
+        Buy(supply);
+        var belt = Guest.SeatBelt!.Require<SeatBeltBehavior>();
+        var meal = Serve("Meal", OrderType.Meal, Guest.FoodServe);
+        Game.Run(12);
+        Assert.Equal((pose, true, 100), (Pose, Guest.Props.IsShown(held), belt.Weight));
+        Assert.Equal(held != Prop.Hamburger, meal.FindDeep("sandwich")!.IsActiveSelf);
+
+        var otherBelt = flight.Passengers[1].SeatBelt!.Require<SeatBeltBehavior>();
+        otherBelt.AutoUnfasten();
+        NpcSpawner.Instance.EndFood();
+        Game.RunUntil(() => IsIdle, 1);
+        Assert.Equal((false, 0, 100), (meal.IsAlive(), belt.Weight, otherBelt.Weight));
+    }
+
+    [Fact]
+    public void ANapkinGoesToTheMouthAndBackWithoutAnybodyEndingIt()
+    {
+        var napkin = Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);
+        var place = napkin.Position;
+        Game.Run(2);
+        Assert.InRange(Vector3.Distance(napkin.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head)), 0, 0.25f);
+
+        Game.RunUntil(() => IsIdle, 3);
+        Assert.Equal((Guest.NapkinServe.Object, place), (napkin.Parent, napkin.Position));
+
+        Guest.RuntimeProfile = Guest.RuntimeProfile.With(NpcBehavior.Nosebleed);
+        Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);
+        Assert.False(Guest.IsConsuming);
+    }
+
+    [Fact]
+    public void EachSpecialRequestIsEnjoyedInItsOwnWayAndPutAwayAtTheEnd()
+    {
+        (Item Item, string Pose, Prop Prop)[] ways =
+        [
+            (Item.Coffee, "Drink", Prop.CoffeeCup), (Item.Beer, "Drink", Prop.Beer), (Item.Wine, "Drink", Prop.Wine),
+            (Item.Nuts, "EatingFromBowl", Prop.Nuts), (Item.Popcorn, "EatingFromBowl", Prop.Popcorn),
+            (Item.Chocolate, "EatingFromHand", Prop.Chocolate), (Item.Pillow, "PillowRest", Prop.Pillow),
+            (Item.Headphones, "Listen", Prop.Headphones),
+        ];
+        foreach (var (item, pose, prop) in ways)
+        {
+            Deliver(item);
+            Game.Run(6);
+            Assert.Equal((item, pose, true, true), (item, Pose, Guest.Props.IsShown(prop), Guest.IsConsuming));
+            Guest.EndSpecialRequests();
+            Game.RunUntil(() => IsIdle, 1);
+        }
+
+        Deliver(Item.Painkiller);
+        Game.Run(2);
+        Assert.True(Guest.Props.IsShown(Prop.Painkiller));
+        Game.RunUntil(() => IsIdle, 3);
+
+        Deliver(Item.Blanket);
+        Assert.Equal((true, false), (Guest.Props.IsShown(Prop.Blanket), Guest.IsConsuming));
+    }
+
+    [Fact]
+    public void TheHeadFollowsThePlayerUpTo95DegreesAndWhileAnyReasonHolds()
+    {
+        var (figure, seat) = (Guest.Object.Require<Figure>(), Guest.Object.Position);
+        float WeightWithPlayerAt(float degrees)
+        {
+            flight.PutPlayerAt(0, seat.Z + MathF.Abs(seat.X) / MathF.Tan(float.DegreesToRadians(degrees)));
+            Game.Run(0.45f);
+            return figure.LookWeight;
+        }
+
+        Guest.HeadAim.BeginOrderPresentation();
+        Assert.Equal([1, 1, 0, 1], new[] { 30f, 93, 97, 60 }.Select(WeightWithPlayerAt));
+        Assert.InRange(figure.Socket(Bone.Head).Forward.Yaw() * -MathF.Sign(seat.X), 40, 55);
+
+        Guest.HeadAim.BeginCalmDownHeadAim();
+        Guest.HeadAim.EndOrderPresentation();
+        Assert.Equal(1, WeightWithPlayerAt(60));
+        Guest.HeadAim.EndCalmDownHeadAim();
+        Assert.Equal(0, WeightWithPlayerAt(60));
+    }
+
+    [Fact]
+    public void PhoneCardAndKitPlayThroughAndAnnounceTheirGrabOnce()
+    {
+        Guest.StartPhoneAnim();
+        Game.Run(1);
+        var aisleHand = Guest.Object.Require<Figure>().Socket(Guest.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
+        Assert.True(aisleHand.Find("Phone")?.IsActive);
+        Guest.EndPhoneAnim();
+        Game.RunUntil(() => IsIdle && !Guest.IsOnPhoneTask, 4);
+
+        var grabs = 0;
+        var card = Guest.Object.Require<ScratchCardPresentation>();
+        card.Grabbed += () => grabs++;
+        Guest.IsInTask = true;
+        card.ArmPendingScratchCard();
+        card.BeginScratchCardPresentation(ScratchCardResult.Prize);
+        Game.RunUntil(() => Pose!.StartsWith("ScratchCardGood"), 6);
+        Assert.Equal(PassengerPoseOwner.ScratchCard, Guest.PoseOwner);
+        Game.RunUntil(() => IsIdle && !Guest.IsInTask, 4);
+
+        var kit = Guest.Object.Require<SleepKitPresentation>();
+        kit.Grabbed += () => grabs++;
+        kit.ArmPendingSleepKit();
+        kit.BeginTakeSleepKitPresentation();
+        Game.RunUntil(() => Pose == "Sleep", 8);
+        Assert.Equal((2, true, false), (grabs, Guest.Props.IsShown(Prop.SleepBand), kit.HasHeldSleepKit));
+
+        var wallet = new SceneObject("Wallet");
+        Guest.Object.Require<LostItemPresentation>().ArmPendingLostItem(Prop.LostWallet, wallet);
+        Game.Run(1.6f);
+        Assert.Equal((true, false), (Guest.Props.IsShown(Prop.LostWallet), wallet.IsAlive()));
+    }
+
+    [Fact]
+    public void WhoeverLeavesInTheMiddleOfSomethingLeavesEmptyHanded()
+    {
+        Buy("SupplyBudgetMeal");
+        Guest.StartPhoneAnim();
+        Serve("Meal", OrderType.Meal, Guest.FoodServe);
+        Game.Run(0.5f);
+        Guest.LeftThePlane(isEnd: true);
+        Game.Run(2.5f);
+        Assert.Equal((true, false), (Guest.Props.IsEmpty, Guest.IsConsuming));
+        Assert.Matches("StandUp|Walk", Pose);
+    }
+}

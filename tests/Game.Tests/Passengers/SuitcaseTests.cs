@@ -1,0 +1,45 @@
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Passengers;
+
+namespace Tests.Passengers;
+
+public class SuitcaseTests
+{
+    [Fact]
+    public void EachBagIsCarriedInLiesInAPlaceOfItsOwnInTheNearestBinAndIsCarriedOut()
+    {
+        using var flight = new Flight(12, new LevelPassengerConfigSO { SuitcaseCount = 8 });
+        flight.Board();
+        var carriers = flight.Passengers.Where(passenger => passenger.HasBehavior(NpcBehavior.Suitcase)).ToList();
+        Assert.Equal(carriers, flight.Passengers.Where(passenger => passenger.IsHoldingSuitcase));
+
+        flight.Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 120);
+        var bags = carriers.Select(carrier => carrier.Suitcase.SuitcaseObject!).ToList();
+        Assert.Equal(8, bags.Select(bag => bag.Position).Distinct().Count());
+        Assert.All(carriers.Zip(bags), pair =>
+        {
+            var seat = pair.First.Object.Position;
+            var nearest = World.All<LuggageBehavior>().MinBy(bin => Vector3.Distance(bin.Object.Position, seat))!;
+            Assert.Same(nearest.LuggagePoint, pair.Second.Parent);
+        });
+
+        var kind = carriers[0].Suitcase.BagType;
+        NpcSpawner.Instance.ReleaseNpc();
+        flight.Game.RunUntil(() => carriers[0].IsHoldingSuitcase, seconds: 60);
+        carriers[0].Suitcase.PlaceSuitcase();
+        Assert.Equal((true, kind), (carriers[0].IsHoldingSuitcase, carriers[0].Suitcase.BagType));
+    }
+
+    [Fact]
+    public void ABagChosenByChanceIsOneOfThoseListedOrAnyRealOneIfNoneIs()
+    {
+        using var host = new TestHost();
+        var database = new SuitcasePoseDatabase();
+        HashSet<ESuitcaseType> Drawn() => [.. Enumerable.Range(0, 50).Select(_ => database.ResolveType(ESuitcaseType.Random))];
+
+        Assert.Equal([ESuitcaseType.DefaultSuitcase, ESuitcaseType.TravelBag, ESuitcaseType.SportBag], Drawn().Order());
+        database.Entries.Add(new SuitcasePoseEntry { Type = ESuitcaseType.TravelBag });
+        Assert.Equal([ESuitcaseType.TravelBag], Drawn());
+    }
+}
