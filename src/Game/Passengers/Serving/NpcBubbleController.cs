@@ -1,4 +1,6 @@
+using Engine.Figures;
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Levels;
 using Sunmerra.Service;
 
@@ -9,11 +11,22 @@ public sealed class NpcBubbleController : Component
 {
     const float PopSeconds = 0.3f;
 
+    /// <summary>From the joint of the head to the bubble's tip.</summary>
+    static readonly Vector3 OverHead = new(0, 0.31f, 0);
+
+    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows further off.</summary>
+    [Authored(Min = 0.1f)] float fullSizeDistance = 2;
+
+    /// <summary>The least and the most of that size.</summary>
+    [Authored] Vector2 sizeRange = new(0.55f, 1.9f);
+
     /// <summary>All of the bubble.</summary>
     [Child] SceneObject bubble = null!;
 
     /// <summary>The picture; it fills its box in its larger dimension.</summary>
     [Child] Image orderIcon = null!;
+
+    float pop = 1;
 
     /// <summary>Whether the bubble is there.</summary>
     public bool IsShown => bubble.IsActiveSelf;
@@ -51,10 +64,21 @@ public sealed class NpcBubbleController : Component
     {
         bubble.SetActive(false);
         orderIcon.Sprite = null;
+        Object.Get<Marker>()?.ShowsOnScreen = true;
     }
 
     /// <inheritdoc/>
     protected override void OnCreate() => HideAllBubbles();
+
+    /// <inheritdoc/>
+    protected override void LateStep()
+    {
+        if (!IsShown) return;
+        bubble.Position = Object.Require<Figure>().PlaceOf(Bone.Head) + OverHead;
+        var distance = Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, bubble.Position) : 0;
+        var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
+        bubble.LocalScale = new Vector3(size * pop);
+    }
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
 
@@ -67,8 +91,11 @@ public sealed class NpcBubbleController : Component
         orderIcon.Sprite = sprite;
         if (IsShown) return;
         bubble.SetActive(true);
-        Tween.KillAll(bubble);
-        bubble.LocalScale = new Vector3(0.2f);
-        bubble.TweenScale(1, PopSeconds).Eased(Ease.OutBack);
+        Tween.KillAll(this);
+        pop = 0.2f;
+        Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);
+
+        // The bubble says more than the marker that would lie on top of it. The arrow at the screen's edge stays.
+        Object.Get<Marker>()?.ShowsOnScreen = false;
     }
 }
