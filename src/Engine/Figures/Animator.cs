@@ -62,7 +62,9 @@ public sealed class Animator : Component
     public void CrossFade(StateId state, float seconds, int layer = 0, float offset = 0) =>
         Start(state, layer, seconds, offset, inSeconds: true);
 
-    /// <summary>Blends over a share of the current state's length, beginning the new one a share of its own in.</summary>
+    /// <summary>
+    /// Blends over a share of the current state's length, beginning the new one a share of its own in.
+    /// </summary>
     public void CrossFadeByShare(StateId state, float share, int layer = 0, float offset = 0) =>
         Start(state, layer, share * Layers[layer].Current.State.Length, offset, inSeconds: false);
 
@@ -122,7 +124,9 @@ public sealed class Animator : Component
 
     internal void Exited(StateId state) => StateExited?.Invoke(state);
 
-    /// <summary>Calls the first component beside it that has the operation. Many bodies have no use for an event.</summary>
+    /// <summary>
+    /// Calls the first component beside it that has the operation. Many bodies have no use for an event.
+    /// </summary>
     internal void Announce(ClipEvent moment)
     {
         if (!operations.TryGetValue(moment, out var operation)) operations[moment] = operation = Bind(moment);

@@ -73,9 +73,12 @@ public sealed class Figure : Component, IBuildsChildren
     /// The child that follows hips, chest, neck, head or a hand. A hand's lies in its grip: y towards the thumb, z out
     /// of the palm. The head's grows with the head.
     /// </summary>
-    public SceneObject Socket(Bone bone) => Array.FindIndex(Sockets, socket => socket.Bone == bone) is >= 0 and var index
-        ? SocketObjects[index]
-        : throw new ArgumentException($"nothing can hang on {bone}", nameof(bone));
+    public SceneObject Socket(Bone bone)
+    {
+        for (var i = 0; i < Sockets.Length; i++)
+            if (Sockets[i].Bone == bone) return SocketObjects[i];
+        throw new ArgumentException($"nothing can hang on {bone}", nameof(bone));
+    }
 
     /// <summary>Where a joint of the body or its eyes were in the world when it was last posed.</summary>
     public Vector3 PlaceOf(Bone bone) => Object.ToWorld(Rig.PlaceOf(bone));
@@ -98,7 +101,8 @@ public sealed class Figure : Component, IBuildsChildren
         rig.Take(pose);
 
         // A hand at the mouth would be left behind by a head that turns away.
-        var look = Maths.SmoothStep(LookWeight) * (1 - Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y));
+        var handAtHead = Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y);
+        var look = Maths.SmoothStep(LookWeight) * (1 - handAtHead);
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0) Face.TurnHead(rig, point, look);
         Limbs.Fit(rig, pose, Table);
@@ -135,7 +139,8 @@ public sealed class Figure : Component, IBuildsChildren
         if (Skin.Body != body)
         {
             var person = Cast.OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
-            (Skin.Body, Skin.Pattern, Skin.PatternColor) = (body, person?.Pattern ?? default, person?.PatternColor ?? default);
+            Skin.Body = body;
+            (Skin.Pattern, Skin.PatternColor) = (person?.Pattern ?? default, person?.PatternColor ?? default);
         }
 
         Animator.BodySize = Size;

@@ -4,12 +4,14 @@ namespace Engine.Tests.Figures;
 
 public class AnimatorTests
 {
-    // "eatPlate" lasts 5 s and calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s; "sitDown" calls SitStarted at 0.
+    // "eatPlate" lasts 5 s and calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s;
+    // "sitDown" calls SitStarted at 0.
     const string Tables = """
         {
           "Diner": { "type": "StateTable", "clips": "people/clips", "layers": [
             { "start": "Rest", "states": {
-              "Rest": { "clip": "sit", "next": [{ "to": ["Sit"], "when": "Bell" }, { "to": ["Eat"], "when": "Hunger", "is": 2 }] },
+              "Rest": { "clip": "sit",
+                "next": [{ "to": ["Sit"], "when": "Bell" }, { "to": ["Eat"], "when": "Hunger", "is": 2 }] },
               "Eat": { "clip": "eatPlate" },
               "Sit": { "clip": "sitDown", "next": [{ "to": ["Rest"], "after": 1, "fade": 0 }] } } },
             { "start": "None", "states": { "None": {}, "Wave": { "clip": "greetWave" } } } ] },
@@ -51,7 +53,8 @@ public class AnimatorTests
 
         animator.CrossFade("Eat", 0.5f, offset: 1);
         host.Run(0.45f);
-        Assert.Equal(("Rest", "Eat", true), (animator.Current().Id.Name, animator.Next()?.Id.Name, animator.IsInTransition()));
+        Assert.Equal(("Rest", "Eat", true),
+            (animator.Current().Id.Name, animator.Next()?.Id.Name, animator.IsInTransition()));
         Assert.Equal(["enter Eat"], hooks);
 
         host.Run(0.1f);
@@ -132,7 +135,8 @@ public class AnimatorTests
         host.Run(0.2f);
 
         Assert.Equal(("sleep", "Wave"), (animator.Current().Clip?.Name, animator.Current(1).Id.Name));
-        Assert.Equal((false, true, false), (animator.HasState("Wave"), animator.HasState("Wave", 1), animator.HasState("Wave", 2)));
+        Assert.Equal((false, true, false),
+            (animator.HasState("Wave"), animator.HasState("Wave", 1), animator.HasState("Wave", 2)));
     }
 
     [Fact]

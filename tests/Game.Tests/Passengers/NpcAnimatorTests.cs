@@ -8,7 +8,8 @@ public class NpcAnimatorTests
     // One layer, left variants only, one idle of three.
     const string Sparse = """
         {
-          "Sparse": { "type": "StateTable", "clips": "people/clips", "layers": [{ "start": "Idle1_Transition", "states": {
+          "Sparse": { "type": "StateTable", "clips": "people/clips",
+            "layers": [{ "start": "Idle1_Transition", "states": {
             "Idle1_Transition": { "clip": "sit" }, "CalmDown": { "clip": "calmDown" }, "PhoneIdle": { "clip": "phone" },
             "ScratchCardGood": { "clip": "scratchGood" }, "TakeSleepKit": { "clip": "takeSleepKit" },
             "PaymentLeft": { "clip": "payCard" }, "EatingFromPlate": { "clip": "eatPlate" } } }] },
@@ -34,7 +35,8 @@ public class NpcAnimatorTests
         var named = typeof(PassengerStates).GetFields().Select(field => field.GetValue(null)).ToList();
         StateId[] parameters =
             [PassengerStates.IdleIndex, PassengerStates.RightOfAisle, PassengerStates.BagInLeftHand];
-        StateId[] more = ["VomitGoodEnding", "VomitBadEnding", .. Enumerable.Range(0, 3).Select(PassengerStates.IdleTransition)];
+        StateId[] more =
+            ["VomitGoodEnding", "VomitBadEnding", .. Enumerable.Range(0, 3).Select(PassengerStates.IdleTransition)];
         Assert.All(named.OfType<StateId>().Except(parameters).Concat(more),
             state => Assert.True(anim.Animator.HasState(state) || anim.Animator.HasState(state, 1), state.Name));
 
@@ -77,7 +79,8 @@ public class NpcAnimatorTests
         Assert.Equal("ScratchCardGood", anim.PlayScratchCardReaction(ScratchCardResult.Prize, isLeft: false).Name);
         anim.PlayEatingFromPlate();
         Assert.Equal("EatingFromPlate", Heading(anim));
-        Assert.All(Enumerable.Range(0, 9), _ => Assert.Equal("Idle1_Transition", anim.PickRandomIdleTransitionHash().Name));
+        Assert.All(Enumerable.Range(0, 9),
+            _ => Assert.Equal("Idle1_Transition", anim.PickRandomIdleTransitionHash().Name));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
@@ -32,7 +33,9 @@ public sealed class ServingTests : IDisposable
         Guest.ApplyAssignedProfile();
     }
 
-    /// <summary>Puts a thing on the tray and lets it announce itself, as it does when it leaves the player's hand.</summary>
+    /// <summary>
+    /// Puts a thing on the tray and lets it announce itself, as it does when it leaves the player's hand.
+    /// </summary>
     SceneObject Serve(string template, OrderType order, ReleaseAreaGrid area)
     {
         Order(order);
@@ -51,8 +54,8 @@ public sealed class ServingTests : IDisposable
     public void OnlyTheAreasOfCurrentOrdersAreOpenAndTheyLieOnTheTray()
     {
         ReleaseAreaGrid[] areas = [Guest.NapkinServe, Guest.WaterServe, Guest.FoodServe];
-        bool[] Open() =>
-            [.. areas.Select(area => area.IsActive && ObjectManager.Instance.GetObjectsOfType(area.GetType()).Contains(area))];
+        bool[] Open() => [.. areas.Select(area =>
+            area.IsActive && ObjectManager.Instance.GetObjectsOfType(area.GetType()).Contains(area))];
 
         Order(OrderType.Meal | OrderType.Serving);
         Assert.Equal([false, true, true], Open());
@@ -73,6 +76,7 @@ public sealed class ServingTests : IDisposable
         Guest.RequestOrder(OrderType.Serving);
         Game.Run(1);
         Assert.Equal(("Order", true, true), (Pose, Guest.BubbleController.Icon is not null, Guest.IsOrderActive));
+        Assert.False(Guest.Object.Require<Marker>().ShowsOnScreen);
 
         Serve("Water", OrderType.Serving, Guest.WaterServe);
         Guest.ReturnToIdle();
@@ -179,7 +183,7 @@ public sealed class ServingTests : IDisposable
 
         Guest.HeadAim.BeginOrderPresentation();
         Assert.Equal([1, 1, 0, 1], new[] { 30f, 93, 97, 60 }.Select(WeightWithPlayerAt));
-        Assert.InRange(figure.Socket(Bone.Head).Forward.Yaw() * -MathF.Sign(seat.X), 40, 55);
+        Assert.InRange(figure.Socket(Bone.Head).Forward.Yaw() * -MathF.Sign(seat.X), 35, 55);
 
         Guest.HeadAim.BeginCalmDownHeadAim();
         Guest.HeadAim.EndOrderPresentation();

@@ -36,7 +36,8 @@ public class SuitcaseTests
     {
         using var host = new TestHost();
         var database = new SuitcasePoseDatabase();
-        HashSet<ESuitcaseType> Drawn() => [.. Enumerable.Range(0, 50).Select(_ => database.ResolveType(ESuitcaseType.Random))];
+        HashSet<ESuitcaseType> Drawn() =>
+            [.. Enumerable.Range(0, 50).Select(_ => database.ResolveType(ESuitcaseType.Random))];
 
         Assert.Equal([ESuitcaseType.DefaultSuitcase, ESuitcaseType.TravelBag, ESuitcaseType.SportBag], Drawn().Order());
         database.Entries.Add(new SuitcasePoseEntry { Type = ESuitcaseType.TravelBag });

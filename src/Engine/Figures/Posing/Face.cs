@@ -10,14 +10,16 @@ internal sealed class Face(Random whim)
 
     const float BlinkSeconds = 0.2f, SyllableSeconds = 0.11f;
 
-    /// <summary>The head does this share of a turn and the eyes the rest; the neck does a share of the head's.</summary>
+    /// <summary>
+    /// The head does this share of a turn and the eyes the rest; the neck does a share of the head's.
+    /// </summary>
     const float HeadShare = 0.78f, NeckShare = 0.38f;
 
     /// <summary>Yaw and pitch.</summary>
     static readonly Vector2 HeadRange = new Vector2(78, 34) * Radians, EyeRange = new Vector2(24, 16) * Radians;
 
     static readonly Bone[] Syllables =
-        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthRound, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthRound];
+        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthRound, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthRound];
 
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
@@ -75,7 +77,7 @@ internal sealed class Face(Random whim)
         var head = rig.TurnOf(Bone.Head);
         var wanted = glance + Angles(Vector3.Transform(Vector3.UnitZ, head)) * 0.22f;
         if (weight > 0)
-            wanted = Vector2.Lerp(wanted, Angles(Vector3.Transform(point - Eyes(rig), Quaternion.Conjugate(head))), weight);
+            wanted = Vector2.Lerp(wanted, Angles(Quaternion.Conjugate(head).Turn(point - Eyes(rig))), weight);
         gaze = Vector2.Lerp(gaze, Vector2.Clamp(wanted, -EyeRange, EyeRange), Math.Min(1, Darting * seconds));
     }
 

@@ -24,7 +24,9 @@ internal static class Limbs
         }
     }
 
-    /// <summary>Where a wrist has to be to touch the same place, or the same part of the face, as in the clip.</summary>
+    /// <summary>
+    /// Where a wrist has to be to touch the same place, or the same part of the face, as in the clip.
+    /// </summary>
     static Vector3 Pinned(Rig rig, int side, Vector4 pin, float seated)
     {
         var body = rig.Physique;
@@ -51,7 +53,7 @@ internal static class Limbs
     {
         var knuckles = rig.PlaceOf(Bone.FingersL + side);
         var middle = rig.PlaceOf(Bone.TipsL + side);
-        var tips = middle + Vector3.Transform(rig.Physique.FromParent[(int)Bone.TipsL + side], rig.TurnOf(Bone.TipsL + side));
+        var tips = middle + rig.TurnOf(Bone.TipsL + side).Turn(rig.Physique.FromParent[(int)Bone.TipsL + side]);
         var shift = wrist - rig.PlaceOf(Bone.HandL + side);
         var lowest = Math.Min(wrist.Y, Math.Min(knuckles.Y, Math.Min(middle.Y, tips.Y)) + shift.Y);
         var furthest = Math.Max(wrist.Z, Math.Max(knuckles.Z, tips.Z) + shift.Z);

@@ -53,7 +53,8 @@ internal sealed class Rig(Physique physique)
         var distance = Math.Clamp(Vector3.Distance(root, target), 0.05f, (upperLength + lowerLength) * 0.999f);
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         var outward = Across(Across(joint - root, Vector3.Normalize(tip - root)), way);
-        var newJoint = root + way * along + outward * MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
+        var aside = MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
+        var newJoint = root + way * along + outward * aside;
         var newTip = root + way * distance;
 
         turns[upper] = Rotations.FromTo(joint - root, newJoint - root) * turns[upper];
@@ -63,7 +64,9 @@ internal sealed class Rig(Physique physique)
         for (var finger = (int)end + 2; finger <= (int)Bone.ThumbR; finger += 2) places[finger] += newTip - tip;
     }
 
-    /// <summary>Writes every bone's way from rest to pose. Unused mouths and an unworn belt shrink to nothing.</summary>
+    /// <summary>
+    /// Writes every bone's way from rest to pose. Unused mouths and an unworn belt shrink to nothing.
+    /// </summary>
     public void Write(Matrix4x4[] matrices, Bone mouth, bool wearsBelt)
     {
         for (var bone = 0; bone < places.Length; bone++)

@@ -12,7 +12,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     const float LowestPitch = 0.01f;
 
     /// <summary>Chance that a passenger remarks on the attendant walking by.</summary>
-    [Authored(Min = 0, Max = 1)] float proximityChance = 0.05f;
+    [Authored(Min = 0, Max = 1)] public float ProximityChance { get; set; } = 0.05f;
 
     /// <summary>Chance that a passenger without a voice profile says thanks for something small.</summary>
     [Authored(Min = 0, Max = 1)] float interactionChance = 0.25f;
@@ -21,7 +21,8 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     Dictionary<(ENpcSoundType, ENpcVoiceGender), NpcSoundSo[]> sharedClips = [];
     float busyUntil;
 
-    bool IsChannelBusy => Clock.Time < busyUntil || SoundManager.InstanceIfExists is { IsAnnouncing: true };
+    /// <summary>Whether a passenger is speaking, or the time is kept free for another voice.</summary>
+    public bool IsChannelBusy => Clock.Time < busyUntil || SoundManager.InstanceIfExists is { IsAnnouncing: true };
 
     /// <summary>Now and then, a remark from a passenger of the other gender as the attendant walks by.</summary>
     public bool TryPlayProximitySound(IHasVoice passenger) =>
@@ -62,7 +63,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     bool TryRemark(ENpcVoiceGender gender, NpcVoiceProfileSO? profile)
     {
         var isOpposite = (gender == ENpcVoiceGender.Female) == (SoundManager.PlayerGender == EPlayerGender.Male);
-        return isOpposite && !IsChannelBusy && Chance.Value <= proximityChance
+        return isOpposite && !IsChannelBusy && Chance.Value <= ProximityChance
             && TrySpeak(ENpcSoundType.PassBy, gender, profile);
     }
 

@@ -2,7 +2,9 @@ using Engine.Figures;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Questions about an animator, and routines that blend at the right moment. None minds a missing one.</summary>
+/// <summary>
+/// Questions about an animator, and routines that blend at the right moment. None minds a missing one.
+/// </summary>
 public static class AnimatorHelper
 {
     /// <summary>The state that a layer is in; no state without an animator.</summary>
@@ -37,9 +39,12 @@ public static class AnimatorHelper
         CrossFadeNow(animator, state, duration, offset, layer, fixedDuration);
     }
 
-    /// <summary>Blends once a state has begun and reached an exit time; not if it never begins or is left before.</summary>
+    /// <summary>
+    /// Blends once a state has begun and reached an exit time; not if it never begins or is left before.
+    /// </summary>
     public static IEnumerator<Wait> CrossFadeWhenInState(Animator? animator, StateId from, StateId to, float duration,
-        float exitTime, float offset, int layer, float enterTimeoutSeconds, Func<bool>? shouldContinue, bool fixedDuration)
+        float exitTime, float offset, int layer, float enterTimeoutSeconds, Func<bool>? shouldContinue,
+        bool fixedDuration)
     {
         yield return Wait.For(WaitUntilState(animator, from, layer, enterTimeoutSeconds, shouldContinue));
         while (Continue(shouldContinue) && IsCurrentState(animator, from, layer))
@@ -66,7 +71,9 @@ public static class AnimatorHelper
         }
     }
 
-    /// <summary>Waits until the layer's state, whichever it is, has reached an exit time; not at all for a negative one.</summary>
+    /// <summary>
+    /// Waits until the layer's state, whichever it is, has reached an exit time; not at all for a negative one.
+    /// </summary>
     public static IEnumerator<Wait> WaitForExitTime(Animator? animator, float exitTime, int layer)
     {
         while (animator.IsAlive() && !ReachedExitTime(animator.Current(layer), exitTime)) yield return Wait.NextFrame();
@@ -79,13 +86,16 @@ public static class AnimatorHelper
 /// <summary>Waits out a pose of the whole body.</summary>
 public static class AnimatorOneCycleWait
 {
-    /// <summary>Waits until a state has begun and been played once, or is left, or has failed to begin in time.</summary>
+    /// <summary>
+    /// Waits until a state has begun and been played once, or is left, or has failed to begin in time.
+    /// </summary>
     public static IEnumerator<Wait> Wait(
         Animator? animator, StateId state, float enterTimeoutSeconds, Func<bool>? shouldContinue)
     {
         if (!animator.IsAlive()) yield break;
         yield return Engine.Wait.NextFrame();
-        yield return Engine.Wait.For(AnimatorHelper.WaitUntilState(animator, state, 0, enterTimeoutSeconds, shouldContinue));
+        yield return Engine.Wait.For(
+            AnimatorHelper.WaitUntilState(animator, state, 0, enterTimeoutSeconds, shouldContinue));
         while (AnimatorHelper.Continue(shouldContinue) && AnimatorHelper.IsCurrentState(animator, state, 0)
                && animator.Current().NormalizedTime < 1)
             yield return Engine.Wait.NextFrame();

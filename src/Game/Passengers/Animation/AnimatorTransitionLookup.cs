@@ -17,14 +17,17 @@ public sealed class AnimatorTransitionLookup
         var bake = Content.FindAsset<AnimatorTransitionBake>(BakeName);
         if (bake?.SchemaVersion != AnimatorTransitionBake.CurrentSchemaVersion) return;
         foreach (var row in bake.Entries)
-            if (row.FromStateName != "" && row.ControllerName != "") rows[(row.ControllerName, row.FromStateName)] = row;
+            if (row.FromStateName != "" && row.ControllerName != "")
+                rows[(row.ControllerName, row.FromStateName)] = row;
     }
 
     /// <summary>The timing from a state to the first idle.</summary>
     public static bool TryGet(Animator? animator, StateId from, out IdleTiming timing) =>
         TryGet(animator, from, default, out timing);
 
-    /// <summary>The timing from a state to an idle. A table that only replaces clips has its original's timings.</summary>
+    /// <summary>
+    /// The timing from a state to an idle. A table that only replaces clips has its original's timings.
+    /// </summary>
     public static bool TryGet(Animator? animator, StateId from, StateId toIdle, out IdleTiming timing)
     {
         timing = default;

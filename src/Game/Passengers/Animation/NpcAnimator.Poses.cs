@@ -29,7 +29,9 @@ public sealed partial class NpcAnimator
     /// <summary>Rises from the seat, while the object is moved 0.35 m forward in the first second.</summary>
     public void PlayStandUp() => Play(States.StandUp);
 
-    /// <summary>Sits down, after lifting a bag into the bin if there is one. The index picks a habit for later.</summary>
+    /// <summary>
+    /// Sits down, after lifting a bag into the bin if there is one. The index picks a habit for later.
+    /// </summary>
     public void PlaySit(int idleIndex, bool hasSuitcase)
     {
         Animator.SetFloat(States.IdleIndex, idleIndex);

@@ -22,7 +22,9 @@ public sealed partial class NpcAnimator : Component
     /// <summary>Among how many seated idles it chooses; at least one.</summary>
     [Authored] int idleVariationCount = 3;
 
-    /// <summary>The share of an action after which it blends back to an idle, unless a timing is baked for it.</summary>
+    /// <summary>
+    /// The share of an action after which it blends back to an idle, unless a timing is baked for it.
+    /// </summary>
     [Authored] float returnToIdleExitTime = 0.77f;
 
     /// <summary>Seconds of that blend.</summary>

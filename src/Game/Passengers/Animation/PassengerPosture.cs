@@ -19,7 +19,8 @@ public sealed class PassengerPosture : Component
     public SeatTrayObject? TrayInFront { get; set; }
 
     /// <inheritdoc/>
-    protected override void OnCreate() => (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
+    protected override void OnCreate() =>
+        (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
 
     /// <inheritdoc/>
     protected override void Step()

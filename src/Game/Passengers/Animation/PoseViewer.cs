@@ -48,7 +48,7 @@ public sealed class PoseViewer : Component
         }
 
         var layers = figures[0].Object.Require<Animator>().Table.Layers;
-        states = [.. layers.SelectMany((layer, index) => layer.States.Select(state => (state.Key, index, state.Value)))];
+        states = [.. layers.SelectMany((layer, index) => layer.States.Select(one => (one.Key, index, one.Value)))];
         bodies = [.. Cast.OfGame.People.Keys];
         search.Submitted += Find;
         Show();
@@ -109,7 +109,8 @@ public sealed class PoseViewer : Component
     void Play(Animator animator, float time)
     {
         var (name, layer, sheet) = states[stateIndex];
-        for (var other = 0; other < animator.LayerCount; other++) animator.Play(animator.Table.Layers[other].Start, other);
+        for (var other = 0; other < animator.LayerCount; other++)
+            animator.Play(animator.Table.Layers[other].Start, other);
         animator.Play(name, layer, time);
         animator.Speed = isStrip ? 0 : 1;
 
@@ -123,12 +124,15 @@ public sealed class PoseViewer : Component
         body.TweenLocalMove(way / 2, 1).Looped(Tween.Forever).Delayed(time);
     }
 
-    /// <summary>Moves the body into the seat or out of it in the clip's first second, as a passenger is moved.</summary>
+    /// <summary>
+    /// Moves the body into the seat or out of it in the clip's first second, as a passenger is moved.
+    /// </summary>
     void FollowSeat(SceneObject body, StateId state, float time)
     {
         var row = new Vector3(0, 0, PassengerMovement.ArrivalTolerance);
         var (from, to) = state == PassengerStates.SitDown ? (row, Vector3.Zero) : (Vector3.Zero, row);
-        body.LocalPosition = Vector3.Lerp(from, to, Maths.Clamp01(time * body.Require<Animator>().Current().Clip!.Length));
+        var seconds = time * body.Require<Animator>().Current().Clip!.Length;
+        body.LocalPosition = Vector3.Lerp(from, to, Maths.Clamp01(seconds));
         if (!isStrip) body.TweenLocalMove(to, 1);
     }
 }

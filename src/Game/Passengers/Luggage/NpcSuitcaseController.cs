@@ -88,7 +88,8 @@ public sealed class NpcSuitcaseController : Component
         var others = bin.LuggagePoint.Children.Count;
         bin.ForceOpen();
         bag.SetParent(bin.LuggagePoint);
-        MoveBag(BinPlaces[others % BinPlaces.Length] + OnTop * (others / BinPlaces.Length), Quaternion.Identity, StowSeconds);
+        var (layer, place) = Math.DivRem(others, BinPlaces.Length);
+        MoveBag(BinPlaces[place] + OnTop * layer, Quaternion.Identity, StowSeconds);
         isPlaced = true;
     }
 

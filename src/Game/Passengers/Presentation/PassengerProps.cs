@@ -23,7 +23,8 @@ public sealed class PassengerProps : Component
         var place = catalog.Props[prop];
         if (!made.TryGetValue(prop, out var shown))
         {
-            made[prop] = shown = place.Model is { } model ? Model.Spawn(model, Object).Object : new SceneObject("", Object);
+            shown = place.Model is { } model ? Model.Spawn(model, Object).Object : new SceneObject("", Object);
+            made[prop] = shown;
             shown.Name = prop.ToString();
         }
 

@@ -39,7 +39,9 @@ sealed class Consumption(Component host)
 
     public void CancelGrab() => grabFallback?.Kill();
 
-    /// <summary>Lets a pose reach its exit time, blends to an idle and ends. A pose that another activity owns stays.</summary>
+    /// <summary>
+    /// Lets a pose reach its exit time, blends to an idle and ends. A pose that another activity owns stays.
+    /// </summary>
     public void ReturnFrom(StateId state, Action? then = null, float exitTime = -1)
     {
         returning?.Stop();

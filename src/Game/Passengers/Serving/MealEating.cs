@@ -19,7 +19,8 @@ sealed class MealEating(Consumption consumption)
     public bool IsGrabbing => grabbing is { IsRunning: true };
 
     static bool IsBudgetMeal =>
-        ServeTierMap.TryGetSelectedTierType(ServeTierGroup.Meal, out var type) && type == SatisfactionType.ServeMealBudget;
+        ServeTierMap.TryGetSelectedTierType(ServeTierGroup.Meal, out var type)
+        && type == SatisfactionType.ServeMealBudget;
 
     PassengerSeating Seating => consumption.Owner.Object.Require<PassengerSeating>();
 

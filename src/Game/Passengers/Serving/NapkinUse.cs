@@ -59,7 +59,8 @@ sealed class NapkinUse(Consumption consumption)
         PutBack();
     }
 
-    static void Place(SceneObject thing, (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale) pose)
+    static void Place(
+        SceneObject thing, (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale) pose)
     {
         Tween.KillAll(thing);
         thing.SetParent(pose.Parent, keepWorldPose: false);

@@ -5,7 +5,9 @@ using Sunmerra.Service;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>One passenger's side of the service: where things are put down, asking for them, and enjoying them.</summary>
+/// <summary>
+/// One passenger's side of the service: where things are put down, asking for them, and enjoying them.
+/// </summary>
 public sealed class NpcServeController : Component
 {
     /// <summary>Seconds in which a blanket unfolds.</summary>
@@ -186,10 +188,11 @@ public sealed class NpcServeController : Component
     /// <summary>The hand is empty now, so the sip is not played to its end.</summary>
     void StopDrinking() => consumption.ReturnFrom(PassengerStates.Drink, exitTime: 0);
 
-    void Hear<T>(string name, Func<T, NpcPassenger> target, Action<T> react) => EventManager.Subscribe<T>(name, served =>
-    {
-        if (target(served) == Owner) react(served);
-    }, WhileAlive);
+    void Hear<T>(string name, Func<T, NpcPassenger> target, Action<T> react) =>
+        EventManager.Subscribe<T>(name, served =>
+        {
+            if (target(served) == Owner) react(served);
+        }, WhileAlive);
 
     void ConfigureOrderServeArea(ReleaseAreaGrid area, OrderType order, string takes)
     {
