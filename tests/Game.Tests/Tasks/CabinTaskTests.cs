@@ -210,18 +210,29 @@ public sealed class CabinTaskTests
         Assert.InRange(Clock.Time - began, 20, 21);
     }
 
-    [Fact]
-    public void ACinematicThatIsTakenAwayDoesNotHoldTheFlightUp()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACinematicThatIsMissingOrTakenAwayStillGivesThePlayerBack(bool isMissing)
     {
-        using var rig = new FlowRig(GameHost.WithManagers(("scenes/Cutscene_NYC.scene.json", "{}")));
-        rig.Run(Content.Asset<BaseTaskSo>("TakeOffCinematic"));
-        rig.Game.Run(seconds: 5.9f);
-        Assert.Null(Scenes.Find("Cutscene_NYC"));
+        const string Catalogue = "catalogs/scenes.assets.json";
+        var scenes = File.ReadAllText(Path.Combine(ContentLibrary.FindFolder(), Catalogue));
+        using var game = GameHost.InFlight(flight: 2, files: isMissing
+            ? (Catalogue, scenes.Replace(": \"Cutscene_NYC\"", ": \"Nowhere\""))
+            : ("scenes/Cutscene_NYC.scene.json", "{}"));
+        var player = new Attendant(game);
+        var sit = Content.Asset<BaseTaskSo>("SitForTakeOff");
+        var flow = TaskRunner.Instance.RunFlow(FlowRig.Flow(sit, new CutsceneTask()), false);
+        game.Run(seconds: 1);
+        player.Use(player.Marked.Single());
+        game.Run(seconds: 10);
+        Assert.Equal(isMissing, flow.IsCompleted);
 
-        rig.Game.Run(seconds: 30);
-        Assert.Equal(0, rig.GameEnds);
-        SceneLoadManager.Instance.UnloadCutsceneScene(isLanding: false);
-        rig.Game.RunUntil(() => rig.GameEnds == 1);
+        if (isMissing) game.ExpectError("Nowhere");
+        else SceneLoadManager.Instance.UnloadCutsceneScene(isLanding: false);
+        game.Await(flow);
+        game.Run(seconds: 1.5f);
+        Assert.Equal(1.62f, ObjectManager.Instance.FirstPersonController!.CameraFollowTarget.Position.Y, 0.05f);
     }
 
     static string Counter(string task) => Counter(Content.Asset<BaseTaskSo>(task));

@@ -1,4 +1,5 @@
 using Engine.Bodies;
+using Sunmerra.Core;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
@@ -19,6 +20,10 @@ public class TaskTriggerObject : Component
 
     /// <summary>The player is inside; called every frame.</summary>
     public virtual void OnTriggered() { }
+
+    // Whoever stands here already when the task begins need not step out and in again.
+    protected override void OnEnable() =>
+        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, _ => wasInside = false, WhileEnabled);
 
     // The player's body is on no layer that triggers would notice.
     protected override void Step()

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Tasks;
@@ -8,6 +9,7 @@ public sealed class CutsceneTask : BaseTaskSo
 {
     const float SeatingPatience = 6;
     const float PauseBeforeLoad = 0.1f;
+    const float FadeSeconds = 0.5f;
 
     /// <summary>The landing instead of the take-off.</summary>
     [Authored] public bool Landing { get; init; }
@@ -26,17 +28,22 @@ public sealed class CutsceneTask : BaseTaskSo
         EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: true));
         await Wait.Seconds(PauseBeforeLoad, runner.FlowLifetime);
         AwaitedSignal<CutsceneTask>.Completes(run);
-        if (!await SceneLoadManager.Instance.LoadCutsceneScene(Landing))
-        {
-            EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
-            return;
-        }
 
-        // A cinematic that is taken away before its end will never report.
+        // A cinematic that fails to load, or is taken away before its end, will never report.
+        var isThere = await SceneLoadManager.Instance.LoadCutsceneScene(Landing);
         Scenes.Unloaded += OnUnloaded;
         run.Scope.Add(() => Scenes.Unloaded -= OnUnloaded);
-        await run.UntilDone(runner.FlowLifetime);
+        await Wait.Until(() => run.IsCompleted || !isThere, runner.FlowLifetime);
+        if (!run.IsCompleted) GiveThePlayerBack();
 
-        void OnUnloaded(Scene scene) => run.Complete();
+        void OnUnloaded(Scene scene) => isThere = false;
+    }
+
+    static void GiveThePlayerBack()
+    {
+        TakeOffSeat.CancelActiveSeatingSequences();
+        ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
+        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
+        IngameUIManager.InstanceIfExists?.FadeFromBlack(FadeSeconds);
     }
 }
