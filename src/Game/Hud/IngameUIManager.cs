@@ -37,7 +37,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
     [Authored] float playerCanvasReturnDelay = 0.5f;
 
     readonly Scope whileSettingsOffered = new();
-    bool isPlayerHudSuppressed;
+    bool isPlayerHudSuppressed, isGameLevelScene;
     int? lastHudScore;
     Tween? playerCanvasReturn;
 
@@ -158,7 +158,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         SetSettingsButtonVisible(HasSettings(scene));
         if (scene is not (ESceneType.GameLevel or ESceneType.CharacterRoom)) return;
 
-        var isFlight = scene == ESceneType.GameLevel;
+        var isFlight = isGameLevelScene = scene == ESceneType.GameLevel;
         SetSatisfactionBarVisible(isFlight);
         newFlightPanel.SetActive(isFlight);
         isPlayerHudSuppressed &= isFlight;
@@ -205,6 +205,9 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
         ShowPlayerHud(!started);
         mainCamera.SetActive(!started);
         if (started) FadeToBlack(QuickFade);
+
+        // Loading the cutscene's own scene took the settings away, and no load announces the return to the cabin.
+        if (!started && isGameLevelScene) SetSettingsButtonVisible(true);
     }
 
     void ShowPlayerHud(bool isShown)

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Levels;
+using Sunmerra.Progress;
 using Sunmerra.Tasks;
 using Tests.Tasks;
 
@@ -60,6 +61,21 @@ public sealed class FlightDisplayTests : IDisposable
         EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(false));
         game.Run(0.55f);
         Assert.True(Screen.IsShown("MoneyText") && Screen.IsShown("Crosshair"));
+    }
+
+    [Fact]
+    public void EscapeOpensTheSettingsAgainAfterACutscene()
+    {
+        EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(ESceneType.GameLevel));
+        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(true));
+        EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(ESceneType.None));
+        game.Tap(Key.Escape);
+        Assert.Null(Screens.TopModal);
+
+        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(false));
+        game.Tap(Key.Escape);
+        game.Step(2);
+        Assert.True(Screens.TopModal?.Object.IsInside(SettingsManager.Instance.Object));
     }
 
     [Fact]
