@@ -84,6 +84,8 @@ public sealed class GameHost : TestHost
     }
 
     /// <summary>The game's lessons about single tasks wait for a press; only tests that start as a player does meet them.</summary>
-    static void KnowTheLessons(SaveData record) =>
-        record.CompletedTutorialIds.AddRange(["ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted"]);
+    static void KnowTheLessons(SaveData record) => record.CompletedTutorialIds.AddRange(
+    [
+        "ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted", "StockTutorialCompleted",
+    ]);
 }

@@ -13,6 +13,9 @@ public sealed class WorldPanel : Canvas
     /// <summary>Whether it always turns its face to the camera.</summary>
     [Authored] bool facesCamera;
 
+    /// <summary>Metres from the camera within which it grows no larger on screen.</summary>
+    [Authored(Min = 0)] float nearest;
+
     /// <summary>Whether walls and people in front of it cover it.</summary>
     [Authored] public bool HiddenByScene { get; private set; } = true;
 
@@ -25,8 +28,9 @@ public sealed class WorldPanel : Canvas
             if (facesCamera && Camera.Main is { } camera && Matrix4x4.Decompose(pose, out var scale, out _, out var at))
                 pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation)
                     * Matrix4x4.CreateTranslation(at);
+            float unit = UnitSize;
             return Matrix4x4.CreateTranslation(new Vector3(-Pivot * Box.Size, 0))
-                * Matrix4x4.CreateScale(metresPerUnit, -metresPerUnit, metresPerUnit) * pose;
+                * Matrix4x4.CreateScale(unit, -unit, unit) * pose;
         }
     }
 
@@ -40,13 +44,15 @@ public sealed class WorldPanel : Canvas
             if (Camera.Main is not { } camera)
                 return 1;
             float metresInView = 2 * Distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
-            float pixels = Screens.Size.Y * metresPerUnit / Math.Max(metresInView, 0.01f);
+            float pixels = Screens.Size.Y * UnitSize / Math.Max(metresInView, 0.01f);
             return MathF.Pow(2, Math.Clamp(MathF.Ceiling(2 * MathF.Log2(pixels)), -6, 4) / 2);
         }
     }
 
     internal float Distance =>
         Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, Object.Position) : 0;
+
+    float UnitSize => nearest > 0 ? metresPerUnit * Math.Min(1, Distance / nearest) : metresPerUnit;
 
     private protected override Vector2 Extent => Measure(new(float.PositiveInfinity));
 

@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Tasks;
@@ -7,6 +8,9 @@ namespace Sunmerra.Service;
 /// <summary>Lets passengers order meals, water and napkins, and waits until each has been served.</summary>
 public sealed class ServeTask : BaseTaskSo
 {
+    /// <summary>Starts the lesson on taking orders from the trolley, the first time that is needed.</summary>
+    const string StockTutorial = "StockTutorialCompleted";
+
     /// <summary>The kinds of order, which are handed out in turn.</summary>
     [Authored] List<ServeReleasePair> serveReleasePairs = [];
 
@@ -41,6 +45,7 @@ public sealed class ServeTask : BaseTaskSo
         Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
         FoodCartObject.ConfigureManualStockPickups(armed: true);
         run.Scope.Add(PutStockAway);
+        if (FoodCartObject.RequiresManualStockServe) EventManager.Trigger(StockTutorial);
 
         run.Require(orders);
         await run.UntilDone(token);
