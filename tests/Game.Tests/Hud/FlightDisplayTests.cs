@@ -79,6 +79,17 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
+    public void WithTheSticksATapOnTheCrosshairDoesWhatThePromptOffers()
+    {
+        using var hub = Hub.Tablet.InHubAfter(flights: 1);
+        var screen = new ScreenDriver(hub);
+        EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(true));
+        hub.RunUntil(() => screen.IsShown("Prompts/Hold") && screen.CanPress("Middle"));
+        screen.Press("Middle");
+        hub.RunUntil(() => screen.CanPress("PlayButton"));
+    }
+
+    [Fact]
     public void OnlyTheAnnouncementThatIsDueEndsTheWaitAndTheLastOneRepeats()
     {
         string[] due = ["Preboarding", "Boarding", "TakeOff", "InFlight", "Landing", "EndFlight", "EndFlight"];
