@@ -2,7 +2,7 @@
 in vec2 uv;
 out vec4 pixel;
 
-uniform sampler2D picture;      // the outlined things in their colours, on nothing
+uniform sampler2D picture;      // the outlined things in their colours, on nothing; darker means fainter
 uniform vec2 width;             // of the line, as a share of the picture
 
 const int WAYS = 12;
@@ -16,7 +16,9 @@ void main()
         line += textureLod(picture, uv + away, 0.0);
         glow += textureLod(picture, uv + away * (i % 2 == 0 ? 1.8 : 2.7), 0.0);
     }
-    vec4 all_ = inside + line + glow;
+    vec4 sum = inside + line + glow;
     float around = max(smoothstep(0.0, 1.6, line.a), glow.a / float(WAYS) * 0.7);
-    pixel = vec4(all_.rgb / max(all_.a, 1e-3), mix(around, 0.08, inside.a));
+    vec3 color = sum.rgb / max(sum.a, 1e-3);
+    float strength = max(max(color.r, color.g), max(color.b, 1e-3));
+    pixel = vec4(color / strength * 0.95, mix(around, 0.06 * strength, inside.a) * strength);
 }

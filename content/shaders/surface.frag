@@ -91,7 +91,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
-        + ambientFrom(n) * openness * 0.2;
+        + ambientFrom(n) * mix(0.11, 0.2, openness);
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
     float reach = smoothstep(0.05, 0.16, baked.g) * smoothstep(0.45, 0.72, baked.r);
 #else

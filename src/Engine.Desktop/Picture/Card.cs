@@ -87,8 +87,8 @@ sealed class Card : IDisposable
         Triangles += batch.Count * batch.Style.Part.Indices.Length / 3;
     }
 
-    /// <summary>Draws a list in one colour for each thing, from both sides.</summary>
-    public void DrawFlat(DrawList list, in Matrix4x4 viewProjection)
+    /// <summary>Draws a list in one colour for each thing, from both sides; darker where a scene hides it.</summary>
+    public void DrawFlat(DrawList list, in Matrix4x4 viewProjection, Target? scene = null)
     {
         SetInstances(list);
         Rlgl.DisableBackfaceCulling();
@@ -98,6 +98,7 @@ sealed class Card : IDisposable
             if (!CanDraw(batch.Style)) continue;
             var program = Shaders.UseForMeshes(features | (batch.Style.Body is null ? 0 : Features.Skinned));
             program.Set("viewProjection", viewProjection);
+            if (scene is not null) program.SetTexture("sceneDepth", 1, scene.Depth);
             Draw(program, batch);
         }
     }

@@ -12,7 +12,7 @@ sealed class OutlinePass(Card card) : IDisposable
     readonly DrawList list = new(Purpose.Outline);
     readonly Target mask = new(hasColor: true, hasDepth: false);
 
-    public void Draw(in Shot shot)
+    public void Draw(in Shot shot, Target scene)
     {
         var width = 0f;
         list.Begin(shot.View, shot.ViewProjection, shot.Quality.Detail);
@@ -25,8 +25,12 @@ sealed class OutlinePass(Card card) : IDisposable
         list.Finish();
         if (list.Batches.IsEmpty) return;
 
-        mask.Begin((int)(shot.Width * shot.Quality.Scale), (int)(shot.Height * shot.Quality.Scale));
-        card.DrawFlat(list, shot.ViewProjection);
+        // The brighter wins, so that a thing's own hidden back does not dim its front.
+        mask.Begin(scene.Width, scene.Height);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.MAX);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        card.DrawFlat(list, shot.ViewProjection, scene);
 
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);

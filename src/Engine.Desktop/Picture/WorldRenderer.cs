@@ -53,7 +53,7 @@ public sealed class WorldRenderer : IDisposable
             var shot = ShotOf(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             DrawScene(shot);
             finish.Draw(shot, scene, into: null);
-            if (camera.ShowsGuides) outlines.Draw(shot);
+            if (camera.ShowsGuides) outlines.Draw(shot, scene);
         }
         Card.End();
     }

@@ -1,6 +1,6 @@
 namespace Engine.Picture;
 
-/// <summary>A bright line around everything drawn on and below its object, seen also through other things.</summary>
+/// <summary>A bright line around everything drawn on and below its object, and fainter through other things.</summary>
 public sealed class Outline : Component
 {
     /// <summary>The usual width of an outline that is on.</summary>
