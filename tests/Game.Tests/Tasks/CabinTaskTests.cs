@@ -84,6 +84,20 @@ public sealed class CabinTaskTests
     }
 
     [Fact]
+    public void AMissedSideJobLeavesItsShadesDownButNoMarkerOnThem()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var flow = flight.Start("ShadesMeanwhile", "AnnounceLanding");
+        flight.Game.Run(seconds: 1);
+        player.Use(player.Marked.OfType<PhoneObject>().Single());
+
+        flight.Game.Await(flow);
+        Assert.Contains(TaskTypes.Objects<WindowObject>(), shade => !shade.IsOpen);
+        Assert.Empty(player.Marked);
+    }
+
+    [Fact]
     public void AFixtureThatIsDestroyedIsNoLongerAskedFor()
     {
         using var flight = new Flight(0);

@@ -26,6 +26,12 @@ public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : Intera
         await run.UntilEachIsUsed(chosen, token);
     }
 
+    /// <summary>What the player did not get to stays out of order, but no marker leads to it any more.</summary>
+    public override void ForceComplete()
+    {
+        foreach (var fixture in CurrentRun?.Unused ?? []) fixture.IfAlive()?.DisableIndicator();
+    }
+
     /// <summary>How many fixtures the author asks for; the pool's size and a least of one bound both.</summary>
     protected abstract (int Fewest, int Most) Wanted { get; }
 

@@ -45,11 +45,8 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     public override void ForceComplete()
     {
         if (CurrentRun is not { } run) return;
-        foreach (var bin in run.Unused.OfType<LuggageBehavior>().Where(bin => bin.IsAlive()))
-        {
-            Switch(bin);
-            bin.DisableIndicator();
-        }
+        foreach (var bin in run.Unused.OfType<LuggageBehavior>().Where(bin => bin.IsAlive())) Switch(bin);
+        base.ForceComplete();
         run.Complete();
     }
 
