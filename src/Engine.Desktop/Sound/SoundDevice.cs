@@ -1,38 +1,43 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Engine.Sound;
 using Raylib_cs;
 
 namespace Engine.Desktop.Sound;
 
-/// <summary>Plays the mix on the machine's loudspeakers. The device pulls samples on a thread of its own.</summary>
+/// <summary>
+/// Plays the mix on the machine's loudspeakers. A thread of its own keeps the stream's two buffers filled, so neither a
+/// slow frame nor a load tears the sound. The device's own thread is never called back into managed code: it has only
+/// a few milliseconds in hand, and a garbage collection would hold it up for longer.
+/// </summary>
 sealed class SoundDevice : IDisposable
 {
     const int BitsPerSample = 32;
     const int Channels = 2;
 
-    /// <summary>
-    /// What the library's panning leaves of a centred stream; the mix is levelled already, so it is undone.
-    /// </summary>
+    /// <summary>35 ms: the pause that is survived, and about the delay that is paid for it.</summary>
+    const int FramesPerBuffer = 1536;
+
+    const int MillisecondsBetweenLooks = 3;
+
+    /// <summary>What the library's panning leaves of a centred stream. The mix is levelled, so it is undone.</summary>
     const float CentreGain = 0.6875f;
 
-    // The device's callback carries no context, and a process has only one device.
-    static readonly Mixdown Output = new();
-
+    readonly Mixdown mixdown = new();
     readonly AudioStream stream;
+    readonly Thread feeder;
+    volatile bool isHeld, isClosing;
 
-    unsafe SoundDevice()
+    SoundDevice()
     {
+        Raylib.SetAudioStreamBufferSizeDefault(FramesPerBuffer);
         stream = Raylib.LoadAudioStream(Mixdown.SampleRate, BitsPerSample, Channels);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.SetAudioStreamVolume(stream, 1 / CentreGain);
         Raylib.PlayAudioStream(stream);
-        Mixer.Listen(Output);
+        Mixer.Listen(mixdown);
+        feeder = new Thread(Feed) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        feeder.Start();
     }
 
-    /// <summary>
-    /// Makes the current world audible. Null when the machine has no sound; the game goes on as usual.
-    /// </summary>
+    /// <summary>Makes the current world audible. Null when the machine has no sound; the game goes on.</summary>
     public static SoundDevice? Open()
     {
         Raylib.InitAudioDevice();
@@ -42,22 +47,29 @@ sealed class SoundDevice : IDisposable
         return null;
     }
 
-    /// <summary>Stops pulling samples while the world is not stepped, so that both go on from the same place.</summary>
-    public void Hold(bool isHeld)
-    {
-        if (isHeld)
-            Raylib.PauseAudioStream(stream);
-        else
-            Raylib.ResumeAudioStream(stream);
-    }
+    /// <summary>Falls silent while the world is not stepped, so that both go on from the same place.</summary>
+    public void Hold(bool held) => isHeld = held;
 
     public void Dispose()
     {
+        isClosing = true;
+        feeder.Join();
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static unsafe void Fill(void* samples, uint frames) =>
-        Output.Render(new Span<float>(samples, (int)frames * Channels));
+    unsafe void Feed()
+    {
+        var buffer = stackalloc float[FramesPerBuffer * Channels];
+        while (!isClosing)
+        {
+            if (isHeld || !Raylib.IsAudioStreamProcessed(stream))
+            {
+                Thread.Sleep(MillisecondsBetweenLooks);
+                continue;
+            }
+            mixdown.Render(new Span<float>(buffer, FramesPerBuffer * Channels));
+            Raylib.UpdateAudioStream(stream, buffer, FramesPerBuffer);
+        }
+    }
 }

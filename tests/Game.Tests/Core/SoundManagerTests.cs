@@ -36,6 +36,18 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void AsDecodedEveryLoopEndsWhereItBegins() =>
+        Assert.All(Content.AssetsIn<SoundSO>().Where(sound => sound.Loop).Select(sound => sound.Clip), clip =>
+        {
+            clip.Decode();
+            var left = clip.Samples.Where((_, index) => index % clip.Format.Channels == 0).ToArray();
+            var ordinarySteps = left[^2000..].Zip(left[^1999..]).Concat(left[..2000].Zip(left[1..]));
+            var largest = ordinarySteps.Max(step => Math.Abs(step.First - step.Second));
+            Assert.True(Math.Abs(left[^1] - left[0]) <= largest, $"{clip.Name} clicks");
+            Assert.False(left[^32..].All(sample => sample == 0), $"{clip.Name} ends in a gap");
+        });
+
+    [Fact]
     public void TwoAnnouncementsAreSpokenOneAfterTheOther()
     {
         var first = Sound.PlaySound(ESoundType.PilotTakeOff)!;
