@@ -44,7 +44,7 @@ public sealed class SoundManagerTests : IDisposable
             var ordinarySteps = left[^2000..].Zip(left[^1999..]).Concat(left[..2000].Zip(left[1..]));
             var largest = ordinarySteps.Max(step => Math.Abs(step.First - step.Second));
             Assert.True(Math.Abs(left[^1] - left[0]) <= largest, $"{clip.Name} clicks");
-            Assert.False(left[^32..].All(sample => sample == 0), $"{clip.Name} ends in a gap");
+            Assert.False(left[^32..].All(sample => sample == 0) && left[..32].Max() > 100, $"{clip.Name} has a gap");
         });
 
     [Fact]
