@@ -28,7 +28,7 @@ static int Run(CommandLine asked)
         IsStepped = !asked.IsPlayed,
         StartScene = asked.Scene,
     };
-    var measures = asked.Measures ? new Measures(GameSetup.FlightScene) : null;
+    var measures = asked.Measures ? new Measures(asked.Scene ?? GameSetup.FlightScene) : null;
     using var session = new Session(options, GameSetup.FirstScene)
     {
         Script = asked.Script,

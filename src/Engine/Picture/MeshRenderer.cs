@@ -35,6 +35,9 @@ public class MeshRenderer : Drawn
     /// <summary>The model that built it, which may stand in for it from afar.</summary>
     [Cloned] internal Model? Model { get; set; }
 
+    /// <summary>What moves it within that model.</summary>
+    [Cloned] internal ModelPart? MovingPart { get; set; }
+
     /// <summary>The mirror whose picture it shows.</summary>
     internal Mirror? Mirror { get; set; }
 
@@ -61,7 +64,10 @@ public class MeshRenderer : Drawn
     {
         if (mesh is null || Opacity <= 0) return;
         if (list.Purpose == Purpose.Shadow && !(CastsShadow && Model?.CastsShadow != false)) return;
-        if (Model?.IsFarIn(list) == true) return;
+
+        // A part that has moved, such as a drawn shade, adds its shadow to that of the model's stand-in.
+        if (Model?.IsFarIn(list) == true
+            && !(list.Purpose == Purpose.Shadow && MovingPart is { IsAtRest: false })) return;
 
         var matrix = Matrix;
         if (!list.Sees(mesh.Bounds.Transformed(matrix))) return;

@@ -9,7 +9,7 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Builds this node alone, at the object's origin, instead of the whole file.</summary>
     [Authored] string? node;
 
-    /// <summary>A lighter model that is shown from afar and casts the shadow, as long as no part has moved.</summary>
+    /// <summary>A lighter model. It casts the shadow, and is shown from afar as long as no part has moved.</summary>
     [Authored] ModelFile? far;
 
     /// <summary>Metres from which the lighter model is shown, at full quality.</summary>
@@ -87,10 +87,10 @@ public sealed class Model : Drawn, IBuildsChildren
     internal bool IsFarIn(DrawList list)
     {
         if (far is null || !Enabled || list.Purpose == Purpose.Outline) return false;
+        if (list.Purpose == Purpose.Shadow) return true;
         if (lastChoice.Pass != list.Pass)
         {
-            var distance = far.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye);
-            var isFar = list.Purpose == Purpose.Shadow || distance > farDistance * list.Detail;
+            var isFar = far.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > farDistance * list.Detail;
             lastChoice = (list.Pass, isFar && movingParts.TrueForAll(static part => part.IsAtRest));
         }
         return lastChoice.IsFar;
@@ -134,6 +134,7 @@ public sealed class Model : Drawn, IBuildsChildren
         {
             var part = built.Add<ModelPart>();
             part.Node = source;
+            built.Get<MeshRenderer>()?.MovingPart = part;
             movingParts.Add(part);
         }
         foreach (var child in source.Children) Build(child, built);

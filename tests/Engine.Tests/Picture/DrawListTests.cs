@@ -73,7 +73,9 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal(first, Fill(list).Fingerprint);
 
         Named("Far").Position += Vector3.UnitX * 0.01f;
-        Assert.NotEqual(first, Fill(list).Fingerprint);
+        var second = Fill(list).Fingerprint;
+        Named("Far").FindDeep("tray")!.Require<ModelPart>().MoveTo(1);
+        Assert.Distinct([first, second, Fill(list).Fingerprint]);
     }
 
     [Fact]
