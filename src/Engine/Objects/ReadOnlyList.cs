@@ -3,15 +3,20 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>A view of a list that cannot change it and that <c>foreach</c> walks without allocating.</summary>
-public readonly struct ReadOnlyList<T>(List<T> list) : IReadOnlyList<T>
+public readonly struct ReadOnlyList<T>(List<T>? list) : IReadOnlyList<T>
 {
-    public int Count => list.Count;
+    static readonly List<T> Empty = [];
 
-    public T this[int index] => list[index];
+    public int Count => Items.Count;
 
-    public List<T>.Enumerator GetEnumerator() => list.GetEnumerator();
+    // Written as [] or default, a view has no list behind it.
+    List<T> Items => list ?? Empty;
 
-    IEnumerator<T> IEnumerable<T>.GetEnumerator() => list.GetEnumerator();
+    public T this[int index] => Items[index];
 
-    IEnumerator IEnumerable.GetEnumerator() => list.GetEnumerator();
+    public List<T>.Enumerator GetEnumerator() => Items.GetEnumerator();
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

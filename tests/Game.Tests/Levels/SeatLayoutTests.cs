@@ -45,6 +45,18 @@ public class SeatLayoutTests
     }
 
     [Fact]
+    public void AColumnWithoutAFirstPointIsPassedOverWithAWarning()
+    {
+        using var host = new TestHost(("Chair.template.json", """{ "SeatController": {} }"""), ("Rows.scene.json", """
+            { "Seats": { "SeatSpawnController": { "seatPrefab": "Chair", "rightFirstPoint": "." } } }
+            """));
+        host.Load("Rows");
+
+        Assert.Equal(Enumerable.Repeat(1, 10), SeatController.All.Select(seat => seat.ColumnIndex));
+        Assert.Contains(host.Logged, entry => entry.Message.Contains("Left first point is not assigned."));
+    }
+
+    [Fact]
     public void TheSeatInFrontIsOfTheSameColumnAndAnAisleAppliesOnlyAlongItsLength()
     {
         using var host = Cabin("", """ "seatCount": 3 """);
