@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Sunmerra.Levels;
 
-/// <summary>While it is enabled, the aircraft flies above the clouds, and those that are its children pass by.</summary>
+/// <summary>While it is enabled, the aircraft flies above the clouds, and its children drift past.</summary>
 public sealed class CloudSea : Component
 {
     /// <summary>Whose sky gets the sea of clouds.</summary>
@@ -28,8 +28,8 @@ public sealed class CloudSea : Component
     {
         foreach (var cloud in Object.Children)
         {
-            Vector3 place = cloud.LocalPosition;
-            cloud.LocalPosition = place with { Z = Maths.Repeat(place.Z - speed * Clock.Delta + reach, 2 * reach) - reach };
+            float z = cloud.LocalPosition.Z - speed * Clock.Delta;
+            cloud.LocalPosition = cloud.LocalPosition with { Z = Maths.Repeat(z + reach, 2 * reach) - reach };
         }
     }
 }

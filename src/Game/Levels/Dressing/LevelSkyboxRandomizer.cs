@@ -27,7 +27,8 @@ public sealed class LevelSkyboxRandomizer : Component
             Log.Warning($"[SkyboxRandomizer] Collection '{collection.Name}' is empty.");
             return;
         }
-        if (verboseLogging) Log.Debug($"[SkyboxRandomizer] {lighting.Sky.Name} -> {sky.Name} (pool: {collection.Count})");
+        if (verboseLogging)
+            Log.Debug($"[SkyboxRandomizer] {lighting.Sky.Name} -> {sky.Name} (pool: {collection.Count})");
         lighting.SetSky(sky, withMood: updateEnvironmentLighting);
     }
 

@@ -1,21 +1,28 @@
-using Engine.Bodies;
 using Sunmerra.Interaction;
 
 namespace Sunmerra.Levels;
 
-/// <summary>A threshold at an end of the aisle, for cabins without zones: behind it the player keeps to the rail.</summary>
-public sealed class MovementLockController : Component
+/// <summary>
+/// A threshold at an end of the aisle, for cabins without zones. On the trigger beside it, and on the aisle's side of
+/// it, the player keeps to the rail.
+/// </summary>
+public sealed class MovementLockController : Component, ITriggerable
 {
-    /// <summary>The trigger.</summary>
-    [Authored] Shape volume = null!;
-
     /// <summary>Whether it is at the aisle's front end.</summary>
     [Authored] bool front;
 
-    protected override void OnCreate()
+    static PlayerWalk? Feet => ObjectManager.InstanceIfExists?.FirstPersonController?.Object.Get<PlayerWalk>();
+
+    public void OnTriggeredEnter(object? sender) => Feet?.LockedX = true;
+
+    public void OnTriggered()
     {
-        volume.Entered += other => other.Object.Get<PlayerWalk>()?.LockedX = true;
-        volume.Exited += other =>
-            other.Object.Get<PlayerWalk>()?.LockedX = other.Object.Position.Z < Object.Position.Z == front;
+    }
+
+    public void OnTriggeredExit()
+    {
+        if (Feet is not { } feet) return;
+        bool isBehind = feet.Object.Position.Z < Object.Position.Z;
+        feet.LockedX = front ? isBehind : !isBehind;
     }
 }

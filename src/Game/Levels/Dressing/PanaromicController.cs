@@ -18,8 +18,10 @@ public sealed class PanaromicController : Component
     FlightDestination? arrivalCity;
 
     /// <summary>The picture of a city, if it has one.</summary>
-    public static Texture? PanoramaOf(FlightDestination city) => Content.FindFile<Texture>($"{Folder}{NamePrefix}{city}");
+    public static Texture? PanoramaOf(FlightDestination city) =>
+        Content.FindFile<Texture>($"{Folder}{NamePrefix}{city}");
 
+    /// <summary>Shows a city.</summary>
     public void Apply(FlightDestination city)
     {
         Texture? own = PanoramaOf(city);
@@ -27,7 +29,8 @@ public sealed class PanaromicController : Component
         {
             Log.Warning(fallbackPanoramic is null
                 ? $"[Panaromic] no texture and no fallback for {city}; keeping the current image."
-                : $"[Panaromic] {NamePrefix}{city} not found; using the fallback. The file name must match the city name exactly.");
+                : $"[Panaromic] {NamePrefix}{city} not found; using the fallback. "
+                    + "The file name must match the city name exactly.");
         }
         targetRenderer.Texture = own ?? fallbackPanoramic ?? targetRenderer.Texture;
     }

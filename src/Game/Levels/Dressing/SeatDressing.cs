@@ -2,10 +2,10 @@ using Engine.Picture;
 
 namespace Sunmerra.Levels;
 
-/// <summary>Fits a seat's model to its place: the baked light of its column, and an arm rest where a row ends.</summary>
+/// <summary>Fits a seat's model to its place: its column's baked light, and an arm rest where a row ends.</summary>
 public sealed class SeatDressing : Component
 {
-    /// <summary>The seat's light map has a tile for each column, in one row for taken seats and one for empty ones.</summary>
+    /// <summary>The light map has a tile for each column, in one row for taken seats and one for empty ones.</summary>
     const int Columns = 6;
 
     /// <summary>The seat.</summary>
@@ -19,5 +19,6 @@ public sealed class SeatDressing : Component
 
     protected override void OnStart() => rightArmRest.SetActive(seat.ColumnIndex % 3 == 2);
 
-    protected override void Step() => model.LightTile = new((float)seat.ColumnIndex / Columns, seat.IsOccupied ? 0 : 0.5f);
+    protected override void Step() =>
+        model.LightTile = new((float)seat.ColumnIndex / Columns, seat.IsOccupied ? 0 : 0.5f);
 }

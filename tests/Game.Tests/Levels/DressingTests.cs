@@ -1,0 +1,55 @@
+using Engine.Picture;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
+using Sunmerra.Progress;
+using Tests.Interaction;
+
+namespace Tests.Levels;
+
+public class DressingTests
+{
+    [Fact]
+    public void EveryCityHasAPanoramaOfItsOwn()
+    {
+        using var host = new TestHost();
+        var panoramas = Enum.GetValues<FlightDestination>().Select(PanaromicController.PanoramaOf);
+        Assert.Equal(27, panoramas.OfType<Texture>().Distinct().Count());
+    }
+
+    [Fact]
+    public void TheSkyIsAnyOfThePoolButNeverTheSameTwiceRunning()
+    {
+        using var game = GameHost.InFlight(flight: 2);
+        List<Sky> skies = [];
+        for (var draw = 0; draw < 20; draw++)
+        {
+            World.First<LevelSkyboxRandomizer>()!.ApplyRandom();
+            skies.Add(Lighting.Current!.Sky);
+        }
+
+        Assert.Equal(Content.Asset<SkyboxCollectionSO>("FlightSkies").Skyboxes.ToHashSet(), skies.ToHashSet());
+        Assert.All(skies.Zip(skies.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+    }
+
+    [Theory]
+    [InlineData(true, 0, false)]
+    [InlineData(true, 180, true)]
+    [InlineData(false, 0, true)]
+    [InlineData(false, 180, false)]
+    public void AThresholdKeepsThePlayerOnTheRailOnlyOnItsAisleSide(bool front, float yaw, bool staysLocked)
+    {
+        using var floor = new Floor($$"""
+            "Threshold": {
+              "position": [0, 1, 5], "BoxShape": { "size": [4, 2, 0.5], "isTrigger": true },
+              "MovementLockController": { "front": {{(front ? "true" : "false")}} }
+            }
+            """);
+        var feet = floor.Player.Object.Require<PlayerWalk>();
+        floor.PutPlayerAt(0, 5, yaw);
+        floor.Game.Step(2);
+        Assert.True(feet.LockedX);
+
+        floor.Walk(seconds: 0.6f, Key.W);
+        Assert.Equal(staysLocked, feet.LockedX);
+    }
+}
