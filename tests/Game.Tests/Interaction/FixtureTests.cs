@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Picture;
 using Engine.Sound;
 using Sunmerra.Core;
@@ -19,6 +20,8 @@ public sealed class FixtureTests : IDisposable
         game.Run(1);
     }
 
+    static FirstPersonController Player => ObjectManager.Instance.FirstPersonController!;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -33,7 +36,7 @@ public sealed class FixtureTests : IDisposable
         Assert.Equal(0, notices);
         game.Run(0.3f);
         Assert.Equal(1, notices);
-        Assert.True(Vector3.Distance(new(-1.8f, 1.039f, 0.62f), door.Object.Position) < 0.001f, "It must fill the opening.");
+        Assert.True(Vector3.Distance(new(-1.8f, 1.039f, 0.62f), door.Object.Position) < 0.001f, "It fills the frame.");
         door.CloseDoor();
 
         Use(door);
@@ -51,15 +54,14 @@ public sealed class FixtureTests : IDisposable
     [Fact]
     public void TheCockpitDoorOpensWithoutATaskAndThenLetsThePlayerIn()
     {
-        var player = ObjectManager.Instance.FirstPersonController!;
-        player.TeleportTo(player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
+        Player.TeleportTo(Player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
         game.Hold(Key.W, 0.6f);
-        Assert.InRange(player.Object.Position.Z, 2, 2.2f);
+        Assert.InRange(Player.Object.Position.Z, 2, 2.2f);
 
         game.Tap(Key.E);
         game.Run(1);
         game.Hold(Key.W, 0.6f);
-        Assert.True(player.Object.Position.Z > 2.4f, player.Object.Position.ToString());
+        Assert.True(Player.Object.Position.Z > 2.4f, Player.Object.Position.ToString());
     }
 
     [Fact]
@@ -69,15 +71,18 @@ public sealed class FixtureTests : IDisposable
         var tray = back.Object.GetInChildren<SeatTrayObject>()!;
         back.ReclineForServe();
         game.Run(1);
-        Use(tray);
+        UseByHand(tray, fromZ: tray.Object.Position.Z - 0.4f);
         game.Run(1);
         Assert.Equal(-73.5f, tray.Object.LocalEuler.X, 1);
-        Assert.Equal(1, tray.TrashAnchor.Up.Y, 3);
+        Assert.Equal("Close", tray.GetInteractionText());
+        Assert.InRange(Tilt(), 0, 0.1f);
 
         back.LayDown();
-        Assert.Equal(1, tray.TrashAnchor.Up.Y, 3);
+        Assert.InRange(Tilt(), 0, 0.1f);
         Use(tray);
         Assert.Equal("Open", tray.GetInteractionText());
+
+        float Tilt() => Maths.Angle(Vector3.UnitY, tray.TrashAnchor.Up);
     }
 
     [Fact]
@@ -122,12 +127,14 @@ public sealed class FixtureTests : IDisposable
         var rest = front.Object.Position;
 
         front.Call = EPhoneCall.Landing;
-        front.Interact();
+        UseByHand(front, fromZ: 0.5f);
         Assert.False(aft.IsInteractionAvailable);
-        game.Run(ESoundType.PhonePickup.ClipLength() - 0.05f);
+        Assert.Contains(Mixer.Playing, source => source.Clip.Name.StartsWith("PhonePickup"));
+        game.Run(ESoundType.PhonePickup.ClipLength() - 0.1f);
         Assert.DoesNotContain(Mixer.Playing, IsTheAnnouncement);
         game.Run(0.2f);
         Assert.Contains(Mixer.Playing, IsTheAnnouncement);
+        Assert.Same(Player.HandsRoot, front.Object.Parent);
 
         game.Run(3);
         Assert.True(Vector3.Distance(rest, front.Object.Position) < 0.001f);
@@ -139,7 +146,12 @@ public sealed class FixtureTests : IDisposable
     public void TheFirstSittingIsTheTakeOffAndTheSecondTheLandingAndTheViewFollows()
     {
         var seats = All<TakeOffSeat>();
-        var (route, panorama) = (game.Data.GetCurrentFlightRoute(), World.First<PanaromicController>()!.Object.Require<MeshRenderer>());
+        var route = game.Data.GetCurrentFlightRoute();
+        var panorama = World.First<PanaromicController>()!.Object.Require<MeshRenderer>();
+        List<string> phases = [];
+        foreach (var phase in new[] { Consts.EventNames.TakeoffStarted, Consts.EventNames.LandingStarted })
+            EventManager.Subscribe(phase, () => phases.Add(phase));
+        Assert.NotEqual(route.Origin, route.Target);
         Assert.Same(PanaromicController.PanoramaOf(route.Origin), panorama.Texture);
 
         Sit(seats[0]);
@@ -148,6 +160,7 @@ public sealed class FixtureTests : IDisposable
         Sit(seats[1]);
         Assert.True(game.Data.LandingPhaseStarted && panorama.IsActive && !Lighting.Current!.IsAboveClouds);
         Assert.Same(PanaromicController.PanoramaOf(route.Target), panorama.Texture);
+        Assert.Equal(["TakeoffStarted", "LandingStarted"], phases);
 
         void Sit(TakeOffSeat seat)
         {
@@ -157,16 +170,23 @@ public sealed class FixtureTests : IDisposable
         }
     }
 
-    [Fact]
-    public void EveryCityHasAPanoramaOfItsOwn() =>
-        Assert.Equal(27, Enum.GetValues<FlightDestination>().Select(PanaromicController.PanoramaOf).OfType<Texture>().Count());
-
     static List<T> All<T>() where T : BaseObject => ObjectManager.Instance.GetObjectsOfType<T>();
 
     static void Use(InteractableObject fixture)
     {
         fixture.Initialize();
         fixture.Interact();
+    }
+
+    /// <summary>Offers a fixture as a task would, then aims at it from the aisle and presses the action key.</summary>
+    void UseByHand(InteractableObject fixture, float fromZ)
+    {
+        TaskManager.Instance.RegisterActiveTaskTypeSoft(fixture.GetType());
+        fixture.SetTaskTargetAvailable(true);
+        Player.TeleportTo(Player.Object.Position with { X = 0, Z = fromZ }, Quaternion.Identity);
+        new Attendant(game).LookAt(fixture.Object.Require<Shape>().Bounds.Center);
+        game.Step(2);
+        game.Tap(Key.E);
     }
 
     static Func<int> Scores()

@@ -13,6 +13,19 @@ public sealed class Cup : HoldableObject;
 
 public sealed class Lever : InteractableObject;
 
+public sealed class Valve : InteractableObject, IHoldToInteract
+{
+    public List<string> Heard { get; } = [];
+
+    public bool RequiresHold => true;
+
+    public float HoldDurationSeconds => 1;
+
+    public void OnHoldToInteractStarted() => Heard.Add("started");
+
+    public void OnHoldToInteractEnded(bool completed) => Heard.Add(completed ? "completed" : "let go");
+}
+
 public sealed class Shelf : ReleaseAreaGrid;
 
 public sealed class Cart : Sunmerra.Service.Trolley;

@@ -72,6 +72,21 @@ public class HandsTests
     }
 
     [Fact]
+    public void AnItemForcedIntoFullHandsLeavesTheLatestInTheWorld()
+    {
+        using var floor = new Floor(Thing("A", "Cup", -1, 2) + Thing("B", "Cup", 0, 2) + Thing("C", "Cup", 1, 2));
+        var cups = World.All<Cup>();
+        foreach (var cup in cups)
+        {
+            floor.Hands.SetTarget(cup);
+            floor.Hands.BeginHold();
+        }
+
+        Assert.Equal([true, false, true], cups.Select(cup => cup.IsHeld));
+        Assert.Equal([true, false, true], cups.Select(cup => cup.Object.IsInside(floor.Player.Object)));
+    }
+
+    [Fact]
     public void AGridFillsAlongZFirstAndLeavesASeventhItemWhereItIs()
     {
         using var floor = new Floor(Thing("Rack", "Shelf", 0, 0, """ "gridWidth": 2, "gridHeight": 3 """, y: 0));
@@ -91,21 +106,20 @@ public class HandsTests
     [Fact]
     public void APressThatBeginsOnAButtonNeverReachesTheWorld()
     {
-        using var floor = new Floor(Thing("Aimed", "Lever", 0, 2) + Thing("Behind", "Lever", 0, 2, y: 1.3f));
+        using var floor = new Floor(Thing("Aimed", "Lever", 0, 2) + Thing("Behind", "Lever", 0, -2));
         Activate(typeof(Lever));
         floor.Player.Inputs.SetCursorState(false);
         floor.Game.Step(3);
         var (aimed, behind) = (floor.Get<Lever>("Aimed"), floor.Get<Lever>("Behind"));
         var button = floor.Screen.Find<Engine.Interface.Element>("Prompts/Hold").ScreenCenter;
+        behind.Object.Position = Engine.Picture.Camera.Main!.ScreenPointToRay(button).At(2.5f);
+        floor.Game.Step(2);
 
         floor.Game.Click(button);
         Assert.Equal((false, true), (aimed.IsInteractionAvailable, behind.IsInteractionAvailable));
 
-        // With the button gone, a drag over the same place is no click, and a click is.
-        TaskManager.Instance.UnregisterActiveTaskType(typeof(Lever));
-        floor.Game.Step(2);
-        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(Lever));
-        floor.Player.LookTowards(new(0, Eyes + 0.2f, 2));
+        // With the button gone, a drag over the same object is no click, and a click is.
+        floor.Player.LookTowards(new(0, Eyes + 0.3f, 2));
         floor.Game.Step(2);
         var place = Engine.Picture.Camera.Main!.ToScreen(behind.Object.Position);
         InputLocks.Take(this, Controls.Eyes);
@@ -160,6 +174,22 @@ public class HandsTests
 
         Assert.Equal((true, false, true, 0), (one.IsAlive(), two.IsAlive(), floor.Hands.IsHolding, spraying));
         Assert.False(floor.Screen.IsShown("Prompts/Release"));
+    }
+
+    [Fact]
+    public void AThingThatAsksForAHeldKeyIgnoresAClickAndKeepsWhatWasReached()
+    {
+        using var floor = new Floor(Thing("Valve", "Valve", 0, 2));
+        Activate(typeof(Valve));
+        var valve = floor.Get<Valve>("Valve");
+        floor.AimAt("Valve");
+
+        floor.Game.Click();
+        floor.Game.Hold(Key.Q, seconds: 0.6f);
+        Assert.True(valve.IsInteractionAvailable);
+        floor.Game.Hold(Key.Q, seconds: 0.6f);
+        Assert.False(valve.IsInteractionAvailable);
+        Assert.Equal(["started", "let go", "started", "completed"], valve.Heard);
     }
 
     [Theory]

@@ -36,6 +36,14 @@ public class WalkingTests
     }
 
     [Fact]
+    public void AFallGetsNoFasterThanItsLimit()
+    {
+        using var floor = new Floor();
+        floor.PutPlayerAt(100, 0);
+        Assert.Equal(-53, Strides(floor.Walk(seconds: 5))[^1].Y, 0.1f);
+    }
+
+    [Fact]
     public void ALaneDrawsThePlayerInGraduallyAndThenCostsNoSpeed()
     {
         using var floor = new Floor(Lane);

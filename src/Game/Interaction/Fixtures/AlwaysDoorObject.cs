@@ -53,8 +53,7 @@ public sealed class AlwaysDoorObject : InteractableObject
         Settle(IsOpen);
     }
 
-    public override bool IsInteractable() =>
-        IsInteractionAvailable && ObjectManager.InstanceIfExists?.IsObjectActive(this) == true;
+    public override bool IsInteractable() => IsInteractionAvailable && IsRegistered;
 
     public override Sprite? GetInteractionHoldIconOverride() => IsOpen ? holdIconWhileOpen : holdIconWhileClosed;
 
@@ -63,10 +62,11 @@ public sealed class AlwaysDoorObject : InteractableObject
         if (!IsInteractable()) return;
         bool opens = !IsOpen;
         IsInteractionAvailable = false;
-        Announce(opens);
+        SetLabelAndBlocker(opens);
         if (opens) PlaySecondarySound();
         else PlayPrimarySound();
-        Tween.Value(this, opens ? 0 : 1, opens ? 1f : 0, moveDuration, Pose).Eased(Ease.OutCubic)
+        Tween.Progress(this, moveDuration, share => Pose(opens ? share : 1 - share))
+            .Eased(Ease.OutCubic)
             .OnComplete(() => Settle(opens));
         RaiseInteracted();
     }
@@ -83,10 +83,10 @@ public sealed class AlwaysDoorObject : InteractableObject
     {
         (IsOpen, IsInteractionAvailable) = (open, true);
         Pose(open ? 1 : 0);
-        Announce(open);
+        SetLabelAndBlocker(open);
     }
 
-    void Announce(bool open)
+    void SetLabelAndBlocker(bool open)
     {
         InteractionText = open ? EInteractionText.Close : EInteractionText.Open;
         doorColliderObject?.Enabled = !open;
@@ -94,8 +94,13 @@ public sealed class AlwaysDoorObject : InteractableObject
 
     void Pose(float openness)
     {
+        if (openMode == DoorOpenMode.SlideLocal)
+        {
+            Object.LocalPosition = closedLocalPosition + openLocalOffset * openness;
+            return;
+        }
+
         float value = float.Lerp(closedBlendShapeValue, openBlendShapeValue, openness);
-        if (openMode == DoorOpenMode.SlideLocal) Object.LocalPosition = closedLocalPosition + openLocalOffset * openness;
-        else blendShapeRenderer?.MoveTo(blendShapeValuesAreNormalized01 ? value : value / 100);
+        blendShapeRenderer?.MoveTo(blendShapeValuesAreNormalized01 ? value : value / 100);
     }
 }

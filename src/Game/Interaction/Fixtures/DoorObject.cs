@@ -8,6 +8,7 @@ namespace Sunmerra.Interaction;
 /// <summary>The aircraft's door. It starts open, and slides out of its frame and along the fuselage.</summary>
 public sealed class DoorObject : Fixture
 {
+    /// <summary>Its local z while it waits to be closed.</summary>
     const float HalfClosedZ = 16;
 
     /// <summary>Where it stands when it is out of its frame but not yet slid aside.</summary>
@@ -35,6 +36,7 @@ public sealed class DoorObject : Fixture
         remove => World.Local<Notices>().StateChanged -= value;
     }
 
+    /// <summary>Open or opening; it changes when a movement begins.</summary>
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Moving, and not yet passable.</summary>
@@ -44,6 +46,7 @@ public sealed class DoorObject : Fixture
 
     protected override bool IsSoundInvokingByManual => true;
 
+    // Despite their names, the first is the sound of closing and the second that of opening.
     protected override ESoundType DefaultPrimarySound => ESoundType.PlaneDoorOpen;
 
     protected override ESoundType DefaultSecondarySound => ESoundType.PlaneDoorClose;
@@ -80,7 +83,9 @@ public sealed class DoorObject : Fixture
         Tween.KillAll(Object);
         Object.LocalPosition = closePosition;
         doorHandle.MoveTo(0);
-        (IsOpen, IsAnimating, IsInteractionAvailable, InteractionText) = (false, false, true, EInteractionText.Open);
+        IsOpen = IsAnimating = false;
+        IsInteractionAvailable = true;
+        InteractionText = EInteractionText.Open;
         doorColliderObject.Enabled = true;
         AnnounceState();
     }
@@ -102,7 +107,8 @@ public sealed class DoorObject : Fixture
     {
         Tween.KillAll(Object, complete: true);
         IsAnimating = true;
-        Object.TweenLocalMove(Object.LocalPosition with { Z = HalfClosedZ }, 0.25f).OnComplete(() => IsAnimating = false);
+        Object.TweenLocalMove(Object.LocalPosition with { Z = HalfClosedZ }, 0.25f)
+            .OnComplete(() => IsAnimating = false);
     }
 
     Sequence Closing()

@@ -41,11 +41,14 @@ public sealed class LuggageBehavior : Fixture
     public override void Interact()
     {
         if (!IsInteractionAvailable) return;
-        Swing(!IsOpen, IsOpen ? Ease.InCirc : Ease.OutCirc);
-        if (IsOpen) After(0.05f, PlayPrimarySound);
+        bool opens = !IsOpen;
+        Swing(opens, opens ? Ease.OutCirc : Ease.InCirc);
+
+        // The latch is heard at the start of one swing and at the end of the other.
+        if (opens) After(0.05f, PlayPrimarySound);
         else After(0.2f, PlaySecondarySound);
         DataManager.Instance.UpdateSatisfaction(
-            IsOpen ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle);
+            opens ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle);
         base.Interact();
     }
 

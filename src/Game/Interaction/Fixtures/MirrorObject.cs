@@ -24,8 +24,8 @@ public sealed class MirrorObject : RoomDevice
     {
         defaultMat = Object.Get<MeshRenderer>()?.Material;
         EventManager.Subscribe<MirrorInteracted>(Consts.EventNames.MirrorInteracted, SetMirrorActive, WhileAlive);
-        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMirrorCustomize) == true)
-            RearmInteraction();
+        const string Lesson = Consts.PlayerPrefKeys.Tutorials.CharacterRoomMirrorCustomize;
+        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Lesson) == true) RearmInteraction();
     }
 
     protected override void OpenScreen() =>

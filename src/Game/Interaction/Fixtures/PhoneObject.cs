@@ -50,16 +50,13 @@ public sealed class PhoneObject : Fixture
         // Read first: the task that hears of the use may arm the phones for the next call at once.
         EPhoneCall call = Call;
         base.Interact();
-        foreach (var other in ObjectManager.Instance.GetObjectsOfType<PhoneObject>().Where(phone => phone != this))
-            other.SetTaskTargetAvailable(false);
+        DismissSiblingPhones();
         if (ObjectManager.Instance.FirstPersonController is { } player)
         {
             MoveTo(player.HandsRoot, heldPosition, heldRotation);
             After(CallSeconds, ResetPosition).Unscaled();
         }
-        ESoundType.PhonePickup.Play();
-        if (call == EPhoneCall.Contents) EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
-        Tween.After(holder ?? Object, ESoundType.PhonePickup.ClipLength(), () => FindSoundType(call).Play()).Unscaled();
+        Announce(call);
     }
 
     /// <summary>Hangs the handset up, if it is off its holder.</summary>
@@ -86,6 +83,22 @@ public sealed class PhoneObject : Fixture
         EPhoneCall.Contents => ESoundType.TaskCompleted1,
         _ => ESoundType.Preboarding,
     };
+
+    void DismissSiblingPhones()
+    {
+        foreach (PhoneObject phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>())
+            if (phone != this)
+                phone.SetTaskTargetAvailable(false);
+    }
+
+    void Announce(EPhoneCall call)
+    {
+        ESoundType.PhonePickup.Play();
+        if (call == EPhoneCall.Contents) EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+
+        // The holder keeps the time: hanging up early ends whatever the handset itself has pending.
+        Tween.After(holder ?? Object, ESoundType.PhonePickup.ClipLength(), () => FindSoundType(call).Play()).Unscaled();
+    }
 
     void MoveTo(SceneObject parent, Vector3 position, Quaternion rotation)
     {

@@ -4,9 +4,9 @@ namespace Sunmerra.Interaction;
 public abstract class RoomDevice : InteractableObject
 {
     /// <summary>Once armed it needs no task.</summary>
-    public override bool IsInteractable() =>
-        IsInteractionAvailable && ObjectManager.InstanceIfExists?.IsObjectActive(this) == true;
+    public override bool IsInteractable() => IsInteractionAvailable && IsRegistered;
 
+    /// <summary>Marks it and lets the player use it again.</summary>
     public void RearmInteraction() => SetTaskTargetAvailable(true);
 
     public override void Interact()
@@ -16,5 +16,6 @@ public abstract class RoomDevice : InteractableObject
         OpenScreen();
     }
 
+    /// <summary>Raises the event on which its screen opens.</summary>
     protected abstract void OpenScreen();
 }

@@ -14,6 +14,7 @@ public sealed class SeatBeltBehavior : Fixture
     /// <summary>The two loose ends. Fastened, the belt is drawn as a part of whoever wears it.</summary>
     [Authored] SceneObject beltMesh = null!;
 
+    /// <summary>Remembered, because a passenger gives the seat up before the belt has fallen open.</summary>
     Figure? wearer;
 
     /// <summary>0 when fastened, 100 when open.</summary>
@@ -29,11 +30,14 @@ public sealed class SeatBeltBehavior : Fixture
         Offer();
     }
 
+    /// <summary>Closes it, as its passenger does.</summary>
     public void AutoFasten() => TweenBlendShape(0);
 
+    /// <summary>Opens it, as its passenger does.</summary>
     public void AutoUnfasten() => TweenBlendShape(Open);
 
-    public override Sprite? GetInteractionHoldIconOverride() => IconLibrarySo.Get(GameIconId.SeatBelt, IconVariant.White);
+    public override Sprite? GetInteractionHoldIconOverride() =>
+        IconLibrarySo.Get(GameIconId.SeatBelt, IconVariant.White);
 
     public override void Interact()
     {

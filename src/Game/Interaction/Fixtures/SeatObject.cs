@@ -2,7 +2,7 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>A broken back rest that hangs back from the start. Putting it upright is silent and scores nothing.</summary>
+/// <summary>A broken back rest that hangs back from the start. Raising it is silent and scores nothing.</summary>
 public sealed class SeatObject : SeatBack
 {
     protected override ESoundType DefaultPrimarySound => ESoundType.None;

@@ -3,11 +3,13 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>The back rest of a passenger seat. It reclines for a meal or a nap, and tips right back for a task.</summary>
+/// <summary>A passenger's back rest. It reclines for a pillow or a nap, and tips right back for a task.</summary>
 public sealed class SeatObjectBehavior : SeatBack
 {
+    /// <summary>A little reclined, for a passenger who was given a pillow.</summary>
     public bool IsServeReclined { get; private set; }
 
+    /// <summary>Far reclined, for a sleeper.</summary>
     public bool IsSleepReclined { get; private set; }
 
     /// <summary>Tipped back and waiting for the player.</summary>
@@ -27,6 +29,7 @@ public sealed class SeatObjectBehavior : SeatBack
         Raise();
     }
 
+    /// <summary>Reclines it at once, unless it waits for the player.</summary>
     public void ReclineForSleep()
     {
         if (IsAwaitingFixSeat) return;
@@ -34,6 +37,7 @@ public sealed class SeatObjectBehavior : SeatBack
         TipBack();
     }
 
+    /// <summary>Ends a nap. A back rest that waits for the player stays down.</summary>
     public void ResetReclineForSleep(bool immediate)
     {
         if (!IsSleepReclined) return;

@@ -4,10 +4,15 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>The crew's jump seat. The first use of any of them in a flight is the take-off, a later one the landing.</summary>
+/// <summary>A jump seat of the crew. The first use of any in a flight is the take-off, a later one the landing.</summary>
 public sealed class TakeOffSeat : Fixture
 {
+    /// <summary>Above the player's origin, which lies 0.13 m under the floor.</summary>
     const float SeatedEyeHeight = 1.35f;
+
+    /// <summary>After so many the aircraft is on the ground again.</summary>
+    const int SittingsOfAFlight = 2;
+
     const float AmbienceFadeSeconds = 2;
 
     /// <summary>Where the player sits.</summary>
@@ -35,8 +40,10 @@ public sealed class TakeOffSeat : Fixture
         ObjectManager.InstanceIfExists?.GetObjectsOfType<TakeOffSeat>().ForEach(seat => seat.CloseSeat());
     }
 
+    /// <summary>Folds it down.</summary>
     public Tween OpenSeat() => Fold(1);
 
+    /// <summary>Folds it up.</summary>
     public Tween CloseSeat() => Fold(0);
 
     public override void Initialize()
@@ -104,7 +111,7 @@ public sealed class TakeOffSeat : Fixture
         player.CharacterModel.IfAlive()?.SetParent(null);
         Flight.IsPlayerSeated = true;
         player.Sit();
-        if (Flight.Count == 2)
+        if (Flight.Count == SittingsOfAFlight)
             SoundManager.InstanceIfExists?.CrossFadeAmbience(ESoundType.AirportPublicAmbience, AmbienceFadeSeconds);
     }
 

@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Sunmerra.Levels;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Interaction;
@@ -25,13 +26,19 @@ public sealed class ToiletController : Fixture
     Tween? closing;
     bool hasGuestArrived;
 
+    /// <summary>Whether nobody has been sent here.</summary>
     public bool IsFree => !assignedNPC.IsAlive();
 
     public bool IsDoorOpen { get; private set; }
 
-    public static bool IsAnyToiletOccupiedBy(NpcPassenger? passenger) =>
-        ObjectManager.InstanceIfExists?.GetObjectsOfType<ToiletController>()
-            .Exists(toilet => toilet.IsOccupying(passenger)) == true;
+    /// <summary>Whether any lavatory has this guest. Asked in every frame in which a passenger is aimed at.</summary>
+    public static bool IsAnyToiletOccupiedBy(NpcPassenger? passenger)
+    {
+        foreach (ToiletController toilet in Roster<ToiletController>.Members)
+            if (toilet.IsOccupying(passenger))
+                return true;
+        return false;
+    }
 
     /// <summary>Sends a passenger here; false if it is taken.</summary>
     public bool AssignNpc(NpcPassenger? passenger)
@@ -49,8 +56,7 @@ public sealed class ToiletController : Fixture
     {
         if (!passenger.IsAlive()) return false;
         if (passenger.SeatPoint == walkPoint) return true;
-        return passenger == assignedNPC
-            && (passenger.IsInTask || Vector3.Distance(passenger.Object.Position, walkPoint.Position) <= OccupiesWithin);
+        return passenger == assignedNPC && (passenger.IsInTask || IsNear(passenger, walkPoint, OccupiesWithin));
     }
 
     /// <summary>Opens the door, which closes again by itself.</summary>
@@ -80,18 +86,22 @@ public sealed class ToiletController : Fixture
         guest.SetInTask(false);
     }
 
+    protected override void OnEnable() => Roster<ToiletController>.Join(this, WhileEnabled);
+
     protected override void Step()
     {
         if (!assignedNPC.IsAlive() || IsDoorOpen || hasGuestArrived) return;
-        hasGuestArrived = Vector3.Distance(assignedNPC.Object.Position, door.Position) <= OpensWithin;
+        hasGuestArrived = IsNear(assignedNPC, door, OpensWithin);
         if (hasGuestArrived) OpenDoor();
     }
+
+    static bool IsNear(NpcPassenger passenger, SceneObject place, float metres) =>
+        Vector3.Distance(passenger.Object.Position, place.Position) <= metres;
 
     /// <summary>A guest who is coming or going must not have to walk through the door.</summary>
     void CloseBehindGuest()
     {
-        if (lastGuest.IfAlive() is { IsActive: true, IsSitting: false } guest
-            && Vector3.Distance(guest.Object.Position, door.Position) <= OpensWithin)
+        if (lastGuest.IfAlive() is { IsActive: true, IsSitting: false } guest && IsNear(guest, door, OpensWithin))
             closing = After(SwingSeconds, CloseBehindGuest).WhileActive();
         else
             CloseDoor();
@@ -99,7 +109,8 @@ public sealed class ToiletController : Fixture
 
     void SetGuest(NpcPassenger? guest)
     {
-        (assignedNPC, lastGuest) = (guest, guest ?? assignedNPC);
+        assignedNPC = guest;
+        lastGuest = guest ?? lastGuest;
         freeLamp?.SetActive(guest is null);
         takenLamp?.SetActive(guest is not null);
     }

@@ -41,6 +41,8 @@ public sealed class WindowObject : Fixture
     protected override void OnCreate()
     {
         base.OnCreate();
-        (IsInteractionAvailable, InteractionText, openPlace) = (false, EInteractionText.Open, Object.LocalPosition);
+        IsInteractionAvailable = false;
+        InteractionText = EInteractionText.Open;
+        openPlace = Object.LocalPosition;
     }
 }

@@ -60,6 +60,9 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     /// <summary>Whether the registry remembers it after it has left, so that serving can bring it back.</summary>
     public virtual bool KeepsFallback => false;
 
+    /// <summary>Whether the registry holds it.</summary>
+    protected bool IsRegistered => ObjectManager.InstanceIfExists?.IsObjectActive(this) == true;
+
     protected Outline Outline => outline ??= Object.Get<Outline>() ?? Object.Add<Outline>();
 
     protected Marker Marker => marker ??= Object.Get<Marker>() ?? Object.Add<Marker>();
@@ -97,8 +100,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     }
 
     /// <summary>Whether a task wants its exact class and the registry holds it.</summary>
-    public virtual bool IsInteractable() =>
-        ObjectManager.InstanceIfExists?.IsObjectActive(this) == true && TaskManager.Instance.IsObjectActive(this);
+    public virtual bool IsInteractable() => IsRegistered && TaskManager.Instance.IsObjectActive(this);
 
     /// <summary>Switches the crosshair's highlight.</summary>
     public virtual void SetHighlighted(bool highlighted)

@@ -254,9 +254,7 @@ public class ReleaseAreaGrid : BaseObject
     {
         if (!IsArmed || !AutoRelease || Interactor.InstanceIfExists is not { } hands) return;
 
-        bool isNear = ((BaseObject?)hands.Pushing ?? hands.GetHeldObject()) is { } brought
-            && AllowedObjectTypeNames is [var first, ..] && brought.GetType().Name == first
-            && (IsWithinReach(brought.Object) || AllowsAutoRelease && IsWithinReach(hands.Object));
+        bool isNear = IsBroughtNear(hands);
         OfferManualRelease(isNear && !AllowsAutoRelease);
         if (isNear && AllowsAutoRelease) hands.ForceEndHold(this);
     }
@@ -266,7 +264,17 @@ public class ReleaseAreaGrid : BaseObject
     {
     }
 
-    // The player counts too: a trolley is carried so far ahead that somebody who stands on the marker misses it.
+    /// <summary>Whether what the player pushes or holds is of its first allowed class, and has arrived.</summary>
+    bool IsBroughtNear(Interactor hands)
+    {
+        BaseObject? brought = hands.IsPushing ? hands.Pushing : hands.GetHeldObject();
+        if (brought is null || AllowedObjectTypeNames is not [var first, ..] || brought.GetType().Name != first)
+            return false;
+
+        // The player counts too: a trolley is carried so far ahead that somebody who stands on the marker misses it.
+        return IsWithinReach(brought.Object) || (AllowsAutoRelease && IsWithinReach(hands.Object));
+    }
+
     bool IsWithinReach(SceneObject thing) => Vector3.Distance(thing.Position, Object.Position) <= releaseDistance;
 
     void ShowHologram(bool shown)

@@ -20,7 +20,7 @@ public sealed class HoldProgressBehavior : Component
     [Authored] bool callInteractorBeginHoldOnComplete;
 
     /// <summary>How the ring fills for such a target; otherwise it fills evenly.</summary>
-    [Authored] Ease holdToInteractFillEase = Ease.OutQuart;
+    [Authored] Ease holdToInteractFillEase = Ease.OutCirc;
 
     /// <summary>Raised when a press is accepted, when it ends early or is reset, and when the ring is full.</summary>
     public event Action? OnHoldStarted, OnHoldEnded, OnHoldComplete;
