@@ -123,6 +123,16 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void ACelebritysSuppliesAreStillOnBoardWhenTheFlightHasBegun()
+    {
+        SaveGameBridge.Data!.SceneLevel = 2;
+        Data.SetCelebrityFlight(true);
+        game.GoTo(ESceneType.GameLevel);
+        game.Run(seconds: 1);
+        Assert.Equal(16, Supplies.GetPurchasedItems().Count);
+    }
+
+    [Fact]
     public void AResetLeavesOnlyWhatAnOpenedPackHolds()
     {
         Have(budget: 300, gems: 0);

@@ -49,24 +49,45 @@ public sealed class MealServiceTests : IDisposable
     [Fact]
     public void OrdersAreDealtInTurnAndEachDeliveryCountsAndScores()
     {
-        Begin(meals: 2, waters: 1, napkins: 1);
+        Begin(meals: 2, waters: 1, napkins: 1, bought: "SupplyHotMeal");
         var orders = round.Orders;
         Assert.Equal(
             [OrderType.Napkin, OrderType.Serving, OrderType.Meal, OrderType.Meal],
             orders.Select(order => order.GetOrderType()).Order());
         Assert.Equal(4, new ScreenDriver(Game).All<Image>().Count(image => image.Object.Path.Contains("/Bubble/")));
+        Assert.All(orders, order => Assert.Same(PictureOf(order), order.GetNpcInSeat()!.BubbleController.Icon));
 
         foreach (var (served, order) in orders.Index())
         {
             Game.RunUntil(() => new ScreenDriver(Game).Texts.Contains($"{served}/4"), seconds: 2);
             round.Serve(order);
-            Assert.True(order.GetNpcInSeat()!.IsConsuming);
+            Assert.True(order.GetNpcInSeat() is { IsConsuming: true, BubbleController.IsShown: false });
         }
 
         Assert.Contains("4/4", new ScreenDriver(Game).Texts);
         Assert.Equal(4, PassengerDrinkServeTracker.GetServedPassengers().Count);
         Assert.Equal(
             4, flight.Books.SuccessCounts.Where(row => ServeTierMap.IsTierServeType(row.Key)).Sum(row => row.Value));
+
+        static Sprite PictureOf(PassengerServeArea order) => order is FoodServiceRelease
+            ? Content.Asset<ContentSubCategorySo>("SupplyHotMeal").Icon!
+            : IconLibrarySo.GetForOrder(order.GetOrderType(), IconVariant.Colored)!;
+    }
+
+    [Theory]
+    [InlineData(1, "Meal")]
+    [InlineData(2, "Serving Meal")]
+    [InlineData(3, "Napkin Serving Meal")]
+    public void WithTooFewGuestsTheFirstTurnsAreMealThenWaterThenNapkin(int guests, string expected)
+    {
+        flight = Flight.Seated(9, new LevelPassengerConfigSO { MealCount = 2, WaterCount = 1, NapkinCount = 1 });
+        foreach (var busy in flight.Passengers.Where(passenger => passenger.HasSeatInFront).Skip(guests))
+            busy.SetInTask(true);
+
+        flight.Start("ServePassengers");
+        Game.Run(seconds: 1);
+        var orders = new ServiceRound(Game).Orders.Select(order => order.GetOrderType());
+        Assert.Equal(expected, string.Join(' ', orders.Order()));
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
@@ -67,10 +68,61 @@ public class SuppliesTests
     }
 
     [Fact]
+    public void ACarriedBoxHandsOutAgainOnceItHasBeenPutDownTwice()
+    {
+        using var floor = new Floor("""
+            "Water": { "template": "WaterBox", "WaterBoxHoldable": {} },
+            "Shelf": { "position": [0, 1, 1], "Shelf": { "setToDestroy": false } }
+            """);
+        var (box, carried) = (floor.Get<WaterBoxObject>("Water"), floor.Get<WaterBoxHoldable>("Water"));
+        (box.Enabled, carried.Enabled) = (false, true);
+
+        foreach (var handsOut in new[] { false, true })
+        {
+            Assert.True(floor.Hands.TryHoldDirectly(carried));
+            floor.Hands.ForceEndHold(floor.Get<Shelf>("Shelf"));
+            Assert.Equal((handsOut, !handsOut), (box.Enabled, carried.Enabled));
+        }
+    }
+
+    [Fact]
+    public void WhatSkipsTheBoxIsPlacedAtOnceAndOnlyEmergencyEquipmentSurvivesTheBox()
+    {
+        using var floor = new Floor("""
+            "Rack": { "position": [2, 1, 0], "WineRelease": {} },
+            "Box": {
+              "DeliveryBoxObject": { "itemMappings": [
+                { "itemType": "Wine", "autoPlaceOnSpawn": true, "galleyReleaseTypeName": "WineRelease" },
+                { "itemType": "Nuts", "slot": "Slot" },
+                { "itemType": "FirstAidKit", "slot": "Slot", "boxDisplayScale": 0.25 } ] },
+              "children": { "Slot": { "scale": 2 } }
+            }
+            """);
+        ContentManager.Instance.ItemPrefabCatalog!.Entries.Add(
+            new() { ItemType = ItemType.FirstAidKit, Prefab = Content.Template("ExtraPillow") });
+        var box = floor.Get<DeliveryBoxObject>("Box");
+        string[] bought = ["SupplyWine", "SupplyNuts", "SupplyFirstAidKit", "SupplyBeer"];
+
+        box.Fill(bought.Select(Content.Asset<ContentSubCategorySo>));
+        Assert.Equal(new(2, 1, 0), Assert.Single(Loose()).Position);
+        box.RevealContents();
+        Assert.Equal([1, 1, 0.25f], Loose().Select(item => item.WorldScale.X));
+
+        box.DestroySequence();
+        floor.Game.Run(seconds: 0.6f);
+        Assert.False(box.IsAlive());
+        Assert.Equal([("ExtraWine", 1), ("ExtraPillow", 1)], Loose().Select(item => (item.Name, item.WorldScale.X)));
+
+        IEnumerable<SceneObject> Loose() =>
+            World.All<HoldableObject>().Where(item => item != box).Select(item => item.Object);
+    }
+
+    [Fact]
     public void EveryIconIsShippedAndMissingColouringsFallBack()
     {
         using var host = new TestHost();
-        Assert.All(Enum.GetValues<GameIconId>().Skip(1), id => Assert.NotNull(IconLibrarySo.Get(id, IconVariant.Black)));
+        Assert.DoesNotContain(
+            Enum.GetValues<GameIconId>().Skip(1), id => IconLibrarySo.Get(id, IconVariant.Black) is null);
 
         Sprite star = Sprite.Named("star"), check = Sprite.Named("check");
         Content.Asset<IconLibrarySo>(IconLibrarySo.ResourcesPath).SetEntries([

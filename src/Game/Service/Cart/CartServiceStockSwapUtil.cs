@@ -10,18 +10,13 @@ public static class CartServiceStockSwapUtil
     {
         if (cart is null || Interactor.InstanceIfExists?.GetHeldObject() is not { } held) return true;
 
-        switch (held is ServedItem item ? cart.StockFor(item.Order) : null)
+        if (held is not ServedItem item || cart.StockFor(item.Order) is not { } stock)
         {
-            case ServiceBox box:
-                box.Return((ServedItem)held);
-                return true;
-            case FoodCartStockPickup:
-                Interactor.Instance.ForceClear(held, triggerRelease: false);
-                held.Object.Destroy();
-                return true;
-            default:
-                Log.Debug($"CartServiceStockSwapUtil: {held.Object.Name} has no place on the trolley.");
-                return false;
+            Log.Debug($"CartServiceStockSwapUtil: {held.Object.Name} has no place on the trolley.");
+            return false;
         }
+
+        stock.Return(item);
+        return true;
     }
 }

@@ -31,7 +31,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
 
     public bool IsAtFrontHome => Vector3.Distance(Object.Position, FrontHomePosition) <= HomeDistanceThreshold;
 
-    /// <summary>The shelf that is on top.</summary>
+    /// <summary>The shelf that is on top; food, on a trolley that has no shelves to swap.</summary>
     public CartServiceShelf ServiceOnTop =>
         container2?.LocalPosition.Y <= container1?.LocalPosition.Y ? CartServiceShelf.Special : CartServiceShelf.Food;
 

@@ -46,8 +46,11 @@ public sealed class FoodCartObject : Trolley
     }
 
     /// <summary>Its box for an order, else what stands in for that.</summary>
-    public ICartServiceStock? StockFor(OrderType order) =>
-        Stocks.Where(stock => stock.Order == order).MaxBy(stock => stock is ServiceBox);
+    public ICartServiceStock? StockFor(OrderType order)
+    {
+        List<ICartServiceStock> stocks = Stocks.FindAll(stock => stock.Order == order);
+        return stocks.Find(stock => stock is ServiceBox) ?? stocks.FirstOrDefault();
+    }
 
     /// <summary>Makes it solid and ready to push in a moment.</summary>
     public void ScheduleCollisionRestore()

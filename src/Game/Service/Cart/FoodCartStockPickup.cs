@@ -41,6 +41,12 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
         else item.Object.Destroy();
     }
 
+    public void Return(ServedItem item)
+    {
+        Interactor.Instance.ForceClear(item, triggerRelease: false);
+        item.Object.Destroy();
+    }
+
     Template? FindTemplate()
     {
         ItemType sort = Order switch

@@ -39,14 +39,17 @@ public sealed class ReturnCartToFrontTask : InstantTask
     {
         Errand errand = World.Local<Errand>();
         int number = ++errand.Number;
-        for (int hiddenChecks = 0; number == errand.Number; await Wait.Seconds(checkIntervalSeconds, token))
+        int hiddenChecks = 0;
+        while (number == errand.Number)
         {
             hiddenChecks = carts.Exists(IsInView) ? 0 : hiddenChecks + 1;
-            if (hiddenChecks < consecutiveHiddenChecksRequired) continue;
-
-            Log.Debug($"{LogTag} home-hidden-stable x{hiddenChecks}");
-            FoodCartHoldableObject.ReturnAllToFrontHome();
-            return;
+            if (hiddenChecks >= consecutiveHiddenChecksRequired)
+            {
+                Log.Debug($"{LogTag} home-hidden-stable x{hiddenChecks}");
+                FoodCartHoldableObject.ReturnAllToFrontHome();
+                return;
+            }
+            await Wait.Seconds(checkIntervalSeconds, token);
         }
         Log.Debug($"{LogTag} superseded");
     }

@@ -78,15 +78,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     public void PlaceToNextRelease(bool instant)
     {
-        if (!DeliveryPlacementUtil.IsAlreadyAtRelease(Object) && ChooseGrid() is { } grid)
-        {
-            Vector3 place = grid.Object.Position;
-            Tween.KillAll(Object);
-            if (instant) Settle();
-            else DeliveryPlacementUtil.Hop(Object, place, grid.Object.Rotation).OnComplete(Settle);
-
-            void Settle() => DeliveryPlacementUtil.FinalizeServiceBoxPlacement(Object, grid, place);
-        }
+        if (!DeliveryPlacementUtil.IsAlreadyAtRelease(Object) && ChooseGrid() is { } grid) MoveOnto(grid, instant);
         RaiseInteracted();
     }
 
@@ -130,6 +122,17 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         return hands.TryHoldDirectly(item);
     }
 
+    void MoveOnto(ReleaseAreaGrid grid, bool instant)
+    {
+        Vector3 place = grid.Object.Position;
+        Tween.KillAll(Object);
+        if (instant) Settle();
+        else DeliveryPlacementUtil.Hop(Object, place, grid.Object.Rotation).OnComplete(Settle);
+
+        void Settle() => DeliveryPlacementUtil.FinalizeServiceBoxPlacement(Object, grid, place);
+    }
+
+    /// <summary>The last grid whose turn it is. Asking lets each of the others come one turn nearer.</summary>
     ReleaseAreaGrid? ChooseGrid()
     {
         ReleaseAreaGrid? chosen = null;

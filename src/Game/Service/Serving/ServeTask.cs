@@ -12,13 +12,13 @@ public sealed class ServeTask : BaseTaskSo
     const string StockTutorial = "StockTutorialCompleted";
 
     /// <summary>The kinds of order, which are handed out in turn.</summary>
-    [Authored] List<ServeReleasePair> serveReleasePairs = [];
+    [Authored] public List<ServeReleasePair> ServeReleasePairs { get; init; } = [];
 
     public override bool IsDisabledByPassengerConfig =>
         Orders.Any() && Orders.All(order => PassengerAssignmentService.GetConfiguredOrderCount(order) <= 0);
 
     IEnumerable<OrderType> Orders =>
-        serveReleasePairs.Select(row => row.OrderType).Where(order => order != OrderType.None);
+        ServeReleasePairs.Select(row => row.OrderType).Where(order => order != OrderType.None);
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
@@ -28,7 +28,7 @@ public sealed class ServeTask : BaseTaskSo
         run.Scope.Add(() => ObjectManager.InstanceIfExists?.UnregisterFallbacks());
 
         int orders = 0;
-        foreach (ServeReleasePair row in serveReleasePairs)
+        foreach (ServeReleasePair row in ServeReleasePairs)
         {
             if (row.Resolve() is not var (source, area, point)) return;
             if (point is not null) LightUp(run, point, row.OrderType);
@@ -56,14 +56,14 @@ public sealed class ServeTask : BaseTaskSo
     public override void Check(Problems problems)
     {
         base.Check(problems);
-        foreach (ServeReleasePair row in serveReleasePairs)
+        foreach (ServeReleasePair row in ServeReleasePairs)
         {
             string[] names = [row.ServedObjectTypeName, row.ServeToAreaTypeName, row.ServeToObjectTypeName];
             foreach (string name in names.Where(name => TaskTypes.Find(name) is null))
-                problems.Add(nameof(serveReleasePairs), $"there is no class '{name}'");
+                problems.Add(nameof(ServeReleasePairs), $"there is no class '{name}'");
         }
-        if (serveReleasePairs.CountBy(row => row.ServeToAreaTypeName).Any(area => area.Value > 1))
-            problems.Add(nameof(serveReleasePairs), "two rows have the same serve area");
+        if (ServeReleasePairs.CountBy(row => row.ServeToAreaTypeName).Any(area => area.Value > 1))
+            problems.Add(nameof(ServeReleasePairs), "two rows have the same serve area");
     }
 
     static void LightUp(TaskRun run, Type pointType, OrderType order)

@@ -1,0 +1,47 @@
+using Sunmerra.Service;
+using Tests.Interaction;
+
+namespace Tests.Service;
+
+public class TrashTests
+{
+    [Fact]
+    public void LooseTrashLeavesItsParentAliveAndCountsOnceHoweverOftenItIsGrabbedAt()
+    {
+        using var floor = new Floor("""
+            "Trolley": { "template": "TrashTrolley", "position": [3, 0, 0] },
+            "Row": { "position": [0, 1.6, 1], "children": { "Peel": { "template": "Trash" } } }
+            """);
+        var peel = floor.Get<TrashObject>("Peel");
+        var (row, collected) = (peel.Object.Parent, 0);
+        peel.OnCollect += () => collected++;
+
+        peel.RevealForCollection();
+        floor.Game.Step(2);
+        Assert.True(row.IsAlive());
+        Assert.Equal(new(0, 1.6f, 1), peel.Object.Position);
+
+        peel.Collect();
+        floor.Game.Run(seconds: 0.25f);
+        peel.Collect();
+        Assert.True(Vector3.Distance(new(1.5f, 2, 0.5f), peel.Object.Position) < 0.12f, "It is at the top of its arc.");
+        floor.Game.Run(seconds: 0.35f);
+        Assert.Equal((1, false), (collected, peel.IsAlive()));
+    }
+
+    [Theory]
+    [InlineData("[null, null]", -1)]
+    [InlineData("""[null, "ExtraNuts", null]""", 1)]
+    public void LitterIsDrawnOnlyFromTheSortsThatAreThere(string sorts, int expected)
+    {
+        using var floor = new Floor($$""" "Pools": { "DirtTrashPoolManager": { "trashPrefabs": {{sorts}} } } """);
+        var pools = DirtTrashPoolManager.Instance;
+        for (var draw = 0; draw < 12; draw++)
+        {
+            var litter = pools.GetRandomTrash(out var index);
+            Assert.Equal((expected, expected >= 0), (index, litter?.IsActive == true));
+            pools.ReturnTrash(litter);
+            Assert.False(litter?.IsActive == true);
+        }
+    }
+}
