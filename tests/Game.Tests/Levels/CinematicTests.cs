@@ -56,6 +56,20 @@ public class CinematicTests
     }
 
     [Fact]
+    public void SettingsThatAreOpenWhenACinematicBeginsCanStillBeClosed()
+    {
+        using var flight = new Flight(passengers: 2);
+        var screen = new ScreenDriver(flight.Game);
+        flight.Game.Tap(Key.Escape);
+        SitFor(flight, "TakeOff");
+        Assert.True(screen.CanPress("SettingsManager/Back"));
+
+        flight.Game.Tap(Key.Escape);
+        flight.Game.Run(0.5f);
+        Assert.False(screen.IsShown("SettingsManager/Back"));
+    }
+
+    [Fact]
     public void TheSkipControlIsDeafWhileHiddenThenFillsDrainsAndSkips()
     {
         using var flight = new Flight(passengers: 2);
