@@ -150,6 +150,32 @@ public sealed class CabinTaskTests
         Assert.Empty(player.Marked);
     }
 
+    [Theory]
+    [InlineData(-9)]
+    [InlineData(-11.3f)]
+    public void HeadsAreCountedBySomebodyWhoIsAtTheLastRowOrPastItAlready(float z)
+    {
+        using var flight = new Flight(0);
+        flight.Player.TeleportTo(flight.Player.Object.Position with { Z = z }, Quaternion.Identity);
+        flight.Game.Run(seconds: 1);
+        flight.Game.Await(flight.Start("HeadCount"));
+    }
+
+    [Fact]
+    public void ShadesForWhichTimeRanOutLoseTheirMarkers()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        var flow = flight.Start("RaiseShadesOnTheWay", "AnnounceLanding");
+        flight.Game.Run(seconds: 2);
+        Assert.Contains(player.Marked, thing => thing is WindowObject);
+
+        player.Use(player.Marked.OfType<PhoneObject>().Single());
+        flight.Game.Await(flow);
+        flight.Game.Step(2);
+        Assert.Empty(player.Marked);
+    }
+
     [Fact]
     public void SuppliesAreOrderedOnTheMarkedPhoneButTheOtherOneWorksToo()
     {

@@ -24,6 +24,9 @@ public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : Intera
         run.ActivateSoft(typeof(TFixture));
         Arm(chosen, run);
         await run.UntilEachIsUsed(chosen, token);
+
+        // When time has run out, what is left stays out of order, but no marker may go on calling the player to it.
+        foreach (var fixture in run.Unused) fixture.IfAlive()?.SetTaskTargetAvailable(false);
     }
 
     /// <summary>What the player did not get to stays out of order, but no marker leads to it any more.</summary>

@@ -18,8 +18,8 @@ public class TaskTriggerObject : Component
     /// <summary>The player has left.</summary>
     public virtual void OnTriggeredExit() { }
 
-    /// <summary>The player is inside; called every frame.</summary>
-    public virtual void OnTriggered() { }
+    /// <summary>The player is inside; called every frame. Somebody who was here before the task has arrived too.</summary>
+    public virtual void OnTriggered() => WaitUISelection.CompleteTask();
 
     // Whoever stands here already when the task begins need not step out and in again.
     protected override void OnEnable() =>
