@@ -130,6 +130,44 @@ public sealed class MealServiceTests : IDisposable
         Assert.True(Hands.IsHolding);
     }
 
+    [Fact]
+    public void AWaitingGuestSaysWhatToFetchUntilItIsInTheHands()
+    {
+        Begin(meals: 1, waters: 1, napkins: 0);
+        var thirsty = round.Orders.Single(order => order is ServingReleaseArea);
+        string[] Prompts()
+        {
+            round.Approach(thirsty);
+            var labels = new ScreenDriver(Game).All<Label>().Where(label => label.Object.Path.Contains("/Prompts/"));
+            return [.. labels.Select(label => label.Text).Where(text => text != "")];
+        }
+
+        Assert.Equal(["Take water from the trolley"], Prompts());
+        round.TakeStock(OrderType.Meal);
+        Assert.Equal(["Take water from the trolley"], Prompts());
+        round.TakeStock(OrderType.Serving);
+        Assert.Equal("Q", Prompts()[0]);
+    }
+
+    [Fact]
+    public void TheCarriedBoxKeepsOutOfWallsAndComesForwardAgain()
+    {
+        flight = new Flight(0);
+        flight.Start("ReceiveSupplies");
+        Game.Step(5);
+        EventManager.Trigger(Consts.EventNames.OrderRequested);
+        Game.Run(seconds: 1);
+        var (box, player) = (World.First<DeliveryBoxObject>()!, new Attendant(Game));
+        player.Use(box);
+
+        player.WalkTo(1.3f, 0.62f);
+        Assert.InRange(box.Object.Position.X + 0.22f, 1.3f, 1.7f);
+
+        player.WalkTo(0, -3);
+        Game.Run(seconds: 0.5f);
+        Assert.Equal(0.72f, (box.Object.Position - flight.Player.Object.Position).Flat().Length(), 0.01f);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, true)]

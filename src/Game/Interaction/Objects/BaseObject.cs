@@ -113,6 +113,9 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     /// <summary>The words on the action button.</summary>
     public virtual string GetInteractionText() => Interaction.InteractionText.Get(InteractionText);
 
+    /// <summary>What the player must do first, when acting on it now would come to nothing.</summary>
+    public virtual string? GetHint() => null;
+
     /// <summary>Its own icon for the action button, if it has one.</summary>
     public virtual Sprite? GetInteractionHoldIconOverride() => null;
 

@@ -20,6 +20,9 @@ public sealed partial class NPCInteractable
     /// <inheritdoc/>
     public ReleaseAreaGrid? GetServingArea() => InteractionTextIsDirectMode() ? null : order?.Area;
 
+    /// <inheritdoc/>
+    public override string? GetHint() => InteractionTextIsDirectMode() ? null : order?.GetHint();
+
     /// <summary>Lets the passenger ask for what an area takes, and stand in for that area until it is served.</summary>
     /// <param name="nearestArea">Where the item goes.</param>
     /// <param name="servedObject">

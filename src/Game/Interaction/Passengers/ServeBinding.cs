@@ -9,6 +9,20 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
 
     public ReleaseAreaGrid Area => area;
 
+    /// <summary>What to fetch, unless it is in the hands or a press would put it there.</summary>
+    public string? GetHint()
+    {
+        if (source.IsAlive() || !area.IsAlive() || Interactor.Instance.CanReleaseInto(area))
+            return null;
+        return area.GetOrderType() switch
+        {
+            OrderType.Meal => "Take a meal from the trolley",
+            OrderType.Serving => "Take water from the trolley",
+            OrderType.Napkin => "Take a napkin from the trolley",
+            _ => "Fetch the order first",
+        };
+    }
+
     /// <summary>Puts the item into the area. An attempt that fails, with empty hands say, may be repeated.</summary>
     public bool TryDeliver(NpcPassenger passenger)
     {

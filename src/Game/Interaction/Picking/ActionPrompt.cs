@@ -24,8 +24,16 @@ public sealed class ActionPrompt : Component
     /// <summary>Says what a press would do.</summary>
     public void Describe(string action, Sprite? picture)
     {
+        Explain(action, picture);
         keyName.Text = key.ToString();
-        words.Text = action;
+        keyName.Object.SetActive(true);
+    }
+
+    /// <summary>Says what is missing, without a key, since no press would help.</summary>
+    public void Explain(string hint, Sprite? picture)
+    {
+        keyName.Object.SetActive(false);
+        words.Text = hint;
         icon.Sprite = picture;
         icon.Object.SetActive(picture is not null);
     }

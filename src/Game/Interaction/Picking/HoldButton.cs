@@ -1,12 +1,17 @@
+using Engine.Interface;
+
 namespace Sunmerra.Interaction;
 
-/// <summary>The button that takes, pushes, collects or uses the target. It shows only while that would work.</summary>
+/// <summary>
+/// The button that takes, pushes, collects or uses the target. It shows while that would work, or to say what must be
+/// done first.
+/// </summary>
 public sealed class HoldButton : Component
 {
     /// <summary>What is seen of it.</summary>
     [Authored] ActionPrompt prompt = null!;
 
-    (BaseObject? Target, EInteractionText? Text, bool CanBegin) shown;
+    (BaseObject? Target, EInteractionText? Text, bool CanBegin, string? Hint) shown;
 
     /// <summary>Raised with the target and whether the button shows, whenever either changes.</summary>
     public event Action<BaseObject?, bool>? VisibilityChanged;
@@ -27,15 +32,23 @@ public sealed class HoldButton : Component
     protected override void Step()
     {
         Interactor hands = Interactor.Instance;
-        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold);
+        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hands.Current?.GetHint());
         if (now != shown && !IsPinned)
         {
             shown = now;
-            if (shown is { Target: { } target, CanBegin: true })
-                prompt.Describe(target.GetInteractionText(), BaseObject.ResolveInteractionHoldIcon(target));
-            prompt.Show(shown.CanBegin);
+            Present();
             VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
         }
         if (prompt.WasKeyPressed) OnPressed();
+    }
+
+    void Present()
+    {
+        prompt.Show(shown.CanBegin || shown.Hint is not null);
+        if (!prompt.IsShown || shown.Target is not { } target) return;
+
+        Sprite? icon = BaseObject.ResolveInteractionHoldIcon(target);
+        if (shown.Hint is { } hint) prompt.Explain(hint, icon);
+        else prompt.Describe(target.GetInteractionText(), icon);
     }
 }
