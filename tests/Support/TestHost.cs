@@ -35,6 +35,9 @@ public class TestHost : HeadlessHost
     /// <summary>Everything logged so far.</summary>
     public List<LogEntry> Logged { get; } = [];
 
+    /// <summary>Asked before each frame how long it takes, to play as a slow or uneven machine does.</summary>
+    public Func<float> NextFrameSeconds { get; set; } = () => FrameSeconds;
+
     /// <summary>Options for the real content with some files laid over it.</summary>
     public static WorldOptions Options(TemporaryFolder folder, params (string Name, string Text)[] files)
     {
@@ -87,4 +90,6 @@ public class TestHost : HeadlessHost
         Logged.Clear();
         if (errors.Count > 0) Assert.Fail(string.Join('\n', errors));
     }
+
+    protected override void StepOnce() => World.Step(NextFrameSeconds());
 }

@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Sunmerra.Interaction;
 
 namespace Tests.Flights;
 
@@ -13,7 +14,9 @@ sealed class Body(Desk desk)
     /// <summary>The middles of the two entries, where the aisle's ends can be left sideways.</summary>
     const float FrontEntry = 0.62f, RearEntry = -11.3f;
 
-    public static SceneObject Eyes => Camera.Main!.Object;
+    /// <summary>What the picture is taken from; in the dark before a cinematic, the player's head.</summary>
+    public static SceneObject Eyes =>
+        Camera.Main?.Object ?? ObjectManager.Instance.FirstPersonController!.CameraFollowTarget;
 
     /// <summary>−1 behind the rear lavatories, 1 before the first row, 0 in the aisle between them.</summary>
     public static int ZoneOf(Vector3 place) => place.Z > 0.25f ? 1 : place.Z < -10.95f ? -1 : 0;

@@ -196,7 +196,8 @@ sealed class TestPlayer
         {
             var point = AimPoint(target);
             var stop = Scenes.Active.Name == "Cabin" ? Body.NextStop(point) : point;
-            var isNear = !isWalkedInto && (InputLocks.IsLocked(Controls.Feet) || IsInReach(point, closer: frame > 200));
+            var isAtHand = InputLocks.IsLocked(Controls.Feet) || target is ICartServiceStock && Hands.IsPushing;
+            var isNear = !isWalkedInto && (isAtHand || IsInReach(point, closer: frame > 200));
             if (isNear || !Body.Faces(stop) && Hands.Pushing is null) body.Stand();
             else body.WalkTowards(stop);
             var isAimed = body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Ahead(stop));
@@ -234,7 +235,7 @@ sealed class TestPlayer
 
     static Vector3 Ahead(Vector3 stop) => Body.Eyes.Position + (stop - Body.Eyes.Position).Flat().Normalized() - Vector3.UnitY * 0.2f;
 
-    static Vector3 AimPoint(BaseObject target) => target is NPCInteractable
+    public static Vector3 AimPoint(BaseObject target) => target is NPCInteractable
         ? target.Object.FindDeep("neck")!.Position
         : target.Object.GetInChildren<Shape>()?.Bounds.Center ?? target.Object.Position;
 

@@ -1,0 +1,175 @@
+using Engine.Interface;
+using Sunmerra.Interaction;
+
+namespace Tests.Flights;
+
+/// <summary>What a person does with keys and mouse who is not doing what the game asks for.</summary>
+sealed class Mischief(GameHost game, Desk desk, Random dice)
+{
+    static readonly Key[] Keys =
+        [Key.E, Key.E, Key.E, Key.Q, Key.Q, Key.Escape, Key.Space, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left];
+
+    static readonly Key[] Feet = [Key.W, Key.W, Key.S, Key.S, Key.A, Key.D, Key.Shift, Key.Space];
+
+    static readonly Vector2[] Windows = [new(1280, 720), new(1920, 1080), new(1024, 768), new(2560, 1080), new(800, 900)];
+
+    /// <summary>The cockpit, the bridge, the galleys, both entries' sides and the middle of the cabin.</summary>
+    static readonly Vector3[] Sights =
+    [
+        new(0, 0, 6), new(-8, 0, 0.7f), new(1.4f, 0, 1.5f), new(1.6f, 0, 0.6f), new(-1.2f, 0, 2),
+        new(0, 0, -13), new(1.6f, 0, -11.4f), new(-1.6f, 0, -11.4f), new(0, 0, -5), new(0, 0, -9),
+    ];
+
+    readonly ScreenDriver screen = new(game);
+    readonly Body body = new(desk);
+
+    bool AreSettingsOpen => World.All<Modal>().Any(modal => modal.IsOpen && IsPartOfSettings(modal));
+
+    /// <summary>Does one thing, and answers what.</summary>
+    public string Make()
+    {
+        var deed = Pick<Action>(
+            Stagger, Stagger, Wander, Wander, Mash, Mash, Grab, Grab, Grab, ClickAround, ClickAround, Dawdle,
+            UseTheSticks, Resize, LookAway);
+        deed();
+        desk.Hold();
+        return deed.Method.Name;
+    }
+
+    /// <summary>Puts the settings back and closes them, since the test player knows only the usual controls.</summary>
+    public void TidyUp()
+    {
+        game.Step(15);
+        for (var tries = 0; AreSettingsOpen; tries++)
+        {
+            Assert.True(tries < 5, $"The settings don't close: {string.Join(" · ", screen.Texts)}");
+            if (screen.CanPress("SettingsManager/Reset")) screen.Press("SettingsManager/Reset");
+            Tap(Key.Escape);
+        }
+    }
+
+    /// <summary>Opens the settings if that is possible now.</summary>
+    public bool TryOpenSettings()
+    {
+        if (!AreSettingsOpen && screen.CanPress("SettingsButton")) screen.Press("SettingsButton");
+        else if (!AreSettingsOpen) desk.Tap(Key.Escape);
+        game.Step(15);
+        return AreSettingsOpen;
+    }
+
+    static bool IsPartOfSettings(Component part) =>
+        part.Object.GetInParents<Sunmerra.Progress.SettingsManager>() is not null;
+
+    void Stagger()
+    {
+        for (var lurches = dice.Next(1, 5); lurches > 0; lurches--)
+        {
+            desk.Hold(Pick(Feet), Pick(Feet));
+            var turn = new Vector2(dice.Next(-40, 41), dice.Next(-8, 9));
+            for (var frames = dice.Next(5, 60); frames > 0; frames--)
+            {
+                desk.Look(turn);
+                game.Step();
+            }
+        }
+    }
+
+    void Wander() => Approach(Pick(Sights) with { Y = 1.5f }, distance: 0.2f);
+
+    void Mash()
+    {
+        for (var presses = dice.Next(2, 14); presses > 0; presses--)
+        {
+            if (dice.Next(4) == 0) desk.Click();
+            else desk.Hold(Pick(Keys), Pick(Keys));
+            game.Step(dice.Next(1, 5));
+            desk.Hold();
+            game.Step(dice.Next(0, 4));
+        }
+    }
+
+    /// <summary>Uses anything that can be used, marked or not; rare things as often as those that abound.</summary>
+    void Grab()
+    {
+        var kinds = World.All<BaseObject>().Where(thing => thing.IsActive && thing.IsInteractable())
+            .GroupBy(thing => thing.GetType()).ToArray();
+        if (kinds.Length == 0) return;
+
+        Approach(TestPlayer.AimPoint(Pick([.. Pick(kinds)])), distance: 1.3f);
+        for (var presses = dice.Next(1, 4); presses > 0; presses--)
+        {
+            if (dice.Next(3) == 0) desk.Click();
+            else desk.Hold(Pick(Key.E, Key.Q), Key.E);
+            game.Step();
+            desk.Hold();
+            game.Step(dice.Next(1, 8));
+        }
+    }
+
+    void ClickAround()
+    {
+        for (var clicks = dice.Next(1, 7); clicks > 0; clicks--)
+        {
+            var controls = screen.All<Control>().Where(screen.CanPress).ToArray();
+            var pixel = controls.Length > 0 && dice.Next(5) > 0 ? Pick(controls).ScreenCenter : AnyPixel();
+            for (var times = Pick(1, 1, 2, 3); times > 0; times--) desk.Click(pixel);
+            if (dice.Next(6) == 0) screen.Drag(pixel, AnyPixel());
+            game.Step(dice.Next(0, 30));
+        }
+    }
+
+    void Dawdle() => game.Run(dice.Next(1, 12));
+
+    void UseTheSticks()
+    {
+        if (!TryOpenSettings() || !screen.CanPress("JoystickSwitch")) return;
+        screen.Press("JoystickSwitch");
+        Tap(Key.Escape);
+        foreach (var stick in World.All<UIVirtualJoystick>().Where(stick => stick.IsActive).ToList())
+        {
+            // The button stays down through whatever comes, also through the settings' opening.
+            game.Feed.MovePointer(stick.Object.Require<Element>().ScreenCenter);
+            game.Feed.PointerDown();
+            game.Step();
+            game.Feed.MovePointer(AnyPixel());
+            game.Step(dice.Next(5, 60));
+            if (dice.Next(3) == 0) Tap(Key.Escape);
+            game.Feed.PointerUp();
+            game.Step();
+        }
+        ClickAround();
+    }
+
+    void Resize() => game.World.ScreenSize = Pick(Windows);
+
+    void LookAway()
+    {
+        game.World.SetWindowState(hasFocus: false, isPaused: dice.Next(2) == 0);
+        game.Step(dice.Next(1, 200));
+        game.World.SetWindowState(hasFocus: true, isPaused: false);
+    }
+
+    void Approach(Vector3 point, float distance)
+    {
+        for (var frame = 0; frame < 240; frame++)
+        {
+            var isNear = (point - Body.Eyes.Position).Flat().Length() < distance
+                || InputLocks.IsLocked(Controls.Feet);
+            if (isNear) body.Stand();
+            else body.WalkTowards(Scenes.Active.Name == "Cabin" ? Body.NextStop(point) : point);
+            var isAimed = body.TurnTowards(point) || InputLocks.IsLocked(Controls.Eyes);
+            game.Step();
+            if (isNear && isAimed) return;
+        }
+    }
+
+    void Tap(Key key)
+    {
+        desk.Tap(key);
+        game.Step(15);
+    }
+
+    Vector2 AnyPixel() => game.World.ScreenSize * new Vector2(dice.NextSingle(), dice.NextSingle());
+
+    T Pick<T>(params T[] choices) => choices[dice.Next(choices.Length)];
+}

@@ -1,0 +1,81 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Interaction;
+using Sunmerra.Progress;
+
+namespace Tests.Flights;
+
+/// <summary>Watches over the player's shoulder, and logs as errors what would puzzle a person but stops no robot.</summary>
+sealed class Onlooker(ScreenDriver screen)
+{
+    static readonly Key[] Feet = [Key.W, Key.A, Key.S, Key.D];
+
+    readonly Dictionary<string, float> wrongSince = [];
+    float nextLook;
+    Interactor? watched;
+    (int Frame, object? Offer) press;
+
+    static Interactor Hands => Interactor.Instance;
+
+    static bool IsInCabin => Scenes.Active.Name == "Cabin" && Interactor.InstanceIfExists is not null
+        && !LoadingScreenUI.Instance.IsShown && LevelEndUI.Instance.Settlement is null;
+
+    static bool IsPanelOpen => World.All<Modal>().Any(modal => modal.IsOpen);
+
+    static object? Offer =>
+        Hands.CanBeginHold ? (Hands.Current, Hands.GetHeldObject(), Hands.Pushing, Hands.Current?.InteractionText) : null;
+
+    /// <summary>Call before every frame.</summary>
+    public void Watch()
+    {
+        WatchThePrompt();
+        if (Clock.UnscaledTime < nextLook) return;
+        nextLook = Clock.UnscaledTime + 0.5f;
+
+        var wrongs = IsInCabin ? FindWrongs().DistinctBy(wrong => wrong.What).ToList() : [];
+        foreach (var mended in wrongSince.Keys.Except(wrongs.Select(wrong => wrong.What)).ToList())
+            wrongSince.Remove(mended);
+        foreach (var (what, patience) in wrongs)
+        {
+            if (wrongSince.TryAdd(what, Clock.UnscaledTime) || Clock.UnscaledTime < wrongSince[what] + patience) continue;
+            Log.Error($"For {patience} s {what}, at {Body.Eyes.Position:0.0}: {string.Join(" · ", screen.Texts)}");
+            wrongSince[what] = float.MaxValue;
+        }
+    }
+
+    /// <summary>A press on a prompt must change something. The hands pick their next target a frame after it.</summary>
+    void WatchThePrompt()
+    {
+        if (!IsInCabin) return;
+        if (watched != Hands)
+            (watched = Hands).OnActing += () => press = (Clock.Frame, Hands.Current?.GetHint() is null ? Offer : null);
+        if (Clock.Frame == press.Frame + 1 && Offer is { } offer && offer.Equals(press.Offer))
+            Log.Error($"The prompt offers '{Hands.Current!.GetInteractionText()}' for {Hands.Current}, in vain.");
+    }
+
+    IEnumerable<(string What, float Patience)> FindWrongs()
+    {
+        if (Scenes.All.Any(scene => scene.Name.StartsWith("Cutscene"))) yield break;
+        if (Body.Eyes.Position is not { X: > -2 and < 2, Y: > 1 and < 1.9f, Z: > -13 and < 6 })
+            yield return ("the player is outside the cabin", 1);
+        if (!Input.IsCaptured && World.Current.HasFocus && !IsPanelOpen && SaveGameBridge.Data!.JoystickEnabled == 0)
+            yield return ("the mouse is free with nothing to press", 1);
+        if (ObjectManager.Instance.FirstPersonController!.Inputs is var wish && !Input.Pointer.IsDown
+            && (wish.Move != Vector2.Zero && !Feet.Any(Input.IsDown) || wish.Look != Vector2.Zero && Input.Look == Vector2.Zero))
+            yield return ("the player walks or turns unasked", 2);
+        if (IsPanelOpen) yield break;
+
+        var marked = World.All<BaseObject>().Where(thing => thing.IsActive && thing.IsMarked).ToList();
+        foreach (var thing in marked.Where(thing => !thing.IsInteractable()))
+            yield return ($"{thing} is marked but of no use", 2);
+        if (InputLocks.IsLocked(Controls.Eyes | Controls.Hands) && Clock.Scale > 0 && TutorialManager.Instance.IsIdle)
+            yield return ("eyes or hands are locked", 9);
+        if (!TutorialManager.Instance.IsIdle) yield break;
+
+        if (!World.All<TaskUIItem>().Any(row => row.Element.IsShown) && !InputLocks.IsLocked(Controls.Feet))
+            yield return ("no task shows", 10);
+        if (marked.Count == 0 && !InputLocks.IsLocked(Controls.Feet))
+            yield return ("nothing is marked", 40);
+    }
+}

@@ -1,0 +1,120 @@
+using Engine.Hosting;
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Progress;
+
+namespace Tests.Flights;
+
+/// <summary>
+/// The test player on a bad day and a slow machine: it breaks off whatever it is doing at any frame, makes mischief,
+/// and must then find its way on from wherever that has led.
+/// </summary>
+sealed class UnrulyPlayer
+{
+    /// <summary>Seconds without progress after which it behaves, so that no mischief frees it by luck.</summary>
+    const float SoberingSeconds = 30;
+
+    readonly GameHost game;
+    readonly Random dice;
+    readonly ScreenDriver screen;
+    readonly TestPlayer pupil;
+    readonly Mischief mischief;
+    readonly Onlooker onlooker;
+    readonly float slowestFrame;
+    readonly List<string> diary = [];
+    float distractedAt = float.MaxValue;
+    float lastProgress;
+
+    public UnrulyPlayer(GameHost game, int seed)
+    {
+        (this.game, dice, screen, pupil) = (game, new Random(seed), new ScreenDriver(game), new TestPlayer(game));
+        mischief = new Mischief(game, pupil.Desk, dice);
+        onlooker = new Onlooker(screen);
+        slowestFrame = 1f / dice.Next(20, 61);
+        game.NextFrameSeconds = NextFrameSeconds;
+        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, task =>
+        {
+            lastProgress = Clock.UnscaledTime;
+            if (task.TaskName != "") Note($"{task.Outcome}: {task.TaskName}");
+        });
+    }
+
+    /// <summary>The latest deeds, to tell how it got where it is.</summary>
+    public string Diary => string.Join('\n', diary.TakeLast(8));
+
+    static bool IsInRoom => Scenes.Active.Name == "MainMenu";
+
+    static bool AreControlsChanged => SaveGameBridge.Data is { } saved && new SaveData() is var usual
+        && (saved.JoystickEnabled, saved.SensitivityX, saved.SensitivityY)
+        != (usual.JoystickEnabled, usual.SensitivityX, usual.SensitivityY);
+
+    /// <summary>Works until the flight's summary shows.</summary>
+    public void Fly() => Muddle(pupil.Fly, until: () => LevelEndUI.InstanceIfExists?.Settlement is not null);
+
+    /// <summary>Gets from the summary to the room.</summary>
+    public void Collect() => Muddle(() =>
+    {
+        game.RunUntil(() => screen.CanPress("CollectButton") || LoadingScreenUI.Instance.IsShown, seconds: 20);
+        if (screen.CanPress("CollectButton")) screen.Press("CollectButton");
+        game.RunUntil(() => IsInRoom);
+    }, until: () => IsInRoom);
+
+    /// <summary>Gets from the room, whatever is open there, to the next flight.</summary>
+    public void LeaveTheRoom() => Muddle(() =>
+    {
+        for (var tries = 0; tries < 8 && InputLocks.IsLocked(Controls.All) && IsInRoom; tries++)
+        {
+            pupil.Desk.Tap(Key.Escape);
+            game.Run(1);
+        }
+        mischief.TidyUp();
+        if (IsInRoom) pupil.ChooseRoute(buys: false);
+        game.RunUntil(() => Scenes.Active.Name == "Cabin");
+    }, until: () => Scenes.Active.Name == "Cabin");
+
+    void Muddle(Action properPlay, Func<bool> until)
+    {
+        lastProgress = Clock.UnscaledTime;
+        while (!until())
+        {
+            for (var deeds = dice.Next(1, 4); deeds > 0 && !until(); deeds--) Note(mischief.Make());
+            RestoreTheControls();
+            if (until()) return;
+            try
+            {
+                distractedAt = Clock.UnscaledTime + dice.NextSingle() * 14;
+                properPlay();
+            }
+            catch (Distraction)
+            {
+                pupil.Desk.Hold();
+            }
+            distractedAt = float.MaxValue;
+        }
+    }
+
+    void RestoreTheControls()
+    {
+        mischief.TidyUp();
+        if (!AreControlsChanged) return;
+        mischief.TryOpenSettings();
+        mischief.TidyUp();
+
+        // The settings are out of reach at times, and the test player cannot work the sticks meanwhile.
+        if (AreControlsChanged) SettingsManager.Instance.ResetToDefaults();
+    }
+
+    float NextFrameSeconds()
+    {
+        if (Clock.UnscaledTime > distractedAt && Clock.UnscaledTime < lastProgress + SoberingSeconds)
+            throw new Distraction();
+        onlooker.Watch();
+        var isHitch = dice.Next(400) == 0;
+        return isHitch ? dice.NextSingle() : float.Lerp(HeadlessHost.FrameSeconds, slowestFrame, dice.NextSingle());
+    }
+
+    void Note(string deed) => diary.Add($"{Clock.UnscaledTime,7:0.0} {deed} at {Body.Eyes.Position:0.00}");
+
+    sealed class Distraction : Exception;
+}
