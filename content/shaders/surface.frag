@@ -126,6 +126,8 @@ void main()
 #ifdef UNLIT
 #ifdef OUTDOORS
     color.rgb *= glowColor;
+    // Modelled clouds thin out towards their edges.
+    if (finish == GLOWING) color.a *= smoothstep(0.1, 0.85, dot(normalize(normal), v));
 #endif
     pixel = vec4(display(color.rgb * (1.0 + finishAndGlow.y)), color.a);
 #else

@@ -14,7 +14,7 @@ public enum Quality { Lowest, Low, Medium, High }
 public sealed record QualityRecipe(
     float Scale, float Detail, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
 {
-    static readonly QualityRecipe Lowest = new(1, 0.5f, 2048, false, false, false, false);
+    static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false);
     static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true);
     static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true);
     static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false);
