@@ -42,7 +42,7 @@ has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}
 
 # Builds a project unless nothing has changed since its last build. Only the compiler's complaints are shown.
 build() {
-    local project=$1 stamp output
+    local project=$1 stamp output in_turn=(env)
     stamp="$root/artifacts/$(basename "$project").built"
     if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root/Directory.Build.props" \
         -newer "$stamp" -print -quit)" ]; then
@@ -50,8 +50,12 @@ build() {
     fi
     need_dotnet
     mkdir -p "$root/artifacts"
-    touch "$stamp.new"
-    output=$(dotnet build "$root/$project" -c Release -v quiet -tl:off -clp:NoSummary 2>&1) ||
+    touch "$stamp.$$"
+    # Two builds at once, from two terminals, would write the same files.
+    command -v flock >/dev/null && in_turn=(flock --close "$root/artifacts/build.lock")
+    if ! output=$("${in_turn[@]}" dotnet build "$root/$project" -c Release -v quiet -tl:off -clp:NoSummary 2>&1); then
+        rm "$stamp.$$"
         fail "$(echo "$output" | sed -e "s|$root/||g" -e 's| \[[^]]*\.csproj\]$||' | awk '!seen[$0]++')"
-    mv "$stamp.new" "$stamp"
+    fi
+    mv "$stamp.$$" "$stamp"
 }

@@ -12,7 +12,9 @@ try
     Console.WriteLine(CommandLine.Help);
     return 0;
 }
-catch (Exception failure) when (failure is FormatException or IOException or PlatformNotSupportedException)
+catch (Exception failure) when (failure
+    is FormatException or OverflowException or IOException or UnauthorizedAccessException
+    or PlatformNotSupportedException)
 {
     Console.Error.WriteLine($"{failure.Message}\nSee ./play --help.");
     return 2;
@@ -51,7 +53,7 @@ static int Run(CommandLine asked)
         Console.WriteLine(measures.ToJsonLine());
     }
     session.Dispose(); // Before the window closes: the world gives back what it holds on the graphics card.
-    return session.IsContentSound ? 0 : 1;
+    return session.IsContentSound && !session.HasLostPicture ? 0 : 1;
 
     void QuitInOrder(PosixSignalContext signal)
     {

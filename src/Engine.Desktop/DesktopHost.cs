@@ -10,7 +10,7 @@ public static class DesktopHost
 {
     public static void Play(Session session, GameWindow window)
     {
-        var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
+        using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
         using var speakers = SoundDevice.Open();
         var frameTime = Stopwatch.StartNew();
         while (!session.IsOver && !Raylib.WindowShouldClose())
@@ -19,22 +19,24 @@ public static class DesktopHost
             var seconds = (float)frameTime.Elapsed.TotalSeconds;
             frameTime.Restart();
 
-            if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
             session.World.SetWindowState(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
             speakers?.Hold(session.World.IsPaused);
+
+            // Also while put away: that is when the keys that were held come up.
+            keyboardAndMouse.Poll();
             if (session.World.IsPaused)
             {
                 Raylib.PollInputEvents();
                 continue;
             }
             session.World.ScreenSize = GameWindow.Size;
-            keyboardAndMouse.Poll();
             session.Step(seconds);
             window.Draw();
+            if (Input.WasPressed(Key.F11)) Raylib.ToggleBorderlessWindowed();
         }
     }
 
-    /// <summary>Stops a little short, so that a screen of 60 Hz sets the pace itself and no frame misses it.</summary>
+    /// <summary>A last millisecond is not waited for: there a screen of 60 Hz sets the pace itself.</summary>
     static void WaitOutFrame(Stopwatch frameTime, int frameRate)
     {
         var left = TimeSpan.FromSeconds(1.0 / frameRate) - frameTime.Elapsed;

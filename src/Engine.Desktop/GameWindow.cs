@@ -14,7 +14,9 @@ public sealed class GameWindow : IDisposable
     readonly Measures? measures;
 
     /// <param name="title">What the window is called.</param>
-    /// <param name="isPlayed">False for a window that only takes pictures: it may have any size and never waits.</param>
+    /// <param name="isPlayed">
+    /// False for a window that only takes pictures: it may have any size and never waits.
+    /// </param>
     /// <param name="measures">Gets the time of every drawing.</param>
     /// <exception cref="PlatformNotSupportedException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, bool isPlayed, Measures? measures = null)
@@ -24,7 +26,8 @@ public sealed class GameWindow : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
             | (isPlayed ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
         Raylib.InitWindow(LeastWidth, LeastHeight, title);
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window with OpenGL 3.3 could be opened.");
+        if (!Raylib.IsWindowReady())
+            throw new PlatformNotSupportedException("No window with OpenGL 3.3 could be opened.");
         Raylib.SetExitKey(KeyboardKey.Null);
         if (isPlayed) Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
     }
@@ -58,7 +61,9 @@ public sealed class GameWindow : IDisposable
     public void Dispose() => Raylib.CloseWindow();
 
     /// <summary>Draws everything and returns the number of draw calls.</summary>
-    /// <param name="isAskedFor">Whether it is for a picture, which gets full quality and waits for every upload.</param>
+    /// <param name="isAskedFor">
+    /// Whether it is for a picture, which gets full quality and waits for every upload.
+    /// </param>
     int DrawWorld(bool isAskedFor)
     {
         var renderer = World.Local<WorldRenderer>();
@@ -75,8 +80,9 @@ public sealed class GameWindow : IDisposable
         Raylib.EndDrawing();
         measures?.Drawn(Stopwatch.GetElapsedTime(start), drawCalls);
         if (pictureFile is null) return;
-        if (!Raylib.ExportImage(picture, pictureFile)) Log.Error($"The picture {pictureFile} could not be written.");
+        bool isWritten = Raylib.ExportImage(picture, pictureFile);
         Raylib.UnloadImage(picture);
+        if (!isWritten) throw new IOException("its name must end in .png, and its folder must be writable.");
     }
 
     static void BeginFrame()

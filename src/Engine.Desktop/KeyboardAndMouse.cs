@@ -3,13 +3,15 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>Passes the real keyboard and mouse on to a world, and captures the mouse when the world asks.</summary>
-sealed class KeyboardAndMouse(InputFeed feed)
+sealed class KeyboardAndMouse(InputFeed feed) : IDisposable
 {
     static readonly (KeyboardKey Real, Key Key)[] Keys =
     [
-        .. Enum.GetValues<Key>().Where(key => key != Key.None).SelectMany(key => RealKeys(key).Select(real => (real, key))),
+        .. Enum.GetValues<Key>().Where(key => key != Key.None)
+            .SelectMany(key => RealKeys(key).Select(real => (real, key))),
     ];
 
+    readonly X11Button? button = X11Button.Listen();
     bool isCaptured, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
@@ -21,7 +23,10 @@ sealed class KeyboardAndMouse(InputFeed feed)
         for (int typed; (typed = Raylib.GetCharPressed()) != 0;) feed.Type(char.ConvertFromUtf32(typed));
         feed.Scroll(Raylib.GetMouseWheelMove());
         PollMouse();
+        PollButton();
     }
+
+    public void Dispose() => button?.Dispose();
 
     void PollKeys()
     {
@@ -55,9 +60,18 @@ sealed class KeyboardAndMouse(InputFeed feed)
         if (!isCaptured) feed.MovePointer(Raylib.GetMousePosition() * density);
         else if (framesToIgnore > 0) framesToIgnore--;
         else feed.Look(Raylib.GetMouseDelta());
+    }
 
-        if (Raylib.IsMouseButtonDown(MouseButton.Left) == isButtonDown) return;
-        isButtonDown = !isButtonDown;
+    void PollButton()
+    {
+        if (button is null) SetButton(Raylib.IsMouseButtonDown(MouseButton.Left));
+        else while (button.Changes.TryDequeue(out var isDown)) SetButton(isDown);
+    }
+
+    void SetButton(bool isDown)
+    {
+        if (isDown == isButtonDown) return;
+        isButtonDown = isDown;
         if (isButtonDown) feed.PointerDown();
         else feed.PointerUp();
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Collects what must be undone and undoes it in reverse. Afterwards it is empty and can be used again.</summary>
+/// <summary>Collects what must be undone and undoes it in reverse. Afterwards it can be used again.</summary>
 public sealed class Scope : IDisposable
 {
     readonly Stack<Action> undoings = new();

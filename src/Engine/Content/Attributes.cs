@@ -15,7 +15,9 @@ public class AuthoredAttribute : ClonedAttribute
     public double Max { get; set; } = double.PositiveInfinity;
 }
 
-/// <summary>Binds a member to the descendant of its name, in any case, or of the given path, unless content sets it.</summary>
+/// <summary>
+/// Binds a member to the descendant of its name, in any case, or of the given path, unless content sets it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ChildAttribute(string? path = null) : AuthoredAttribute
 {

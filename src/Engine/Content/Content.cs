@@ -12,14 +12,17 @@ public static class Content
     /// <summary>Folders in front of the name make no difference: names are unique.</summary>
     public static T? FindAsset<T>(string name) where T : Asset => Store.Asset(name[(name.LastIndexOf('/') + 1)..]) as T;
 
-    /// <summary>The assets of a type in a folder of content/ and its subfolders, by path and then by place in the file.</summary>
+    /// <summary>
+    /// The assets of a type in a folder of content/ and its subfolders, by path and then by place in the file.
+    /// </summary>
     public static List<T> AssetsIn<T>(string folder = "") where T : Asset => Store.AssetsIn<T>(folder);
 
     public static Template Template(string name) => FindTemplate(name) ?? throw Missing<Template>(name);
 
     public static Template? FindTemplate(string name) => Store.Template(name);
 
-    public static T File<T>(string name) where T : class, IContentFile<T> => FindFile<T>(name) ?? throw Missing<T>(name);
+    public static T File<T>(string name) where T : class, IContentFile<T> =>
+        FindFile<T>(name) ?? throw Missing<T>(name);
 
     public static T? FindFile<T>(string name) where T : class, IContentFile<T> => Library.FindFile<T>(name);
 

@@ -17,18 +17,21 @@ public static class ContentCheck
 
         foreach (var name in library.Assets.Keys) store.Asset(name);
         var trees = library.Scenes.Values.Select(source => (source, Top: Build(source, problems))).ToList();
-        var templates = library.Templates.Values.Select(source => (source, Top: store.Template(source.Name)!.Root)).ToList();
+        var templates = library.Templates.Values
+            .Select(source => (source, Top: store.Template(source.Name)!.Root)).ToList();
         trees.AddRange(templates.Where(template => !store.ExtendedTemplates.Contains(template.source.Name)));
 
         foreach (var (source, top) in trees)
             foreach (var component in top.AllInChildren<Component>(includeInactive: true))
-                Examine(component, component.Check, problems.At(source.File, component.Object.Path).Inside(component.GetType().Name));
+                Examine(component, component.Check,
+                    problems.At(source.File, component.Object.Path).Inside(component.GetType().Name));
         foreach (var (asset, place) in store.ReadAssets.ToList()) Examine(asset, asset.Check, place);
 
         // A field whose value was refused is missing too; saying so once is enough.
         return [.. found.DistinctBy(problem =>
             (problem.File, problem.Object, problem.Field.ToUpperInvariant(), IsMissing(problem) ? "" : problem.Message))
-            .Where(problem => !IsMissing(problem) || !found.Exists(other => !IsMissing(other) && IsSamePlace(problem, other)))];
+            .Where(problem => !IsMissing(problem)
+                || !found.Exists(other => !IsMissing(other) && IsSamePlace(problem, other)))];
     }
 
     /// <summary>Builds a scene once and throws it away, which leaves every file that it names decoded.</summary>
@@ -60,7 +63,8 @@ public static class ContentCheck
     static bool IsComplete(object? value, Problems problems)
     {
         var isComplete = true;
-        foreach (var member in value is null ? [] : Member.Of(value.GetType()).Where(member => member.Authored is not null))
+        var members = value is null ? [] : Member.Of(value.GetType());
+        foreach (var member in members.Where(member => member.Authored is not null))
         {
             switch (member.Get(value))
             {
@@ -73,7 +77,8 @@ public static class ContentCheck
                 case null or string or Entity or Asset: break;
                 case IEnumerable items:
                     foreach (var (index, item) in ((items as IDictionary)?.Values ?? items).Cast<object?>().Index())
-                        isComplete &= item is Entity or Asset || IsComplete(item, problems.Inside($"{member.Name}[{index}]"));
+                        isComplete &= item is Entity or Asset
+                            || IsComplete(item, problems.Inside($"{member.Name}[{index}]"));
                     break;
                 case var inner: isComplete &= IsComplete(inner, problems.Inside(member.Name)); break;
             }

@@ -44,11 +44,14 @@ public sealed class ContentLibrary
     public static string FindFolder()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content", "scenes"))) return Path.Combine(at.FullName, "content");
+            if (Directory.Exists(Path.Combine(at.FullName, "content", "scenes")))
+                return Path.Combine(at.FullName, "content");
         throw new DirectoryNotFoundException("There is no content folder beside or above the program.");
     }
 
     internal string? Locate(string file) => paths.GetValueOrDefault(file);
+
+    internal bool HasFolder(string folder) => paths.Keys.Any(file => IsIn(file, folder));
 
     internal T? FindFile<T>(string name) where T : class, IContentFile<T> =>
         Locate($"{T.Folder}/{name}{T.Extension}") is { } path
@@ -57,7 +60,8 @@ public sealed class ContentLibrary
 
     internal List<string> FileNames<T>(string folder) where T : class, IContentFile<T> =>
     [
-        .. paths.Keys.Where(file => IsIn(file, $"{T.Folder}/{folder}") && file.EndsWith(T.Extension, StringComparison.Ordinal))
+        .. paths.Keys.Where(file => IsIn(file, $"{T.Folder}/{folder}")
+            && file.EndsWith(T.Extension, StringComparison.Ordinal))
             .Select(file => file[(T.Folder.Length + 1)..^T.Extension.Length]),
     ];
 
@@ -74,7 +78,9 @@ public sealed class ContentLibrary
             case "assets":
                 foreach (var asset in json.EnumerateObject()) Enter(Assets, asset.Name, asset.Value);
                 break;
-            default: Problems.Add(new Problem(file, "", "", "must end in .scene.json, .template.json or .assets.json")); break;
+            default:
+                Problems.Add(new Problem(file, "", "", "must end in .scene.json, .template.json or .assets.json"));
+                break;
         }
 
         void Enter(OrderedDictionary<string, Source> sources, string entry, JsonElement text)

@@ -47,11 +47,13 @@ sealed class ContentStore(ContentLibrary library)
         // Missing while its objects are built, so that it cannot contain itself; there while its fields are read.
         templates[name] = null;
         var reader = new ObjectReader(source, Problems);
-        var template = templates[name] = new Template(name, reader.ReadObject(name, source.Json, new Scene(name).Holder));
+        var template = templates[name] =
+            new Template(name, reader.ReadObject(name, source.Json, new Scene(name).Holder));
         reader.ReadFields(template.Root);
         return template;
     }
 
     static bool MayBe<T>(JsonElement json) => json.ValueKind == JsonValueKind.Object
-        && json.TryGetProperty("type", out var type) && World.Current.Types.Named(type.ToString(), typeof(T)) is not null;
+        && json.TryGetProperty("type", out var type)
+        && World.Current.Types.Named(type.ToString(), typeof(T)) is not null;
 }

@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>A field or property that content sets or cloning copies.</summary>
 sealed class Member
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<Type, Member[]> Known = new();
 

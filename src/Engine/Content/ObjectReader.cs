@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Builds the inactive objects of one scene or template: first the tree, then the fields that point into it.</summary>
+/// <summary>
+/// Builds the inactive objects of one scene or template: first the tree, then the fields that point into it.
+/// </summary>
 sealed class ObjectReader(Source source, Problems problems)
 {
     readonly List<(Component Component, string Key, JsonElement Fields)> unread = [];
@@ -64,7 +66,9 @@ sealed class ObjectReader(Source source, Problems problems)
         var slash = path.LastIndexOf('/');
         var holder = slash < 0 ? parent : parent.Find(path.AsSpan(0, slash));
         var template = basis is null ? null : Content.FindTemplate(basis);
-        var made = template is null ? new SceneObject("", holder ?? parent) : Cloner.Copy(template.Root, holder ?? parent);
+        var made = template is null
+            ? new SceneObject("", holder ?? parent)
+            : Cloner.Copy(template.Root, holder ?? parent);
         made.Name = path[(slash + 1)..];
         if (holder is null) At(made).Add("", $"no object is called '{path[..slash]}'");
         if (template is not null) World.Current.Content.ExtendedTemplates.Add(template.Name);

@@ -11,7 +11,8 @@ public sealed class Template
     public SceneObject Root { get; }
 
     /// <inheritdoc cref="SceneObject.Clone"/>
-    public SceneObject Spawn(SceneObject? parent = null, Action<SceneObject>? setUp = null) => Root.Clone(parent, setUp);
+    public SceneObject Spawn(SceneObject? parent = null, Action<SceneObject>? setUp = null) =>
+        Root.Clone(parent, setUp);
 
     /// <summary>Makes a copy and returns a component of its top object.</summary>
     public T Spawn<T>(SceneObject? parent = null) where T : class => Spawn(parent).Require<T>();

@@ -44,7 +44,9 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
                 return Refuse(field, $"'{name}' is not a kind of {expected.Name}");
             type = named ?? expected;
         }
-        return type.IsAbstract ? Refuse(field, $"needs a \"type\" that is a kind of {expected.Name}") : Member.Blank(type);
+        return type.IsAbstract
+            ? Refuse(field, $"needs a \"type\" that is a kind of {expected.Name}")
+            : Member.Blank(type);
     }
 
     /// <summary>The object, or the component on it, that a member of this type takes.</summary>
@@ -56,7 +58,8 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
     static IEnumerable<string> AuthoredNames(Member[] members) =>
         members.Where(member => member.Authored is not null).Select(member => member.Name);
 
-    static bool NamesClass(JsonElement name, Type type) => name.ToString() == type.Name || name.ToString() == type.FullName;
+    static bool NamesClass(JsonElement name, Type type) =>
+        name.ToString() == type.Name || name.ToString() == type.FullName;
 
     void FillMember(object target, Member member, JsonElement json, string field)
     {
@@ -68,7 +71,8 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
         }
         try
         {
-            var value = Read(json, member.Type, field, json.ValueKind == JsonValueKind.Object ? member.Get(target) : null);
+            var value =
+                Read(json, member.Type, field, json.ValueKind == JsonValueKind.Object ? member.Get(target) : null);
             if (value is not null || json.ValueKind == JsonValueKind.Null) member.Set(target, value);
         }
         catch (TargetInvocationException failure)
@@ -93,7 +97,8 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
                 _ => throw new InvalidCastException(),
             };
         }
-        catch (Exception failure) when (failure is InvalidCastException or InvalidOperationException or OverflowException)
+        catch (Exception failure)
+            when (failure is InvalidCastException or InvalidOperationException or OverflowException)
         {
             return Refuse(field, $"expected {type.Name}, found {json.GetRawText()}");
         }
@@ -118,12 +123,14 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
             return Enum.TryParse(type, text, ignoreCase: true, out var value) && !char.IsDigit(text[0])
                 ? value
                 : Refuse(field, $"'{text}' is not a {type.Name}");
-        if (type == typeof(Template)) return Content.FindTemplate(text) ?? Refuse(field, $"no template is called '{text}'");
+        if (type == typeof(Template))
+            return Content.FindTemplate(text) ?? Refuse(field, $"no template is called '{text}'");
         if (type.IsAssignableTo(typeof(Asset)))
             return Content.FindAsset<Asset>(text) is { } asset && type.IsInstanceOfType(asset)
                 ? asset
                 : Refuse(field, $"no {type.Name} is called '{text}'");
-        if (type.IsAssignableTo(typeof(Entity)) || type.IsInterface && !type.IsGenericType) return Follow(text, type, field);
+        if (type.IsAssignableTo(typeof(Entity)) || type.IsInterface && !type.IsGenericType)
+            return Follow(text, type, field);
         if (Implements(type, typeof(IContentFile<>)))
             return Call(nameof(FindFile), type, text) ?? Refuse(field, $"no {type.Name} is called '{text}'");
         if (Implements(type, typeof(IParsable<>)) && !type.IsPrimitive)
@@ -138,7 +145,8 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
         if (type == typeof(Vector4)) return new Vector4(Numbers(json, 4));
         if (type == typeof(Quaternion)) return Rotations.Euler(new Vector3(Numbers(json, 3)));
         if (type == typeof(Signal))
-            return Signal.Wired(json.EnumerateArray().Select(wire => ReadWire(wire.ToString(), field)).OfType<Signal.Wire>());
+            return Signal.Wired(json.EnumerateArray().Select(wire => ReadWire(wire.ToString(), field))
+                .OfType<Signal.Wire>());
 
         var itemType = type.GetElementType()
             ?? (type.GenericTypeArguments is [var only] ? only : throw new InvalidCastException());
@@ -200,12 +208,15 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
             ? (head, inner)
             : (call.TrimEnd('(', ')'), null);
         var dot = name.LastIndexOf('.');
-        var target = dot < 0 ? Follow(path, typeof(SceneObject), field) : Follow($"{path}:{name[..dot]}", typeof(Component), field);
+        var target = dot < 0
+            ? Follow(path, typeof(SceneObject), field)
+            : Follow($"{path}:{name[..dot]}", typeof(Component), field);
         if (target is null) return null;
 
         var operation = Array.Find(target.GetType().GetMethods(),
             method => method.Name == name[(dot + 1)..] && method.GetParameters().Length == (argument is null ? 0 : 1));
-        if (operation is null) return Refuse<Signal.Wire>(field, $"{target.GetType().Name} has no operation for '{call}'");
+        if (operation is null)
+            return Refuse<Signal.Wire>(field, $"{target.GetType().Name} has no operation for '{call}'");
         if (argument is null) return new Signal.Wire(target, operation, []);
         var type = operation.GetParameters()[0].ParameterType;
         var value = type.IsPrimitive ? Call(nameof(Parse), type, argument) : ReadText(argument, type, field);

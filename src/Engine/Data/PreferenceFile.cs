@@ -29,11 +29,6 @@ sealed class PreferenceFile : WorldSystem, IDisposable
         dueAt ??= Clock.RealTime + WriteDelay;
     }
 
-    public void Clear()
-    {
-        foreach (var key in values.Keys.ToList()) Set(key, null);
-    }
-
     public void Hurry()
     {
         if (dueAt is not null) dueAt = 0;
@@ -46,7 +41,7 @@ sealed class PreferenceFile : WorldSystem, IDisposable
 
     public void Dispose()
     {
-        if (dueAt is not null) Write();
+        if (dueAt is not null || writing.IsFaulted) Write();
         Jobs.FinishAll();
     }
 
@@ -67,7 +62,8 @@ sealed class PreferenceFile : WorldSystem, IDisposable
         }
         catch (Exception failure) when (failure is JsonException or IOException)
         {
-            Log.Warning($"The settings could not be read and are kept as {SafeFile.MoveAside(path)}: {failure.Message}");
+            var aside = SafeFile.MoveAside(path);
+            Log.Warning($"The settings could not be read and are kept as {aside}: {failure.Message}");
             return [];
         }
     }

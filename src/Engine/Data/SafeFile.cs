@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>The one way to write a file that matters. Safe on any thread.</summary>
 public static class SafeFile
 {
-    /// <summary>Writes beside the target, then replaces it: a crash leaves the old file or the new, never half.</summary>
+    /// <summary>
+    /// Writes beside the target, then replaces it: a crash leaves the old file or the new, never half.
+    /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The classes that content and code may ask for by name. Their order is fixed: by assembly, then by name.</summary>
+/// <summary>
+/// The classes that content and code may ask for by name. Their order is fixed: by assembly, then by name.
+/// </summary>
 public sealed class TypeRegistry
 {
     readonly List<Type> types;
@@ -21,7 +23,9 @@ public sealed class TypeRegistry
             .ToLookup(entry => entry.Name, entry => entry.type, StringComparer.Ordinal);
     }
 
-    /// <summary>The class of this name, with or without its namespace; if a base is given, only one deriving from it.</summary>
+    /// <summary>
+    /// The class of this name, with or without its namespace; if a base is given, only one deriving from it.
+    /// </summary>
     public Type? Named(string name, Type? basis = null) =>
         byName[name].FirstOrDefault(type => basis is null || type.IsAssignableTo(basis));
 

@@ -23,7 +23,7 @@ public sealed class PlayScript
     {
         foreach (var (index, line) in lines.Index())
         {
-            var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = line.Split('#')[0].Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
             try
             {
                 if (words.Length > 0) Read(Frames(words[0]), words[1..]);
@@ -86,7 +86,9 @@ public sealed class PlayScript
 
     void Add(int frame, Action<Session> deed) => deeds.Enqueue(deed, (frame, deeds.Count));
 
-    static Key KeyCalled(string name) => Enum.Parse<Key>(name, ignoreCase: true);
+    static Key KeyCalled(string name) => name.All(char.IsAsciiLetterOrDigit) && char.IsLetter(name[0])
+        ? Enum.Parse<Key>(name, ignoreCase: true)
+        : throw new FormatException();
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 

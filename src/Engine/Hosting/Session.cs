@@ -35,6 +35,9 @@ public sealed class Session : IDisposable
     /// <summary>Whether the start-up check found the content sound. Waits for the check if need be.</summary>
     public bool IsContentSound => contentCheck.Result.Count == 0;
 
+    /// <summary>Whether a picture that was asked for could not be written.</summary>
+    public bool HasLostPicture { get; private set; }
+
     public void Step(float seconds)
     {
         if (Clock.Frame == 0) Script?.Perform(0, this);
@@ -52,8 +55,16 @@ public sealed class Session : IDisposable
 
     public void AskForPicture(string file)
     {
-        if (TakePicture is null) Log.Debug($"There is no window to take {file} in.");
-        else TakePicture(file);
+        try
+        {
+            if (TakePicture is null) Log.Info($"There is no window to take {file} in.");
+            else TakePicture(file);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            HasLostPicture = true;
+            Log.Error($"The picture {file} could not be written: {failure.Message}");
+        }
     }
 
     public void Dispose() => World.Dispose();

@@ -5,7 +5,9 @@ public static class Input
 {
     public static Pointer Pointer => Feed.Pointer;
 
-    /// <summary>How far the captured mouse moved in this frame, in pixels, right and down; zero while it is free.</summary>
+    /// <summary>
+    /// How far the captured mouse moved in this frame, in pixels, right and down; zero while it is free.
+    /// </summary>
     public static Vector2 Look => Feed.FrameLook;
 
     /// <summary>Notches of the wheel in this frame; positive is away from the player.</summary>

@@ -3,7 +3,9 @@ namespace Engine;
 [Flags]
 enum KeyState : byte { Down = 1, Pressed = 2, Released = 4, Repeated = 8 }
 
-/// <summary>The one way in for a window, a script or a test. What is fed shows in <see cref="Input"/> next frame.</summary>
+/// <summary>
+/// The one way in for a window, a script or a test. What is fed shows in <see cref="Input"/> next frame.
+/// </summary>
 public sealed class InputFeed
 {
     readonly KeyState[] keys = new KeyState[Enum.GetValues<Key>().Length];

@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>What a press is doing in this frame. Each one has a frame of <see cref="Began"/> and one of <see cref="Ended"/>.</summary>
+/// <summary>
+/// What a press is doing in this frame. Each one has a frame of <see cref="Began"/> and one of <see cref="Ended"/>.
+/// </summary>
 public enum PointerPhase { None, Began, Moved, Held, Ended }
 
-/// <summary>The mouse as one finger. Pixels, from the top left; in the middle of the screen while it is captured.</summary>
+/// <summary>
+/// The mouse as one finger. Pixels, from the top left; in the middle of the screen while it is captured.
+/// </summary>
 public sealed class Pointer
 {
     public PointerPhase Phase { get; internal set; }

@@ -44,7 +44,7 @@ public abstract class Component : Entity
     /// <summary>Counts the disable calls; routines end when it changes.</summary>
     internal int Disablings { get; private set; }
 
-    /// <summary>Runs a routine's first step now and the others in later frames, while this component is enabled.</summary>
+    /// <summary>Runs a routine's first step now and the others later, while this component is enabled.</summary>
     public Routine Run(IEnumerator<Wait> steps) => World.Current.Scheduler.Run(this, steps);
 
     /// <summary>Ends all routines of this component without their remaining steps.</summary>
@@ -53,7 +53,9 @@ public abstract class Component : Entity
     /// <summary>Makes a call after some game time, unless this component is destroyed first.</summary>
     public Tween After(float seconds, Action call) => Tween.After(this, seconds, call);
 
-    /// <summary>Reports authored values that cannot be right. Called by the content check, before any creation.</summary>
+    /// <summary>
+    /// Reports authored values that cannot be right. Called by the content check, before any creation.
+    /// </summary>
     public virtual void Check(Problems problems) { }
 
     public override string ToString() => $"{Object?.Path}:{GetType().Name}";

@@ -9,11 +9,14 @@ public abstract class Entity
 
     CancellationTokenSource? life;
 
+    /// <summary>How near the end is. Only <see cref="WithParent"/> can be undone, by leaving that parent.</summary>
+    internal enum Ending { None, WithParent, Told, UnderWay, Over }
+
     /// <summary>Never reused in the process.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>Whether it has been told to go at the end of this frame, or is gone.</summary>
-    public bool IsDoomed { get; private protected set; }
+    public bool IsDoomed => End > Ending.None;
 
     /// <summary>Cancelled when this is destroyed: the owner to give to waits.</summary>
     public CancellationToken Lifetime => IsDestroyed ? new(canceled: true) : (life ??= new()).Token;
@@ -21,23 +24,27 @@ public abstract class Entity
     /// <summary>An object that is active in the tree, or an enabled component on one.</summary>
     public abstract bool IsActive { get; }
 
-    internal bool IsDestroyed { get; private set; }
+    internal Ending End { get; private set; }
+
+    internal bool IsDestroyed => End == Ending.Over;
 
     /// <summary>Destroys this at the end of the frame. Until then it stays usable.</summary>
     public void Destroy()
     {
-        if (IsDoomed) return;
-        Doom();
+        if (End >= Ending.Told) return;
+        Doom(Ending.Told);
         World.Current.Lifecycle.DestroyLater(this);
     }
 
-    internal virtual void Doom() => IsDoomed = true;
+    internal virtual void Doom(Ending ending) => End = ending > End ? ending : End;
+
+    internal virtual void Reprieve() => End = End == Ending.WithParent ? Ending.None : End;
 
     internal abstract void DestroyNow();
 
     private protected void Die()
     {
-        IsDoomed = IsDestroyed = true;
+        End = Ending.Over;
         if (life is not null) Log.Guard(life.Cancel);
     }
 }

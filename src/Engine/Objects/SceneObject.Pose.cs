@@ -6,7 +6,6 @@ public sealed partial class SceneObject
     Matrix4x4 matrix;
     Quaternion worldRotation;
     bool isPoseKnown;
-    int poseVersion;
 
     /// <summary>Raised when a pose that had been worked out no longer holds. Listeners only take note.</summary>
     internal event Action? PoseLost;
@@ -80,12 +79,6 @@ public sealed partial class SceneObject
         get { WorkOutPose(); return ref matrix; }
     }
 
-    /// <summary>Changes whenever the pose in the world may have: compare it to keep what was derived from the pose.</summary>
-    public int PoseVersion
-    {
-        get { WorkOutPose(); return poseVersion; }
-    }
-
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, Matrix);
 
     public Vector3 ToLocal(Vector3 worldPoint) =>
@@ -120,6 +113,5 @@ public sealed partial class SceneObject
             worldRotation = parent.worldRotation * LocalRotation;
         }
         isPoseKnown = true;
-        poseVersion++;
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The components of this object and of all below it, in tree order, added to a list or in a new one.</summary>
+    /// <summary>The components of this object and of all below it, in tree order, in a given list or a new.</summary>
     public List<T> AllInChildren<T>(bool includeInactive = false, List<T>? into = null) where T : class
     {
         into ??= [];

@@ -81,11 +81,14 @@ public sealed partial class SceneObject : Entity
         RefreshActivity();
     }
 
-    /// <summary>Moves the object to the end of another's children, or with null to the roots of its scene.</summary>
+    /// <summary>
+    /// Moves the object to the end of another's children, or with null to the roots of its scene. That saves it from
+    /// a parent that is to be destroyed, unless the disable and destroy calls have begun.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         parent ??= Scene.Holder;
-        if (parent == above || IsDestroyed) return;
+        if (parent == above || End >= Ending.UnderWay) return;
         if (parent.IsInside(this)) throw new InvalidOperationException($"{Path} cannot become its own descendant.");
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         Unhook();
@@ -93,7 +96,10 @@ public sealed partial class SceneObject : Entity
         InvalidatePose();
         if (keepWorldPose) (Position, Rotation, WorldScale) = (position, rotation, scale);
         World.Current.Lifecycle.TreeOrderChanged();
+        var isSaved = End == Ending.WithParent && !parent.IsDoomed;
+        if (isSaved) Reprieve();
         RefreshActivity();
+        if (isSaved) Lifecycle.Wake(AllInChildren<Component>());
     }
 
     /// <summary>Makes the object a root that outlives every change of scene.</summary>
@@ -155,20 +161,36 @@ public sealed partial class SceneObject : Entity
 
     internal void Detach(Component component) => components.Remove(component);
 
-    internal override void Doom()
+    internal override void Doom(Ending ending)
     {
-        base.Doom();
-        foreach (var component in components) component.Doom();
-        foreach (var child in children) child.Doom();
+        base.Doom(ending);
+        var inherited = ending == Ending.Told ? Ending.WithParent : ending;
+        foreach (var component in components) component.Doom(inherited);
+        foreach (var child in children) child.Doom(inherited);
+    }
+
+    internal override void Reprieve()
+    {
+        base.Reprieve();
+        if (IsDoomed) return;
+        foreach (var component in components) component.Reprieve();
+        foreach (var child in children) child.Reprieve();
     }
 
     internal override void DestroyNow()
     {
         if (IsDestroyed) return;
-        Doom();
-        var leaving = AllInChildren<Component>(includeInactive: true);
-        foreach (var component in leaving) component.StopRunning();
-        foreach (var component in leaving) component.TakeLeave();
+
+        // The calls may put more into the tree, which gets its own in a further round.
+        List<Component> leaving;
+        do
+        {
+            leaving = AllInChildren<Component>(includeInactive: true);
+            leaving.RemoveAll(static component => component.End >= Ending.UnderWay);
+            Doom(Ending.UnderWay);
+            foreach (var component in leaving) component.StopRunning();
+            foreach (var component in leaving) component.TakeLeave();
+        } while (leaving.Count > 0);
         Unhook();
         Bury();
         if (heldScene is not null) World.Current.Scenes.Close(heldScene);

@@ -56,6 +56,7 @@ sealed class SceneSet
         for (var i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
+            if (load.Scene.Holder.IsDoomed) load.Abandon();
             if (load.IsReady && load.AllowActivation && isTurn) Activate(load);
             else load.Build();
             if (load.IsDone) loads.RemoveAt(i--);
@@ -101,7 +102,7 @@ sealed class SceneSet
     /// <summary>The newest scene goes first, since it may stand on the older ones.</summary>
     void UnloadAll()
     {
-        foreach (var scene in Loaded) scene.Holder.Doom();
+        foreach (var scene in Loaded) scene.Holder.Doom(Entity.Ending.Told);
         while (Loaded.Count > 0) Loaded[^1].Holder.DestroyNow();
     }
 }

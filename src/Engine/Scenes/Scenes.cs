@@ -45,7 +45,7 @@ public static class Scenes
     /// <summary>The loaded scene of this name, if any.</summary>
     public static Scene? Find(string name) => Set.Loaded.Find(scene => scene.Name == name);
 
-    /// <summary>Begins a load, which goes on over the next frames. An unknown name gives a load that has failed.</summary>
+    /// <summary>Begins a load, which goes on over the next frames. One of an unknown name has failed.</summary>
     public static SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Set.Load(name, mode);
 
     /// <summary>Destroys a scene at the end of this frame; the task ends when it is gone.</summary>

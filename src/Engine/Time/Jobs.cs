@@ -16,7 +16,9 @@ public static class Jobs
         return true;
     });
 
-    /// <summary>Blocks until every job has ended, also those that their endings start. For the last moments only.</summary>
+    /// <summary>
+    /// Blocks until every job has ended, also those that their endings start. For the last moments only.
+    /// </summary>
     public static void FinishAll() => World.Current.Scheduler.FinishJobs();
 
     /// <summary>Lets a task run with nobody awaiting it: a failure is logged, cancellation is quiet.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>How a tween gets from start to end. After <see cref="Linear"/> they come in threes: in, out, both.</summary>
+/// <summary>
+/// How a tween gets from start to end. After <see cref="Linear"/> they come in threes: in, out, both.
+/// </summary>
 public enum Ease
 {
     Linear,

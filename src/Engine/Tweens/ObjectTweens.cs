@@ -38,28 +38,13 @@ public static class ObjectTweens
     public static Tween TweenJump(this SceneObject thing, Vector3 to, float height, float seconds, int hops = 1) =>
         Tween.To(thing, () => thing.Position, value => thing.Position = value, to, seconds, Hopping(height, hops));
 
-    /// <summary>As <see cref="TweenJump"/>, in the parent's space.</summary>
-    public static Tween TweenLocalJump(this SceneObject thing, Vector3 to, float height, float seconds, int hops = 1) =>
-        Tween.To(thing, () => thing.LocalPosition, value => thing.LocalPosition = value, to, seconds,
-            Hopping(height, hops));
-
     /// <summary>Swells by an amount and swings back to the scale it had.</summary>
     public static Tween TweenPunchScale(this SceneObject thing, Vector3 punch, float seconds, int swings = 3) =>
         Tween.To(thing, () => thing.LocalScale, value => thing.LocalScale = value, punch, seconds, Punching(swings));
 
-    /// <summary>Darts off by an amount and swings back to its place.</summary>
-    public static Tween TweenPunchMove(this SceneObject thing, Vector3 punch, float seconds, int swings = 3) =>
-        Tween.To(thing, () => thing.LocalPosition, value => thing.LocalPosition = value, punch, seconds,
-            Punching(swings));
-
     /// <summary>Trembles about its place, less and less, and ends there.</summary>
     public static Tween TweenShake(this SceneObject thing, Vector3 strength, float seconds, float perSecond = 10) =>
         Tween.To(thing, () => thing.LocalPosition, value => thing.LocalPosition = value, strength, seconds,
-            Shaking(seconds * perSecond));
-
-    /// <summary>As <see cref="TweenShake"/>, in degrees.</summary>
-    public static Tween TweenShakeEuler(this SceneObject thing, Vector3 strength, float seconds, float perSecond = 10) =>
-        Tween.To(thing, () => thing.LocalEuler, value => thing.LocalEuler = value, strength, seconds,
             Shaking(seconds * perSecond));
 
     static Func<Vector3, Vector3, float, Vector3> Hopping(float height, int hops) => (from, to, share) =>

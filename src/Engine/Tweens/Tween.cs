@@ -16,7 +16,7 @@ public class Tween
 
     readonly Entity owner;
     readonly Action<float>? show;
-    Action? begin, onUpdate, onComplete, onKilled;
+    Action? begin, onComplete, onKilled;
     object? id;
     Ease ease;
     Looping looping;
@@ -111,8 +111,6 @@ public class Tween
     /// <summary>Kills it as soon as its owner is found inactive.</summary>
     public Tween WhileActive() => With(needsActiveOwner = true);
 
-    public Tween OnUpdate(Action call) => With(onUpdate += call);
-
     /// <summary>Called when it reaches its end; at once if it has.</summary>
     public Tween OnComplete(Action call)
     {
@@ -177,13 +175,14 @@ public class Tween
             if (looping == Looping.Restart) Rewind();
         }
         if (IsRunning) ShowRound((float)(rounds - reached));
-        if (IsRunning) onUpdate?.Invoke();
         if (!isOver || !IsRunning) return;
         End(isComplete: true);
         onComplete?.Invoke();
     }
 
-    /// <summary>Lets a tween inside a looping sequence play again, from the start value it read the first time.</summary>
+    /// <summary>
+    /// Lets a tween inside a looping sequence play again, from the start value it read the first time.
+    /// </summary>
     internal void Revive()
     {
         if (IsComplete) (IsRunning, IsComplete) = (true, false);
@@ -194,7 +193,8 @@ public class Tween
     /// <summary>Shows a tween inside a sequence that runs backwards. No calls are made on the way back.</summary>
     internal void ShowBackwards(double time)
     {
-        if (owner.IsAlive() && begin is null) Show(ease.At(Length > 0 ? (float)(time - delay) / Length : 1, overshoot), true);
+        var share = Length > 0 ? (float)(time - delay) / Length : 1;
+        if (owner.IsAlive() && begin is null) Show(ease.At(share, overshoot), isBackwards: true);
     }
 
     private protected virtual void Show(float share, bool isBackwards) => show?.Invoke(share);

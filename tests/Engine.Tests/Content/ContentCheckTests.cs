@@ -3,11 +3,13 @@ namespace Tests.Authoring;
 public class ContentCheckTests
 {
     const string Sound = """
-        "Kettle": { "litres": 1.5, "colour": "EE5B40", "recipe": "Tea", "spout": "Spout", "boiled": ["Lid:SetActive(false)"] },
+        "Kettle": { "litres": 1.5, "colour": "EE5B40", "recipe": "Tea", "spout": "Spout",
+          "boiled": ["Lid:SetActive(false)"] },
         "children": { "Lid": {}, "Spout": {} }
         """;
 
-    const string Recipes = """{ "Tea": { "type": "Recipe", "heat": "Hot", "then": { "heat": "Warm", "then": "Tea" } } }""";
+    const string Recipes =
+        """{ "Tea": { "type": "Recipe", "heat": "Hot", "then": { "heat": "Warm", "then": "Tea" } } }""";
 
     [Theory]
     [InlineData("\"litres\"", "\"liters\"", "Pot: Kettle.liters: no such field")]
@@ -25,15 +27,18 @@ public class ContentCheckTests
     [InlineData("\"Lid\": {},", "\"Lid\": {}", "line 2: ")]
     public void ATypingErrorIsNamedWithFileObjectAndField(string right, string wrong, string expected)
     {
-        var problem = Assert.Single(Check(("Kitchen.scene.json", $$"""{ "Pot": { {{Sound.Replace(right, wrong)}} } }""")));
+        var problem =
+            Assert.Single(Check(("Kitchen.scene.json", $$"""{ "Pot": { {{Sound.Replace(right, wrong)}} } }""")));
         Assert.StartsWith($"content/Kitchen.scene.json: {expected}", problem);
     }
 
     [Theory]
     [InlineData("more.assets.json", """{ "Tea": { "type": "Recipe" } }""", "the name is taken")]
     [InlineData("more.assets.json", """{ "Soup": { "type": "Recipy" } }""", "Soup: 'Recipy' is not a kind of Asset")]
-    [InlineData("more.assets.json", """{ "Soup": { "type": "Recipe", "heat": "Tepid" } }""", "Soup: heat: 'Tepid' is not a Heat")]
-    [InlineData("more.assets.json", """{ "Soup": { "type": "Recipe", "then": { "heat": "Cold" } } }""", "Soup: then.Heat: nobody wants that")]
+    [InlineData("more.assets.json", """{ "Soup": { "type": "Recipe", "heat": "Tepid" } }""",
+        "Soup: heat: 'Tepid' is not a Heat")]
+    [InlineData("more.assets.json", """{ "Soup": { "type": "Recipe", "then": { "heat": "Cold" } } }""",
+        "Soup: then.Heat: nobody wants that")]
     [InlineData("Loop.template.json", """{ "children": { "Inner": { "template": "Loop" } } }""", "contains itself")]
     [InlineData("Bare.template.json", """{ "Kettle": { "recipe": "Tea" } }""", "Kettle.Lid: missing: no child 'Lid'")]
     [InlineData("Pot.templat.json", "{}", "must end in")]
@@ -72,7 +77,8 @@ public class ContentCheckTests
 
         [Authored] public Recipe? Then { get; init; }
 
-        public override void Check(Problems problems) => problems.Require(Heat != Heat.Cold, nameof(Heat), "nobody wants that");
+        public override void Check(Problems problems) =>
+            problems.Require(Heat != Heat.Cold, nameof(Heat), "nobody wants that");
     }
 
     public sealed class Kettle : Component

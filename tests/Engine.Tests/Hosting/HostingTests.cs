@@ -11,17 +11,24 @@ public class HostingTests
         using var folder = new TemporaryFolder();
         var options = TestHost.Options(folder, ("Void.scene.json", "{}"));
         var script = new PlayScript(["2 shot end.png # out of order", "", "0.5 hold W 1", "1 shot walking.png"]);
-        using var session = new Session(options with { Content = new(folder.PathOf("content")) }, "Void") { Script = script };
+        options = options with { Content = new(folder.PathOf("content")) };
+        using var session = new Session(options, "Void") { Script = script };
         var pictures = new List<string>();
         session.TakePicture = file => pictures.Add($"{file} {Clock.Frame} {Input.IsDown(Key.W)}");
 
         session.StepToTheEnd();
         Assert.Equal(["walking.png 60 True", "end.png 120 False"], pictures);
+
+        Assert.False(session.HasLostPicture);
+        session.TakePicture = _ => throw new IOException("the disk is full");
+        session.AskForPicture("lost.png");
+        Assert.True(session.HasLostPicture);
     }
 
     [Theory]
     [InlineData("1 jump")]
     [InlineData("1 tap Banana")]
+    [InlineData("1 tap 1")]
     [InlineData("soon tap E")]
     public void ASenselessLineIsRefusedByItsNumber(string line) =>
         Assert.Contains("line 2", Assert.Throws<FormatException>(() => new PlayScript(["0 press", line])).Message);
@@ -38,6 +45,39 @@ public class HostingTests
         Assert.Equal("{ \"volu", File.ReadAllText(data.PathOf("settings.json.damaged")));
 
         TestHost Open() => new(options => options with { DataFolder = data.Path });
+    }
+
+    [Fact]
+    public void SettingsThatCouldNotBeWrittenAreTriedAgainOnQuitting()
+    {
+        using var data = new TemporaryFolder();
+        using (var host = new TestHost(options => options with { DataFolder = data.Path }))
+        {
+            var obstacle = Directory.CreateDirectory(data.PathOf("settings.json.new"));
+            Preferences.SetInt("quality", 2);
+            host.Run(1);
+            host.ExpectError("settings.json.new");
+            obstacle.Delete();
+        }
+        Assert.Contains("quality", File.ReadAllText(data.PathOf("settings.json")));
+    }
+
+    [Theory]
+    [InlineData("https://news.example/today.txt?v=2", "OK Sunny")]
+    [InlineData("https://news.example/tomorrow.txt", "NotFound ")]
+    [InlineData("https://news.example/..%2F..%2Fshaders/sky.frag", "NotFound ")]
+    public void AHostWithAFolderIsAnsweredFromItsFilesAlone(string address, string expected)
+    {
+        using var host = new TestHost(("hosts/news.example/today.txt", "Sunny"));
+        var asking = Ask();
+        Assert.False(asking.IsCompleted);
+        host.Await(asking);
+
+        async Task Ask()
+        {
+            using var answer = await Web.Send(new(HttpMethod.Get, address), host.World.Lifetime);
+            Assert.Equal(expected, $"{answer.StatusCode} {await answer.Content.ReadAsStringAsync()}");
+        }
     }
 
     /// <summary>What a reader finds at any moment is what a process killed at that moment would leave.</summary>

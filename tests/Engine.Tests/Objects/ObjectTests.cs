@@ -33,6 +33,41 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "step Cup, late Cup")]
+    [InlineData(true, "step Cup, late Cup, disable Cup, destroy Cup")]
+    public void TakenFromADoomedParentAnObjectLivesOnUnlessItWasToldToGoItself(bool isToldToGo, string calls)
+    {
+        var tray = new SceneObject("Tray");
+        var cup = new SceneObject("Cup", tray).Add<SteppingProbe>().Object;
+        host.Step();
+        Probe.Read();
+
+        tray.Destroy();
+        if (isToldToGo) cup.Destroy();
+        cup.SetParent(null);
+        host.Step();
+        Assert.Equal((calls, isToldToGo), (Probe.Read(), cup.IsDoomed));
+
+        cup.Destroy();
+        host.Step();
+        Assert.False(cup.IsAlive());
+    }
+
+    [Fact]
+    public void WhatIsPutIntoATreeDuringItsDestructionGetsItsLastCallsToo()
+    {
+        var tray = new SceneObject("Tray");
+        var cup = new SceneObject("Cup").Add<SteppingProbe>().Object;
+        tray.Add<Tidier>().Tidy = () => cup.SetParent(tray);
+        host.Step();
+        Probe.Read();
+
+        tray.Destroy();
+        host.Step(2);
+        Assert.Equal("step Cup, late Cup, disable Cup, destroy Cup", Probe.Read());
+    }
+
+    [Theory]
     [InlineData("Doomed", "create Doomed, destroy Doomed")]
     [InlineData("Shy", "create Shy, enable Shy, start Shy, disable Shy")]
     public void WhatEndsItselfEarlyNeverSteps(string template, string calls)
@@ -92,7 +127,8 @@ public sealed class ObjectTests : IDisposable
     [InlineData(false, 7, 0, 0)]
     public void ReparentingKeepsTheWorldPoseOrTheLocalOne(bool keepWorldPose, float x, float y, float z)
     {
-        var parent = new SceneObject("Parent") { Position = new(5, 0, 0), LocalEuler = new(0, 90, 0), LocalScale = new(2) };
+        var parent = new SceneObject("Parent")
+            { Position = new(5, 0, 0), LocalEuler = new(0, 90, 0), LocalScale = new(2) };
         var child = new SceneObject("Child") { Position = Vector3.UnitZ };
         child.SetParent(parent, keepWorldPose);
         Assert.True(Vector3.Distance(new(x, y, z), child.Position) < 1e-4f, child.Position.ToString());

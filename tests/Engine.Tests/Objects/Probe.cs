@@ -57,3 +57,11 @@ public sealed class SteppingProbe : Probe
 
     protected override void LateStep() => Note("late");
 }
+
+/// <summary>Does something in its destroy call.</summary>
+public sealed class Tidier : Component
+{
+    public Action? Tidy { get; set; }
+
+    protected override void OnDestroy() => Tidy?.Invoke();
+}

@@ -8,7 +8,8 @@ public sealed class SceneTests : IDisposable
             { "D": { "Probe": {} }, "C": { "ThirdProbe": {} }, "B": { "SecondProbe": {} }, "A": { "FirstProbe": {} } }
             """),
         ("Top.scene.json", """{ "Top": { "Probe": {} } }"""),
-        ("Busy.scene.json", """{ "One": { "Wanderer": {} }, "Two": { "Wanderer": {} }, "Three": { "Wanderer": {} } }"""));
+        ("Busy.scene.json",
+            """{ "One": { "Wanderer": {} }, "Two": { "Wanderer": {} }, "Three": { "Wanderer": {} } }"""));
 
     public void Dispose() => host.Dispose();
 
@@ -50,6 +51,20 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void ASceneUnloadedOnItsWayInNeverArrives()
+    {
+        var load = Scenes.Load("Poses", LoadMode.Additive);
+        load.AllowActivation = false;
+        host.RunUntil(() => load.IsReady);
+
+        host.Await(Scenes.Unload(load.Scene));
+        load.AllowActivation = true;
+        host.Step();
+        Assert.True(load.HasFailed);
+        Assert.DoesNotContain(load.Scene, Scenes.All);
+    }
+
+    [Fact]
     public void AnUnknownSceneFailsAndLeavesTheOldOne()
     {
         host.Load("Old");
@@ -67,7 +82,8 @@ public sealed class SceneTests : IDisposable
         for (var i = 0; i < 30; i++) LoadAndForget();
 
         GC.Collect();
-        Assert.Equal(level, (host.World.Index.Count, host.World.Scheduler.Count, World.Local<Wanderer.Square>().Listeners));
+        Assert.Equal(level,
+            (host.World.Index.Count, host.World.Scheduler.Count, World.Local<Wanderer.Square>().Listeners));
         Assert.False(first.IsAlive, "The first scene is still held in memory.");
 
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
@@ -140,7 +156,8 @@ public sealed class Wanderer : Component
     {
         while (true)
         {
-            Object.TweenMove(Object.Position + Object.Forward, Chance.Range(0.2f, 1f)).OnComplete(World.Local<Square>().Meet);
+            Object.TweenMove(Object.Position + Object.Forward, Chance.Range(0.2f, 1f))
+                .OnComplete(World.Local<Square>().Meet);
             yield return Wait.Seconds(Chance.Range(1f, 2f));
         }
     }

@@ -70,7 +70,8 @@ public sealed class WaitingTests : IDisposable
         host.ExpectError("bad condition");
         host.ExpectError("disk full");
 
-        async Task Condition() => await Wait.Until(() => throw new InvalidOperationException("bad condition"), owner.Lifetime);
+        async Task Condition() =>
+            await Wait.Until(() => throw new InvalidOperationException("bad condition"), owner.Lifetime);
     }
 
     [Fact]
