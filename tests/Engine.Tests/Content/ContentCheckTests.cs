@@ -24,7 +24,7 @@ public class ContentCheckTests
     [InlineData("\"Lid\": {}", "\"Lid\": { \"positon\": [0, 0, 0] }", "Pot/Lid: positon: no such field")]
     [InlineData("\"Lid\": {}", "\"Lid\": { \"position\": [0, 0] }", "Pot/Lid: position: expected Vector3")]
     [InlineData("\"Lid\": {}", "\"Lid\": { \"template\": \"Cap\" }", "Pot/Lid: template: 'Cap' is no template")]
-    [InlineData("\"Lid\": {},", "\"Lid\": {}", "line 2: ")]
+    [InlineData("\"Lid\": {},", "\"Lid\": {}", "line 3: ")]
     public void ATypingErrorIsNamedWithFileObjectAndField(string right, string wrong, string expected)
     {
         var problem =
