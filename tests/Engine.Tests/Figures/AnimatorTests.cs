@@ -44,7 +44,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void During_a_blend_the_old_state_is_current_and_the_new_one_next()
+    public void DuringABlendTheOldStateIsCurrentAndTheNewOneNext()
     {
         using var host = Diner(out var animator, out _);
         var hooks = new List<string>();
@@ -64,7 +64,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_blend_by_share_lasts_that_share_of_the_old_state()
+    public void ABlendByShareLastsThatShareOfTheOldState()
     {
         using var host = Diner(out var animator, out _);
         animator.CrossFadeByShare("Eat", 0.2f, offset: 0.5f);
@@ -77,7 +77,7 @@ public class AnimatorTests
     [Theory]
     [InlineData(1)]
     [InlineData(700)]
-    public void A_loop_counts_past_one_and_fires_each_event_once_a_pass_however_long_the_frame(float speed)
+    public void ALoopCountsPastOneAndFiresEachEventOnceAPassHoweverLongTheFrame(float speed)
     {
         using var host = Diner(out var animator, out var listener);
         animator.Play("Eat");
@@ -89,7 +89,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void An_event_on_the_first_frame_fires_once_and_again_after_a_restart()
+    public void AnEventOnTheFirstFrameFiresOnceAndAgainAfterARestart()
     {
         using var host = Diner(out var animator, out var listener);
         animator.CrossFade("Sit", 0.4f);
@@ -102,7 +102,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_state_that_is_being_left_fires_nothing_more_even_if_its_own_event_left_it()
+    public void AStateThatIsBeingLeftFiresNothingMoreEvenIfItsOwnEventLeftIt()
     {
         using var host = Diner(out var animator, out var listener);
         listener.OnBite = () => animator.CrossFade("Rest", 10);
@@ -113,7 +113,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void The_table_moves_on_by_time_by_number_and_once_for_a_trigger()
+    public void TheTableMovesOnByTimeByNumberAndOnceForATrigger()
     {
         using var host = Diner(out var animator, out _);
         animator.SetFloat("Hunger", 1);
@@ -128,7 +128,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Layers_run_apart_and_a_table_based_on_another_replaces_clips()
+    public void LayersRunApartAndATableBasedOnAnotherReplacesClips()
     {
         using var host = Diner(out var animator, out _, "Sleeper");
         animator.Play("Wave", layer: 1);
@@ -140,7 +140,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Nothing_moves_while_game_time_stands_still()
+    public void NothingMovesWhileGameTimeStandsStill()
     {
         using var host = Diner(out var animator, out var listener);
         animator.Play("Sit");

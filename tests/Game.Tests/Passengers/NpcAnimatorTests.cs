@@ -29,7 +29,7 @@ public class NpcAnimatorTests
     static string? Heading(NpcAnimator anim) => anim.Animator.Next()?.Id.Name;
 
     [Fact]
-    public void Every_named_pose_is_in_the_table_and_each_right_one_mirrors_its_left_one()
+    public void EveryNamedPoseIsInTheTableAndEachRightOneMirrorsItsLeftOne()
     {
         using var host = Passenger(out var anim);
         var named = typeof(PassengerStates).GetFields().Select(field => field.GetValue(null)).ToList();
@@ -56,7 +56,7 @@ public class NpcAnimatorTests
     [InlineData("VomitBad", "VomitBadEnding", 0)]
     [InlineData("EatingFromPlate_Transition", "EatingFromPlate", 0)]
     [InlineData("KitToSleep", "Sleep", 0)]
-    public void Some_poses_lead_on_by_themselves(string from, string to, float notBefore)
+    public void SomePosesLeadOnByThemselves(string from, string to, float notBefore)
     {
         using var host = Passenger(out var anim);
         anim.Play(from);
@@ -65,7 +65,7 @@ public class NpcAnimatorTests
     }
 
     [Fact]
-    public void A_missing_right_variant_falls_back_only_for_phone_kit_and_cards()
+    public void AMissingRightVariantFallsBackOnlyForPhoneKitAndCards()
     {
         using var host = Passenger(out var anim, "Sparse");
         anim.PlayCalmDown(isLeft: false);
@@ -84,7 +84,7 @@ public class NpcAnimatorTests
     }
 
     [Fact]
-    public void A_running_pose_is_not_restarted_but_is_blended_back_to()
+    public void ARunningPoseIsNotRestartedButIsBlendedBackTo()
     {
         using var host = Passenger(out var anim);
         anim.PlayOrder();
@@ -101,7 +101,7 @@ public class NpcAnimatorTests
     [InlineData("Passenger", "CalmDown", 0.77f)]
     [InlineData("Passenger", "Drink", 0.45f)]
     [InlineData("Sleepy", "Drink", 0.45f)]
-    public void An_action_returns_to_an_idle_at_its_exit_time(string table, string action, float exitTime)
+    public void AnActionReturnsToAnIdleAtItsExitTime(string table, string action, float exitTime)
     {
         using var host = Passenger(out var anim, table);
         anim.Play(action);
@@ -116,7 +116,7 @@ public class NpcAnimatorTests
     }
 
     [Fact]
-    public void No_return_happens_from_a_pose_that_never_begins_or_is_left_early()
+    public void NoReturnHappensFromAPoseThatNeverBeginsOrIsLeftEarly()
     {
         using var host = Passenger(out var anim);
         anim.PlayScared();
@@ -133,7 +133,7 @@ public class NpcAnimatorTests
     }
 
     [Fact]
-    public void One_cycle_of_a_loop_ends_at_one_and_an_exit_time_counts_within_the_pass()
+    public void OneCycleOfALoopEndsAtOneAndAnExitTimeCountsWithinThePass()
     {
         using var host = Passenger(out var anim);
         anim.PlayVomitStart();
@@ -147,7 +147,7 @@ public class NpcAnimatorTests
     }
 
     [Fact]
-    public void Timings_of_another_layout_are_not_read()
+    public void TimingsOfAnotherLayoutAreNotRead()
     {
         using var host = Passenger(out var anim);
         Content.Asset<AnimatorTransitionBake>("AnimatorTransitionBake").SchemaVersion = 4;
