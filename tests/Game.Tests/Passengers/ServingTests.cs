@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Engine.Picture;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
@@ -76,7 +75,6 @@ public sealed class ServingTests : IDisposable
         Guest.RequestOrder(OrderType.Serving);
         Game.Run(1);
         Assert.Equal(("Order", true, true), (Pose, Guest.BubbleController.Icon is not null, Guest.IsOrderActive));
-        Assert.False(Guest.Object.Require<Marker>().ShowsOnScreen);
 
         Serve("Water", OrderType.Serving, Guest.WaterServe);
         Guest.ReturnToIdle();

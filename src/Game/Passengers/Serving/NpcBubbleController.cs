@@ -64,7 +64,6 @@ public sealed class NpcBubbleController : Component
     {
         bubble.SetActive(false);
         orderIcon.Sprite = null;
-        Object.Get<Marker>()?.ShowsOnScreen = true;
     }
 
     /// <inheritdoc/>
@@ -94,8 +93,5 @@ public sealed class NpcBubbleController : Component
         Tween.KillAll(this);
         pop = 0.2f;
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);
-
-        // The bubble says more than the marker that would lie on top of it. The arrow at the screen's edge stays.
-        Object.Get<Marker>()?.ShowsOnScreen = false;
     }
 }
