@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Engine.Ways;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
@@ -29,6 +30,25 @@ public class DressingTests
 
         Assert.Equal(Content.Asset<SkyboxCollectionSO>("FlightSkies").Skyboxes.ToHashSet(), skies.ToHashSet());
         Assert.All(skies.Zip(skies.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void AnAssignedFloorReplacesTheOneThatPeopleWalkedOn()
+    {
+        using var host = new TestHost(
+            ("Stage.template.json", """{ "position": [9, 0, 0], "WalkArea": { "size": [1, 1] } }"""),
+            ("Hall.scene.json", """
+                { "Floor": {
+                  "NavMeshDataAssigner": { "navMeshData": "Stage" },
+                  "children": { "Old": { "WalkArea": { "size": [1, 1] } } } } }
+                """));
+        host.Load("Hall");
+        Assert.Equal((true, false), (IsWalkable(0), IsWalkable(9)));
+
+        World.First<NavMeshDataAssigner>()!.ForceAssign();
+        Assert.Equal((false, true), (IsWalkable(0), IsWalkable(9)));
+
+        static bool IsWalkable(float x) => WayMap.Current.TryNearest(new(x, 0, 0), out _);
     }
 
     [Theory]

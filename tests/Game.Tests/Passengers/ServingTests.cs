@@ -125,6 +125,16 @@ public sealed class ServingTests : IDisposable
     }
 
     [Fact]
+    public void AfterAMealAGuestSettlesWhereTheySitAndNotOnTheSeatPoint()
+    {
+        Guest.Object.Require<PassengerSeating>().SitOffset = 0.1f;
+        Serve("Meal", OrderType.Meal, Guest.FoodServe);
+        Guest.EndEating();
+        Game.Run(1.1f);
+        Assert.Equal(0.1f, Guest.Object.LocalPosition.Z, 0.001f);
+    }
+
+    [Fact]
     public void ANapkinGoesToTheMouthAndBackWithoutAnybodyEndingIt()
     {
         var napkin = Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);

@@ -3,6 +3,7 @@ using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
+using Sunmerra.Progress;
 using Sunmerra.Service;
 using Sunmerra.Tasks;
 using Tests.Interaction;
@@ -115,6 +116,24 @@ public class SuppliesTests
 
         IEnumerable<SceneObject> Loose() =>
             World.All<HoldableObject>().Where(item => item != box).Select(item => item.Object);
+    }
+
+    [Theory]
+    [InlineData(1, CartServiceShelf.Food)]
+    [InlineData(2, CartServiceShelf.Special)]
+    public void ATrolleysShelvesSwapOnceAndNotOnTheFirstFlight(int level, CartServiceShelf onTop)
+    {
+        using var floor = new Floor("""
+            "Trolley": {
+              "template": "FoodTrolley", "position": [5, 0, 0],
+              "children": { "Cart_Containers1": {}, "Cart_Containers2": { "position": [0, 1, 0] } }
+            }
+            """);
+        SaveGameBridge.Data!.SceneLevel = level;
+
+        FoodCartHoldableObject.EnsureServiceOnTopForAll(CartServiceShelf.Special);
+        FoodCartHoldableObject.EnsureServiceOnTopForAll(CartServiceShelf.Special);
+        Assert.Equal(onTop, FoodCartHoldableObject.ResolveServiceOnTopForAll());
     }
 
     [Fact]

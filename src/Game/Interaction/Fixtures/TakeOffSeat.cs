@@ -4,7 +4,7 @@ using Sunmerra.Levels;
 
 namespace Sunmerra.Interaction;
 
-/// <summary>A jump seat of the crew. The first use of any in a flight is the take-off, a later one the landing.</summary>
+/// <summary>A jump seat. The first use of any in a flight is the take-off, a later one the landing.</summary>
 public sealed class TakeOffSeat : Fixture
 {
     /// <summary>Above the player's origin, which lies 0.13 m under the floor.</summary>

@@ -17,7 +17,7 @@ public sealed class PassengerSeating : Component
     const int SeatedIdles = 4;
 
     /// <summary>Metres before the seat point at which the passenger comes to rest.</summary>
-    [Authored] public float SitOffset { get; private set; }
+    [Authored] public float SitOffset { get; set; }
 
     SeatController? occupied;
     Routine? idling;
