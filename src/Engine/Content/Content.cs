@@ -26,6 +26,13 @@ public static class Content
 
     public static T? FindFile<T>(string name) where T : class, IContentFile<T> => Library.FindFile<T>(name);
 
+    /// <summary>Decodes a file on a worker, so that asking for it afterwards costs the frame nothing.</summary>
+    public static Task Preload<T>(string name) where T : class, IContentFile<T>
+    {
+        var library = Library;
+        return Jobs.Run(() => library.FindFile<T>(name));
+    }
+
     /// <summary>The names of all files of a kind in one of its folders and below, in ordinal order.</summary>
     public static List<string> FileNames<T>(string folder = "") where T : class, IContentFile<T> =>
         Library.FileNames<T>(folder);

@@ -9,6 +9,7 @@ public sealed class Measures(string sceneOfInterest)
 {
     readonly List<double> work = [], allocations = [], drawing = [], emptyDrawing = [];
     long frameStart, allocatedBefore;
+    TimeSpan waitedBefore;
     double loadingWork;
     double? loadMilliseconds, firstPictureMilliseconds;
     int? drawCalls;
@@ -48,17 +49,19 @@ public sealed class Measures(string sceneOfInterest)
 
     internal void EndFrame()
     {
-        var milliseconds = Stopwatch.GetElapsedTime(frameStart).TotalMilliseconds;
+        var waited = World.Current.Scheduler.TimeSpentWaiting;
+        var milliseconds = (Stopwatch.GetElapsedTime(frameStart) - (waited - waitedBefore)).TotalMilliseconds;
+        waitedBefore = waited;
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore);
         work.Add(milliseconds);
         frames++;
 
-        // A trip begins with a load that replaces all scenes and ends when the scene of interest is there.
+        // A trip begins with a load that replaces all scenes and ends when the scene of interest takes over.
         var isReplacing = World.Current.Scenes.IsReplacing;
         loadingWork = (isReplacing && !wasReplacing ? 0 : loadingWork) + milliseconds;
         wasReplacing = isReplacing;
-        if (Scenes.Find(sceneOfInterest) is not { } scene || scene == measured) return;
-        (measured, loadMilliseconds) = (scene, loadingWork);
+        if (Scenes.Active.Name != sceneOfInterest || Scenes.Active == measured) return;
+        (measured, loadMilliseconds) = (Scenes.Active, loadingWork);
         work.Clear();
         allocations.Clear();
         drawing.Clear();

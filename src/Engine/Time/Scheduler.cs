@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace Engine;
@@ -19,6 +20,9 @@ sealed class Scheduler
 
     /// <summary>How many things wait or run; it must not grow from one scene to the next.</summary>
     public int Count => parked.Count + routines.Count + Tweens.Count + jobs.Count;
+
+    /// <summary>How long a stepped world has stood waiting for workers, which a played one never does.</summary>
+    public TimeSpan TimeSpentWaiting { get; private set; }
 
     public void Park(Wait wait, CancellationToken owner, Action resume) =>
         parked.Add(new Parked(wait.Begun(World.Current.Clocks), owner, resume));
@@ -81,7 +85,7 @@ sealed class Scheduler
         for (int i = 0, count = jobs.Count; i < Math.Min(count, jobs.Count); i++)
         {
             var job = jobs[i];
-            if (waitForAll) Task.WaitAny(job.Running);
+            if (waitForAll) WaitFor(job);
             if (!job.Running.IsCompleted) continue;
             jobs.RemoveAt(i--);
             count--;
@@ -96,6 +100,13 @@ sealed class Scheduler
             CollectJobs(waitForAll: true);
             Context.RunPosted();
         } while (jobs.Count > 0);
+    }
+
+    void WaitFor(Job job)
+    {
+        var start = Stopwatch.GetTimestamp();
+        Task.WaitAny(job.Running);
+        TimeSpentWaiting += Stopwatch.GetElapsedTime(start);
     }
 
     bool IsDue(in Parked waiter, Clocks clocks)

@@ -39,7 +39,8 @@ sealed class CornerGraph
     public void Search(Vector3 start, Vector3 end, Vector3 goal, Way way)
     {
         var (from, to) = (Ground.Of(start), Ground.Of(end));
-        Spread(from);
+        if (!IsClear(from, to))
+            Spread(from);
         var isComplete = TryLastCorner(from, to, out var last);
         if (!isComplete)
             to = NearestReachable(from, to, out last);
@@ -101,8 +102,10 @@ sealed class CornerGraph
             settled[nearest] = true;
             for (var next = 0; next < corners.Count; next++)
             {
+                if (!linked[nearest, next])
+                    continue;
                 var distance = distances[nearest] + Vector2.Distance(corners[nearest], corners[next]);
-                if (linked[nearest, next] && distance < distances[next] - SameCorner)
+                if (distance < distances[next] - SameCorner)
                     (distances[next], previous[next]) = (distance, nearest);
             }
         }

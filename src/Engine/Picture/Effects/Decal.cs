@@ -24,9 +24,19 @@ public sealed class Decal : Drawn
     internal override bool HasSubstance => false;
 
     /// <inheritdoc/>
-    protected override void OnStart()
+    protected override void OnStart() => Project().Forget();
+
+    /// <summary>Cutting a hull to size takes several frames' worth of time, so a worker does it.</summary>
+    async Task Project()
     {
-        var triangles = onto is null ? Sticker() : onto.AllInChildren<MeshRenderer>().SelectMany(Facing);
+        // The queries are only set up here, with the poses of this moment; the worker runs them.
+        IEnumerable<Vertex[]>[] surfaces = onto is null ? [Sticker()] : [.. onto.AllInChildren<MeshRenderer>().Select(Facing)];
+        var blend = Material.Texture is null ? Blend.Solid : Blend.Clear;
+        skin = await Jobs.Run(() => Skin(surfaces.SelectMany(triangles => triangles), blend));
+    }
+
+    MeshPart Skin(IEnumerable<Vertex[]> triangles, Blend blend)
+    {
         var corners = triangles.SelectMany(Cut).Select(corner => corner with
         {
             Position = corner.Position + corner.Normal * gap,
@@ -35,8 +45,7 @@ public sealed class Decal : Drawn
             Finish = (float)Finish.Plain,
         }).ToArray();
         var indices = Enumerable.Range(0, corners.Length).Select(index => (ushort)index);
-        var blend = Material.Texture is null ? Blend.Solid : Blend.Clear;
-        skin = new MeshPart(corners, [.. indices], Paint.Plain with { Blend = blend });
+        return new MeshPart(corners, [.. indices], Paint.Plain with { Blend = blend });
     }
 
     internal override void AddTo(DrawList list)

@@ -18,8 +18,7 @@ public sealed class PanaromicController : Component
     FlightDestination? arrivalCity;
 
     /// <summary>The picture of a city, if it has one.</summary>
-    public static Texture? PanoramaOf(FlightDestination city) =>
-        Content.FindFile<Texture>($"{Folder}{NamePrefix}{city}");
+    public static Texture? PanoramaOf(FlightDestination city) => Content.FindFile<Texture>(FileOf(city));
 
     /// <summary>Shows a city.</summary>
     public void Apply(FlightDestination city)
@@ -42,7 +41,16 @@ public sealed class PanaromicController : Component
     {
         if (DataManager.InstanceIfExists?.GetCurrentFlightRoute() is not { IsValid: true } route) return;
         arrivalCity = route.Target;
-        Apply(DataManager.Instance.LandingPhaseStarted ? route.Target : route.Origin);
+        Show(route).Forget();
+    }
+
+    static string FileOf(FlightDestination city) => $"{Folder}{NamePrefix}{city}";
+
+    async Task Show(FlightRouteInfo route)
+    {
+        await Content.Preload<Texture>(FileOf(route.Origin));
+        await Content.Preload<Texture>(FileOf(route.Target));
+        if (this.IsAlive()) Apply(DataManager.Instance.LandingPhaseStarted ? route.Target : route.Origin);
     }
 
     void ShowArrival()

@@ -4,6 +4,9 @@ namespace Sunmerra.Passengers;
 
 public sealed partial class NpcSpawner
 {
+    /// <summary>Finding the ways out of a full cabin all at once would drop a frame.</summary>
+    const int WaysPerFrame = 6;
+
     bool isReleasing;
 
     /// <summary>Starts the deboarding: the passengers stand up one by one, the nearest to the exit first.</summary>
@@ -21,8 +24,15 @@ public sealed partial class NpcSpawner
         isReleasing = true;
         scope.Add(() => isReleasing = false);
 
-        var aboard = usedNpc.Where(passenger => passenger.IsAlive() && passenger.Object.IsActive);
-        foreach (var (passenger, _, way) in aboard.Select(WayOut).OrderBy(candidate => candidate.Length).ToList())
+        var candidates = new List<ReleaseCandidate>();
+        foreach (var some in usedNpc.Where(one => one.IsAlive() && one.Object.IsActive).Chunk(WaysPerFrame).ToList())
+        {
+            if (candidates.Count > 0)
+                await Wait.NextFrame(token);
+            candidates.AddRange(some.Select(WayOut));
+        }
+
+        foreach (var (passenger, _, way) in candidates.OrderBy(candidate => candidate.Length))
         {
             passenger.Interactable.EnableInteract();
             passenger.SetLeaveDestination(spawnPoint, way);
