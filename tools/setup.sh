@@ -11,9 +11,11 @@ fail() {
 # Installs those of the named Debian packages that are missing. Other systems are trusted to have their own.
 need_packages() {
     command -v dpkg-query >/dev/null || return 0
-    local missing=() package as_root=()
+    local missing=() package as_root=() known
+    # Asked once for all, since every start waits for it.
+    known=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ' "$@" 2>/dev/null || true)
     for package in "$@"; do
-        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+        [[ $known = *" $package=installed "* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     if [ "$(id -u)" != 0 ]; then

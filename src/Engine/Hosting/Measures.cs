@@ -20,7 +20,9 @@ public sealed class Measures(string sceneOfInterest)
     /// <summary>For hosts: a frame of the game was drawn.</summary>
     public void Drawn(TimeSpan time, int calls)
     {
-        firstPictureMilliseconds ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        // The black frames before the first scene is there are no picture.
+        if (Scenes.Active.Roots.Count > 0)
+            firstPictureMilliseconds ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
         drawing.Add(time.TotalMilliseconds);
         drawCalls = calls;
     }
