@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
+using Sunmerra.Tasks;
 
 namespace Sunmerra.Levels;
 
@@ -18,7 +19,7 @@ public sealed partial class LevelController
     /// <summary>Whether the supplies of this flight are brought in person.</summary>
     public static bool ActiveFlowHasDeliveryNpc() =>
         LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow is not { } flow
-        || flow.Tasks.Any(task => task?.TargetObjectTypeName == DeliveryClassName);
+        || flow.Tasks.Any(task => task is InteractObjectTask { TargetObjectTypeName: DeliveryClassName });
 
     protected override void OnEnable()
     {

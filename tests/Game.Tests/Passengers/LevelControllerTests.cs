@@ -76,10 +76,8 @@ public class LevelControllerTests
         Assert.Equal(MathF.Sign(second.Object.Position.X), flight.Player.Object.Forward.X, 0.01f);
     }
 
-    sealed class Visit(string target) : BaseTaskSo
+    sealed class Visit(string target) : InteractObjectTask
     {
         public override string TargetObjectTypeName => target;
-
-        public override Task RunAsync(TaskRunner runner, CancellationToken token) => Task.CompletedTask;
     }
 }

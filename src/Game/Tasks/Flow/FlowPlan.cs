@@ -43,8 +43,9 @@ public sealed class FlowPlan
 
     void ApplyAll<T>(T?[] windows, Func<T?, int, bool> tryApply, string sort)
     {
-        var applied = windows.Where(tryApply).Count();
-        if (windows.Length > 0 && applied == 0) Refuse($"No {sort} window applied on flow '{flow.Name}'.");
+        var isAnyApplied = false;
+        foreach (var (position, window) in windows.Index()) isAnyApplied |= tryApply(window, position);
+        if (windows.Length > 0 && !isAnyApplied) Refuse($"No {sort} window applied on flow '{flow.Name}'.");
     }
 
     bool TryPlace(PlacementWindow? window, int position)

@@ -50,8 +50,9 @@ public sealed class TaskFlowSO : Asset
     {
         if (HasFlowVariants && !TaskFlowOrderProfileValidator.TryValidateFlow(this, out var message))
             problems.Add("windows", message);
-        if (Array.IndexOf(Tasks, null) is >= 0 and var empty)
-            problems.Add(nameof(tasks), $"slot {empty} has no task");
+
+        var empty = Array.IndexOf(Tasks, null);
+        problems.Require(empty < 0, nameof(tasks), $"slot {empty} has no task");
 
         // Rows are keyed by name, so two tasks of one name would write into each other's row.
         var named = TaskGroupSO.Unfold(Tasks).Distinct().Where(task => task.TaskName.Length > 0);

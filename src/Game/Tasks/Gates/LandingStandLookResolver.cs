@@ -41,7 +41,9 @@ public static class LandingStandLookResolver
             specialCart.AdvancePhaseBoundary(step);
             if (!ownsSpecialRequests && specialCart.ShouldSkipTask(step)) continue;
             if (PassengerConfigTaskGate.ShouldSkipTask(step)) continue;
-            if (ResolveKindFromTarget(step) is not LandingStandLookKind.Default and var kind) return kind;
+
+            var kind = ResolveKindFromTarget(step);
+            if (kind != LandingStandLookKind.Default) return kind;
         }
         return LandingStandLookKind.Default;
     }

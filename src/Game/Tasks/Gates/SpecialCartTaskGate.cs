@@ -1,6 +1,3 @@
-using Sunmerra.Briefing;
-using Sunmerra.Core;
-
 namespace Sunmerra.Tasks;
 
 /// <summary>
@@ -33,12 +30,4 @@ public sealed class SpecialCartTaskGate
             isInSpecialPhase && LandingStandLookResolver.IsCartTarget(task.TargetObjectTypeName),
         _ => false,
     };
-}
-
-/// <summary>What the player has on board for special requests.</summary>
-public static class SpecialRequestOwnership
-{
-    /// <summary>Whether any such supply was bought for this flight.</summary>
-    public static bool HasAnyOwned() =>
-        ContentManager.InstanceIfExists?.GetPurchasedByCategory(Consts.ContentCategoryIds.SpecialRequests).Count > 0;
 }

@@ -10,7 +10,7 @@ public class InteractObjectTask : TargetedTask
     /// <summary>Whether every target is used once beforehand, so that the player undoes what that did.</summary>
     [Authored] public bool PreInteract { get; init; }
 
-    /// <summary>Whether one use is enough.</summary>
+    /// <summary>Whether one use is enough. It is needed even when there is no target.</summary>
     [Authored] public bool CompleteOnFirstInteract { get; init; }
 
     /// <summary>For service boxes: they go to their places by themselves, and the task ends at once.</summary>
@@ -26,8 +26,8 @@ public class InteractObjectTask : TargetedTask
         var targets = Choose(all);
         if (targets.Count == 0)
         {
-            if (CompleteOnFirstInteract) Log.Warning($"InteractObjectTask: '{Name}' finds no {type.Name} to wait for.");
-            return;
+            if (!CompleteOnFirstInteract) return;
+            Log.Warning($"InteractObjectTask: '{Name}' finds no {type.Name} and can only be ended from outside.");
         }
 
         if (targets.Count < all.Count) LightOnly(targets, all, run, type);

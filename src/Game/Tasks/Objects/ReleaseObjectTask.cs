@@ -17,10 +17,14 @@ public class ReleaseObjectTask : TargetedTask
 
     /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
-        ServeToObjectTypeName.Contains(nameof(NPCInteractable), StringComparison.OrdinalIgnoreCase)
-        && (AreaIsFor("Vomit") ? PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Vomit) < 1
-            : AreaIsFor("FirstAid")
-                && PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Turbulence) < 1);
+        ReceiversTrouble is { } trouble && PassengerAssignmentService.GetConfiguredBehaviorCount(trouble) < 1;
+
+    /// <summary>What the passenger who receives the item suffers from, if that is why they need it.</summary>
+    NpcBehavior? ReceiversTrouble =>
+        !ServeToObjectTypeName.Contains(nameof(NPCInteractable), StringComparison.OrdinalIgnoreCase) ? null
+        : AreaIsFor("Vomit") ? NpcBehavior.Vomit
+        : AreaIsFor("FirstAid") ? NpcBehavior.Turbulence
+        : null;
 
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
@@ -60,10 +64,7 @@ public class ReleaseObjectTask : TargetedTask
         {
             var nearest = areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position));
             if (nearest is not null) point.SetServing(nearest);
-            run.Scope.Add(() =>
-            {
-                if (point.IsAlive()) point.ResetServing();
-            });
+            run.Scope.Add(() => point.IfAlive()?.ResetServing());
         }
         run.Scope.Add(objects.UnregisterFallbacks);
     }

@@ -27,10 +27,7 @@ public abstract class PassengerDirectInteractTask : BaseTaskSo
         foreach (var point in points)
         {
             OpenSession(point);
-            run.Scope.Add(() =>
-            {
-                if (point.IsAlive()) point.EndDirectInteraction(SessionMode);
-            });
+            run.Scope.Add(() => point.IfAlive()?.EndDirectInteraction(SessionMode));
         }
         await run.UntilEachIsUsed(points, token);
     }

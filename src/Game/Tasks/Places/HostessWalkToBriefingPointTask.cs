@@ -11,6 +11,7 @@ public sealed class HostessWalkToBriefingPointTask : BaseTaskSo
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();
-        await WalkToMarker.Send<HostessBriefingWalkPointObject>(run, typeof(HostessBriefingWalkPointObject), token);
+        await WalkToMarker.Send<HostessBriefingWalkPointObject>(
+            this, run, typeof(HostessBriefingWalkPointObject), token);
     }
 }

@@ -13,7 +13,7 @@ public abstract class WalkTask<TMarker> : TargetedTask where TMarker : WalkMarke
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
-        if (await WalkToMarker.Send<TMarker>(run, type, token) is not { } marker) return;
+        if (await WalkToMarker.Send<TMarker>(this, run, type, token) is not { } marker) return;
 
         // It leaves the registry now, or a task that follows in this very frame would find it again.
         marker.DisableIndicator();

@@ -9,14 +9,14 @@ static class WalkToMarker
     /// Shows the first marker of a sort, as soon as there is one, and waits until the player has reached it or the task
     /// is cancelled. Returns the marker if it is still there.
     /// </summary>
-    public static async Task<TMarker?> Send<TMarker>(TaskRun run, Type targetType, CancellationToken token)
-        where TMarker : WalkMarker
+    public static async Task<TMarker?> Send<TMarker>(
+        BaseTaskSo task, TaskRun run, Type targetType, CancellationToken token) where TMarker : WalkMarker
     {
         var objects = ObjectManager.Instance;
         while (objects.GetObjectCountOfType<TMarker>() == 0) await Wait.NextFrame(token);
         if (objects.FirstPersonController is not { } player)
         {
-            Log.Error($"A task for a {typeof(TMarker).Name} could not find player controller.");
+            Log.Error($"{task.GetType().Name} could not find player controller.");
             return null;
         }
 

@@ -31,7 +31,12 @@ public sealed class FlightProgress
     /// <summary>Takes note of a task that was done or skipped; false when it changes nothing.</summary>
     public bool Clear(BaseTaskSo task)
     {
-        if (!isUnlocked) return isUnlocked = task == start;
+        if (!isUnlocked)
+        {
+            isUnlocked = task == start;
+            return isUnlocked;
+        }
+
         if (task != end) return remaining.Remove(task);
         remaining.Clear();
         return true;

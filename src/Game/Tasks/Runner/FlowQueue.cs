@@ -1,5 +1,3 @@
-using Engine.Picture;
-
 namespace Sunmerra.Tasks;
 
 /// <summary>The three lists of a flow, and which record may start next. A record is in at most one of them.</summary>

@@ -108,8 +108,11 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     public int GetPendingTasks() => run?.Queue.Pending.Count ?? 0;
 
     /// <summary>The share of the flow's tasks that have left the pending list.</summary>
-    public float GetCompletionProgress() =>
-        TaskFlow?.Tasks.Length is > 0 and var all ? 1 - (float)GetPendingTasks() / all : 0;
+    public float GetCompletionProgress()
+    {
+        var all = TaskFlow?.Tasks.Length ?? 0;
+        return all > 0 ? 1 - (float)GetPendingTasks() / all : 0;
+    }
 
     /// <summary>The active tasks, the optional ones last.</summary>
     public List<BaseTaskSo> GetActiveTaskList() => Started().ConvertAll(record => record.TaskData);
@@ -158,12 +161,14 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
         }
     }
 
-    Task TeachMovement() =>
-        LevelManager.InstanceIfExists is { IsOnboardingLevelActive: true }
-        && TutorialManager.InstanceIfExists is { } tutorials
-        && tutorials.GetDefinitionByTutorialId(Consts.PlayerPrefKeys.Tutorials.MovementTutorial) is { } lesson
-            ? tutorials.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime)
-            : Task.CompletedTask;
+    Task TeachMovement()
+    {
+        var tutorials = TutorialManager.InstanceIfExists;
+        var lesson = tutorials?.GetDefinitionByTutorialId(Consts.PlayerPrefKeys.Tutorials.MovementTutorial);
+        if (lesson is null || LevelManager.InstanceIfExists is not { IsOnboardingLevelActive: true })
+            return Task.CompletedTask;
+        return tutorials!.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime);
+    }
 
     List<RuntimeTask> Started() => run?.Queue.Started() ?? [];
 
