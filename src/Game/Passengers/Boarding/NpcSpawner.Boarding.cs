@@ -78,8 +78,9 @@ public sealed partial class NpcSpawner
             return;
         }
 
+        // The last of the shuffled queue: nobody has to get past them, and nobody sits in the way to their own seat.
         if (wrongSeat is not null)
-            PassengerAssignmentService.AssignWrongSeats(config, usedNpc);
+            PassengerAssignmentService.AssignWrongSeats(config, [usedNpc[^1]]);
         else if (PassengerAssignmentService.GetEffectiveWrongSeatCount() > 0)
             Log.Warning($"NpcSpawner: cabin is full at {usedNpc.Count} passengers, so no spare seat is " +
                 "left for the wrong-seat task — skipping the assignment.");

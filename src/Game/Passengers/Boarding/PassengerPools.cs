@@ -9,7 +9,7 @@ namespace Sunmerra.Passengers;
 /// </summary>
 sealed class PassengerPools(List<Template> passengerTemplates, List<Template> celebrityTemplates, SceneObject root)
 {
-    /// <summary>The first flight wears the looks of this level, so that the second does not look the same.</summary>
+    /// <summary>The level whose clothes the passengers of the very first flight wear.</summary>
     const int OnboardingLook = 3;
 
     readonly List<Template> templateOrder = [.. passengerTemplates];

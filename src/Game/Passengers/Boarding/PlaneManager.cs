@@ -51,9 +51,14 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     public void GoToToilet()
     {
         if (ObjectManager.Instance.GetFirstOrDefaultObject<ToiletController>() is { IsFree: true } toilet
-            && PassengerAssignmentService.PickForToilet(NpcSpawner.Boarded) is { } passenger)
+            && PickLavatoryGuest() is { } passenger)
             toilet.AssignNpc(passenger);
         else
             Log.Debug("PlaneManager: nobody goes to the lavatory, as it is taken or everybody is busy.");
     }
+
+    /// <summary>Somebody who has to climb over a neighbour goes only when nobody else can.</summary>
+    static NpcPassenger? PickLavatoryGuest() =>
+        PassengerAssignmentService.PickForToilet([.. NpcSpawner.Boarded.Where(SeatRows.HasClearWay)])
+        ?? PassengerAssignmentService.PickForToilet(NpcSpawner.Boarded);
 }

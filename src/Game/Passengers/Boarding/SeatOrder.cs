@@ -8,8 +8,6 @@ namespace Sunmerra.Passengers;
 /// </summary>
 sealed class SeatOrder
 {
-    const float SameRow = 0.1f;
-
     readonly List<SeatController> seats;
 
     public SeatOrder(IReadOnlyList<SeatController> cabin)
@@ -49,8 +47,8 @@ sealed class SeatOrder
     }
 
     /// <summary>
-    /// Keeps the same seats filled, but lets those who share a row board window first, and moves the spare seat to
-    /// a row of its own where there is one: nobody has to climb over a neighbour.
+    /// Keeps the same seats filled, but lets those who share a row board window first, and takes a spare seat with a
+    /// clear way to the aisle where there is one: nobody has to climb over a neighbour.
     /// </summary>
     public void FillRowsFromTheWindow(int boarded)
     {
@@ -58,23 +56,16 @@ sealed class SeatOrder
         for (var earlier = 0; earlier < boarded; earlier++)
         for (var later = earlier + 1; later < boarded; later++)
         {
-            var (first, second) = (seats[earlier], seats[later]);
-            if (AreNeighbours(first, second) && MathF.Abs(FromAisle(second)) > MathF.Abs(FromAisle(first)))
+            if (SeatRows.Blocks(seats[earlier], seats[later]))
                 TrySwap(earlier, later);
         }
 
         var taken = seats[..boarded];
-        var spare = seats.FindIndex(boarded, seat => !taken.Exists(other => AreNeighbours(seat, other)));
+        var spare = seats.FindIndex(boarded, seat => !taken.Exists(other => SeatRows.Blocks(other, seat)));
         TrySwap(boarded, spare);
     }
 
     static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
-
-    static float FromAisle(SeatController seat) => seat.SeatPoint.Position.X - AisleSide.OwnAisleX(seat.SeatPoint);
-
-    static bool AreNeighbours(SeatController one, SeatController other) =>
-        MathF.Abs(one.SeatPoint.Position.Z - other.SeatPoint.Position.Z) < SameRow
-        && one.PrimaryAisle == other.PrimaryAisle && FromAisle(one) * FromAisle(other) > 0;
 
     int CountIn(int column, int boarded) => seats.Take(boarded).Count(seat => seat.ColumnIndex == column);
 
