@@ -44,6 +44,14 @@ public sealed class Attendant(TestHost game)
     /// <summary>Goes up to an object, aims at it and presses the action key.</summary>
     public void Use(BaseObject target)
     {
+        AimAt(target);
+        game.Tap(Key.E);
+        game.Step(2);
+    }
+
+    /// <summary>Goes up to an object and aims at it, until the action key is offered.</summary>
+    public void AimAt(BaseObject target)
+    {
         Vector3 Middle() => target.Object.GetInChildren<Shape>()!.Bounds.Center;
 
         // From a step ahead, where a seat's belt and its passenger's face are not hidden by the backrest.
@@ -55,8 +63,6 @@ public sealed class Attendant(TestHost game)
             if (Interactor.Instance.Current is { IsMarked: true }) break;
         }
         Assert.True(Interactor.Instance.CanBeginHold, $"{target} at {Middle()} cannot be used from {Place}.");
-        game.Tap(Key.E);
-        game.Step(2);
     }
 
     void WalkStraightTo(Vector3 goal, Func<bool>? orUntil)

@@ -53,9 +53,10 @@ public sealed class GameHost : TestHost
 
     /// <summary>At the start of a flight, with the loading screen gone. Flight 1 opens with its tutorial.</summary>
     public static GameHost InFlight(
-        int flight = 1, Action<SaveData>? prepare = null, params (string Name, string Text)[] files)
+        int flight = 1, Action<SaveData>? prepare = null, string? dataFolder = null,
+        params (string Name, string Text)[] files)
     {
-        return new GameHost("Cabin", Prepare, files: files).WaitFor(ESceneType.GameLevel);
+        return new GameHost("Cabin", Prepare, dataFolder, files: files).WaitFor(ESceneType.GameLevel);
 
         void Prepare(SaveData record)
         {

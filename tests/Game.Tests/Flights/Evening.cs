@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Sunmerra.Core;
 
 namespace Tests.Flights;
 
@@ -17,6 +18,7 @@ sealed class Evening(string name, int seed)
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         data.CopyTo(Path.Combine(folder, "data"));
         using var game = new GameHost(dataFolder: data.Path, seed: seed);
+        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ComplainIfKeptOut);
         var player = new TestPlayer(game);
         try
         {
@@ -42,5 +44,12 @@ sealed class Evening(string name, int seed)
         var log = program.StandardError.ReadToEnd();
         program.WaitForExit();
         Assert.True(program.ExitCode == 0 && !log.Contains(" Error: "), log);
+    }
+
+    /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns.</summary>
+    static void ComplainIfKeptOut(TaskComplete task)
+    {
+        var takesTurns = task.SkipReason is TaskSkipReason.AlternatingSkip or TaskSkipReason.PlacementInactive;
+        if (task.IsSkipped && !takesTurns) Log.Error($"The task '{task.TaskName}' was skipped: {task.SkipReason}.");
     }
 }

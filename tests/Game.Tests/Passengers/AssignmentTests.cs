@@ -43,6 +43,20 @@ public class AssignmentTests
     }
 
     [Fact]
+    public void WhoeverWantsAScratchCardOrdersOneAndIsBusy()
+    {
+        using var flight = Flight.Seated(3, new() { ScratchCardCount = 2 });
+        var wanters = ScratchCardPassengerService.AssignScratchCardWanters();
+
+        Assert.Equal(2, wanters.Count);
+        Assert.All(flight.Passengers, passenger =>
+        {
+            var wants = wanters.Contains(passenger);
+            Assert.Equal((wants, !wants), (passenger.HasOrder(OrderType.ScratchCard), passenger.IsFreeForTask));
+        });
+    }
+
+    [Fact]
     public void TroubleStrikesTheBusyButSleepDoesNot()
     {
         using var flight = Flight.Seated(3, new() { SleepCount = 3, VomitCount = 3 });

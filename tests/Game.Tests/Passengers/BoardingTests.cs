@@ -39,8 +39,7 @@ public class BoardingTests
         flight.Game.Run(seconds: 0.4f);
         for (var standing = 1; standing <= byDistance.Count; standing++)
         {
-            Assert.Equal(byDistance.Take(standing)
-                .ToHashSet(), flight.Passengers.Where(passenger => passenger.IsLeavingPlane).ToHashSet());
+            Assert.Equal(byDistance.Take(standing), byDistance.Where(passenger => passenger.IsLeavingPlane));
             flight.Game.Run(seconds: 0.8f);
         }
 
@@ -150,6 +149,39 @@ public class BoardingTests
             Assert.True(toilet.IsDoorOpen || !isInDoorway);
             return passenger.IsSitting;
         }
+    }
+
+    [Fact]
+    public void InACrowdedCabinNobodyClimbsOverANeighbourToChangeSeatsOrVisitTheLavatory()
+    {
+        using var flight = new Flight(50, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
+        flight.Board();
+        flight.WatchUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 240);
+
+        var mistaken = flight.Passengers.Single(passenger => passenger.WrongSeatPoint is not null);
+        mistaken.Interactable.BeginDirectInteraction(EInteractionText.Warn);
+        mistaken.Interactable.Interact();
+        WatchUntilAllSit();
+        for (var visit = 0; visit < 4; visit++)
+        {
+            PlaneManager.Instance.GoToToilet();
+            WatchUntilAllSit();
+            Assert.Single(flight.Passengers, passenger => passenger.IsInToilet);
+            World.First<ToiletController>()!.Interact();
+            WatchUntilAllSit();
+        }
+
+        void WatchUntilAllSit() =>
+            flight.WatchUntil(() => flight.Passengers.All(passenger => passenger.IsSitting), seconds: 40);
+    }
+
+    [Fact]
+    public void TheMandatorySeatsOfTheCabinAreFilledEvenByTheSmallestGroup()
+    {
+        using var flight = new Flight(3, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
+        var mandatory = SeatController.All.Where(seat => seat.IsMandatory).Select(seat => seat.SeatPoint).ToHashSet();
+        for (var boarding = 0; boarding < 10; boarding++)
+            Assert.Equal(mandatory, flight.LineUp().Passengers.Select(passenger => passenger.SeatPoint!).ToHashSet());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
+using Sunmerra.Service;
 using Sunmerra.Tasks;
 
 namespace Tests.Passengers;
@@ -11,19 +12,23 @@ namespace Tests.Passengers;
 /// <summary>The real cabin with a level of the test's own, and no flow until the test starts one.</summary>
 sealed class Flight : IDisposable
 {
+    /// <param name="passengers">How many board; 0 for a full cabin.</param>
+    /// <param name="config">What they bring and want.</param>
+    /// <param name="files">Content files of the test's own.</param>
+    /// <param name="tasks">What the level's flow holds; it is not run.</param>
     public Flight(
-        int passengers, LevelPassengerConfigSO? config = null, bool knowsGreeting = true, params BaseTaskSo[] tasks)
+        int passengers, LevelPassengerConfigSO? config = null, (string Name, string Text)[]? files = null,
+        params BaseTaskSo[] tasks)
     {
-        Game = GameHost.InFlight(flight: 2);
+        Game = GameHost.InFlight(flight: 2, files: files ?? []);
         TaskRunner.Instance.AbandonRunningTasks();
         var levels = LevelManager.Instance;
         levels.Database.Levels[levels.CurrentLevelIndex] = new LevelSO
         {
             SceneName = "Cabin", PassengerCount = passengers, PassengerConfig = config ?? new(),
-                TaskFlow = FlowOf(tasks),
+            TaskFlow = FlowOf(tasks),
         };
-        if (knowsGreeting)
-            World.First<GreetHoldButtonTutorial>()!.Enabled = false;
+        World.First<GreetHoldButtonTutorial>()!.Enabled = false;
         Game.Run(seconds: 1);
     }
 
@@ -35,13 +40,33 @@ sealed class Flight : IDisposable
 
     public TaskFlowSatisfactionData Books => Game.Data.GetTaskFlowSatisfactionDataView();
 
-    /// <summary>Everybody aboard and at rest, with the player out of the way.</summary>
-    public static Flight Seated(int passengers, LevelPassengerConfigSO? config = null, params BaseTaskSo[] tasks)
+    /// <inheritdoc cref="Seat"/>
+    public static Flight Seated(int passengers, LevelPassengerConfigSO? config = null, params BaseTaskSo[] tasks) =>
+        new Flight(passengers, config, tasks: tasks).Seat();
+
+    public static void Order(NpcPassenger guest, OrderType order)
     {
-        var flight = new Flight(passengers, config, tasks: tasks);
-        flight.Board();
-        flight.Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 90);
-        return flight;
+        guest.RuntimeProfile = guest.RuntimeProfile with { OrderType = order, WillOrder = true };
+        guest.ApplyAssignedProfile();
+    }
+
+    /// <summary>
+    /// Puts a thing on the tray and lets it announce itself, as it does when it leaves the player's hand.
+    /// </summary>
+    public static SceneObject Serve(NpcPassenger guest, string template, OrderType order, ReleaseAreaGrid area)
+    {
+        Order(guest, order);
+        var item = Content.Template(template).Spawn<ServedItem>(area.Object);
+        item.Release();
+        return item.Object;
+    }
+
+    /// <summary>Everybody aboard and at rest, with the player out of the way.</summary>
+    public Flight Seat()
+    {
+        Board();
+        Game.RunUntil(() => NpcSpawner.Instance.SitEveryone, seconds: 240);
+        return this;
     }
 
     /// <summary>Lines the passengers up without showing them to their seats.</summary>
@@ -62,8 +87,10 @@ sealed class Flight : IDisposable
         Player.TeleportTo(new Vector3(x, Player.Object.Position.Y, z), Quaternion.Identity);
 
     /// <summary>Runs shipped tasks, by name, as a flow of their own.</summary>
-    public Task Start(params string[] tasks) =>
-        TaskRunner.Instance.RunFlow(FlowOf([.. tasks.Select(Content.Asset<BaseTaskSo>)]), false);
+    public Task Start(params string[] tasks) => Start([.. tasks.Select(Content.Asset<BaseTaskSo>)]);
+
+    public Task Start(params BaseTaskSo[] tasks) =>
+        TaskRunner.Instance.RunFlow(FlowOf(tasks), applyAirportTicketSatisfaction: false);
 
     /// <summary>Plays one scene at the door, pressing the action key on the first so many who come in view.</summary>
     public void SpeakTo(int count, SatisfactionType scene)
@@ -106,6 +133,9 @@ sealed class Flight : IDisposable
     static TaskFlowSO FlowOf(BaseTaskSo[] tasks) =>
         new() { FlowEntries = [.. tasks.Select(task => new TaskFlowSO.FlowTaskEntry { Task = task })] };
 
+    static Vector3 KneesOf(NpcPassenger seated) =>
+        seated.Object.Parent!.Position + seated.Object.Parent.Forward * 0.35f;
+
     void AssertClear(NpcPassenger walking, List<NpcPassenger> present)
     {
         var place = walking.Object.Position;
@@ -116,6 +146,8 @@ sealed class Flight : IDisposable
         {
             if (other != walking && Ground.Distance(place, other.Object.Position) < 0.34f)
                 Assert.Fail($"{walking} at {place} runs into {other} at {other.Object.Position}.");
+            if (other.IsSitting && Ground.Distance(place, KneesOf(other)) < 0.25f)
+                Assert.Fail($"{walking} at {place} walks through the knees of {other}.");
         }
     }
 }

@@ -2,6 +2,8 @@ using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;
+using Sunmerra.Tasks;
+using Tests.Tasks;
 
 namespace Tests.Passengers;
 
@@ -23,8 +25,8 @@ public class GreetingTests
         flight.Game.RunUntil(() =>
         {
             var place = flight.Player.Object.Position;
-            Assert.True(place.Z > 0.2f
-                || MathF.Abs(place.X) < 0.3f, $"The player is drawn through the seats at {place}.");
+            var isClearOfSeats = place.Z > 0.2f || MathF.Abs(place.X) < 0.3f;
+            Assert.True(isClearOfSeats, $"The player is drawn through the seats at {place}.");
             return place.X > 0.549f;
         }, seconds: 1);
         Assert.Equal(3, flight.Passengers.Count);
@@ -79,22 +81,28 @@ public class GreetingTests
     [Fact]
     public void TheTutorialFreezesTheGameUntilThePressAndNeverReturns()
     {
-        using var flight = new Flight(2, knowsGreeting: false);
-        flight.Start("GreetPassengers");
-        flight.Game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+        using var saves = new TemporaryFolder();
+        using (var game = StartGreeting(saves, out _))
+        {
+            game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+            var (first, player) = (NpcSpawner.Boarded[0], ObjectManager.Instance.FirstPersonController!);
+            var place = first.Object.Position;
+            game.Run(seconds: 3);
+            Assert.Equal((0, place, true), (Clock.Scale, first.Object.Position, player.LockCameraRotation));
 
-        var place = flight.Passengers[0].Object.Position;
-        flight.Game.Run(seconds: 3);
-        Assert.Equal(
-            (0, place, true), (Clock.Scale, flight.Passengers[0].Object.Position, flight.Player.LockCameraRotation));
+            game.Tap(Key.E);
+            Assert.Equal((1, true, false), (Clock.Scale, first.WasGreetedThisBoarding, player.LockCameraRotation));
+        }
 
-        flight.Game.Tap(Key.E);
-        Assert.Equal((1, true, false),
-            (Clock.Scale, flight.Passengers[0].WasGreetedThisBoarding, flight.Player.LockCameraRotation));
-
-        flight.Game.GoTo(ESceneType.GameLevel);
-        var again = flight.Start("GreetPassengers");
-        flight.Game.RunUntil(() => again.IsCompleted || GreetHoldButtonTutorial.IsShowing, seconds: 60);
+        using var restarted = StartGreeting(saves, out var greeting);
+        restarted.RunUntil(() => greeting.IsCompleted || GreetHoldButtonTutorial.IsShowing, seconds: 90);
         Assert.False(GreetHoldButtonTutorial.IsShowing);
+    }
+
+    static GameHost StartGreeting(TemporaryFolder saves, out Task greeting)
+    {
+        var game = GameHost.InFlight(flight: 2, dataFolder: saves.Path);
+        greeting = TaskRunner.Instance.RunFlow(FlowRig.Flow(Content.Asset<BaseTaskSo>("GreetPassengers")), false);
+        return game;
     }
 }

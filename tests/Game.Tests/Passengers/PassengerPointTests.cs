@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Tasks;
@@ -63,5 +64,37 @@ public class PassengerPointTests
         hasKit = true;
         point.Interact();
         Assert.False(point.IsInteractable());
+    }
+
+    [Fact]
+    public void ThePlainButtonNamesTheTargetUsesItAndHidesWhileTheHandsAreFull()
+    {
+        using var flight = new Flight(0, files: [("PlainButton.template.json", """
+            {
+              "Canvas": {}, "GenericInteractionButton": { "button": "Root/Press", "canvasGroup": "Root" },
+              "children": {
+                "Root": {
+                  "Group": {}, "children": { "Press": { "Button": {}, "children": { "Text": { "Label": {} } } } }
+                }
+              }
+            }
+            """)]);
+        var button = Content.Template("PlainButton").Spawn().GetInChildren<Button>()!;
+        var (hands, door) = (Interactor.Instance, World.First<DoorObject>()!);
+        Assert.False(button.IsShown);
+
+        flight.Start("CloseDoor");
+        flight.Game.RunUntil(() => door.IsMarked);
+        new Attendant(flight.Game).AimAt(door);
+        Assert.Equal((true, door.GetInteractionText()), (button.IsShown, button.Text));
+
+        var bottle = Content.Template("Water").Spawn<HoldableObject>();
+        hands.TryHoldDirectly(bottle);
+        Assert.False(button.IsShown);
+        hands.ForceClear(bottle, triggerRelease: false);
+        Assert.True(button.IsShown);
+
+        button.Clicked.Raise();
+        Assert.False(door.IsOpen);
     }
 }

@@ -26,22 +26,10 @@ public sealed class ServingTests : IDisposable
 
     static void Buy(string supply) => ContentManager.Instance.ForceGrant(Content.Asset<ContentSubCategorySo>(supply));
 
-    void Order(OrderType order)
-    {
-        Guest.RuntimeProfile = Guest.RuntimeProfile with { OrderType = order, WillOrder = true };
-        Guest.ApplyAssignedProfile();
-    }
+    void Order(OrderType order) => Flight.Order(Guest, order);
 
-    /// <summary>
-    /// Puts a thing on the tray and lets it announce itself, as it does when it leaves the player's hand.
-    /// </summary>
-    SceneObject Serve(string template, OrderType order, ReleaseAreaGrid area)
-    {
-        Order(order);
-        var item = Content.Template(template).Spawn<ServedItem>(area.Object);
-        item.Release();
-        return item.Object;
-    }
+    SceneObject Serve(string template, OrderType order, ReleaseAreaGrid area) =>
+        Flight.Serve(Guest, template, order, area);
 
     void Deliver(Item item)
     {

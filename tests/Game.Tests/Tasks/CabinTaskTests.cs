@@ -45,24 +45,39 @@ public sealed class CabinTaskTests
         Assert.False(TaskManager.Instance.IsObjectTypeActive(sort));
     }
 
-    [Fact]
-    public void OnlyAClassThatSomeTaskStillHoldsReacts()
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void OnlyAClassThatSomeTaskStillHoldsReacts(int tasksLeft, bool reacts)
     {
         using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
         var shade = TaskTypes.Objects<WindowObject>()[0];
-        var (first, second) = (new TaskRun(""), new TaskRun(""));
-        Assert.False(shade.IsInteractable());
+        List<TaskRun> runs = [new(""), new("")];
+        runs.ForEach(run => run.Activate(typeof(WindowObject)));
+        new TaskRun("").Activate(typeof(Fixture));
+        shade.Activate();
+        player.AimAt(shade);
 
-        first.Activate(typeof(Fixture));
-        Assert.False(shade.IsInteractable());
+        runs[tasksLeft..].ForEach(run => run.Dispose());
+        Assert.Equal(reacts, shade.IsMarked);
+        flight.Game.Step(2);
+        flight.Game.Tap(Key.E);
+        Assert.Equal(reacts, shade.IsOpen);
+    }
 
-        first.Activate(typeof(WindowObject));
-        second.Activate(typeof(WindowObject));
-        first.Dispose();
-        Assert.True(shade.IsInteractable() && shade.IsMarked);
+    [Theory]
+    [InlineData(typeof(WindowTask), 0, 0)]
+    [InlineData(typeof(WarnPhonePassengerTask), 2, 0)]
+    [InlineData(typeof(CorrectSeatPassengerTask), 0, 1)]
+    public void CallsAndWrongSeatsAppearOnlyInFlowsThatHaveTheirTask(Type kind, int calls, int wrongSeats)
+    {
+        var group = new TaskGroupSO { InnerTasks = [(BaseTaskSo)Activator.CreateInstance(kind)!] };
+        using var flight = Flight.Seated(4, new() { PhoneCount = 2, WrongSeatCount = 1 }, group);
+        flight.Game.Await(flight.Start("PhonesComeOut"));
 
-        second.Dispose();
-        Assert.False(shade.IsInteractable() || shade.IsMarked);
+        Assert.Equal(calls, flight.Passengers.Count(passenger => passenger.Props.IsShown(Prop.Phone)));
+        Assert.Equal(wrongSeats, flight.Passengers.Count(passenger => passenger.Object.Parent != passenger.SeatPoint));
     }
 
     [Fact]
@@ -277,7 +292,9 @@ public sealed class CabinTaskTests
 
     static string Counter(string task) => Counter(Content.Asset<BaseTaskSo>(task));
 
-    static string Counter(BaseTaskSo task) => TaskUI.Instance.Find(task.TaskName)!.TaskData is var row
-        ? $"{row.CurrentProgress}/{row.MaxProgress}"
-        : "";
+    static string Counter(BaseTaskSo task)
+    {
+        var row = TaskUI.Instance.Find(task.TaskName)!.TaskData;
+        return $"{row.CurrentProgress}/{row.MaxProgress}";
+    }
 }

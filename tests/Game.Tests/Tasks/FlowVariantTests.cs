@@ -1,4 +1,4 @@
-using Engine.Interface;
+using Sunmerra.Progress;
 using Sunmerra.Tasks;
 using static Sunmerra.Tasks.TaskFlowSO;
 using static Tests.Tasks.FlowRig;
@@ -7,9 +7,9 @@ namespace Tests.Tasks;
 
 public sealed class FlowVariantTests : IDisposable
 {
-    readonly TestHost host = new();
+    readonly FlowRig rig = new();
 
-    public void Dispose() => host.Dispose();
+    public void Dispose() => rig.Dispose();
 
     [Theory]
     [InlineData(0, "S0 S1 S2 S3 S4 S5")]
@@ -34,7 +34,7 @@ public sealed class FlowVariantTests : IDisposable
         var gapped = Six([Reorder("S1 S3", "S3 S1")]);
         gapped.FlowEntries[0] = null;
         Assert.Equal("S3 S2 S1 S4 S5", Plan(gapped, 0));
-        host.ExpectError("empty task slot at index 0");
+        rig.Game.ExpectError("empty task slot at index 0");
     }
 
     [Fact]
@@ -85,9 +85,15 @@ public sealed class FlowVariantTests : IDisposable
         Assert.True(TaskFlowOrderProfileValidator.TryValidateFlow(flow, out var message), message);
     }
 
-    static string Plan(TaskFlowSO flow, int savedIndex) => string.Join(' ', FlowPlan.Build(flow, savedIndex)
-        .Where(record => !record.PlacementSuppressed)
-        .Select(record => record.TaskData.TaskName));
+    /// <summary>What the runner starts, and in which order, for a player who has finished so many flights.</summary>
+    string Plan(TaskFlowSO flow, int savedIndex)
+    {
+        SaveGameBridge.Data!.TaskFlowOrderVariantIndex = savedIndex;
+        rig.Runner.MaxConcurrentTasks = 6;
+        rig.Started.Clear();
+        rig.Run(flow);
+        return string.Join(' ', rig.Started);
+    }
 
     static TaskFlowSO Six(ReorderWindow[]? reorder = null, PlacementWindow[]? placement = null) => new()
     {

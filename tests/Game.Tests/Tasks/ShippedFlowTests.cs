@@ -12,11 +12,22 @@ public sealed class ShippedFlowTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void EveryFlightHasSoundWindowsABarThatFillsAndPassengersForItsTasks() => Assert.All(Levels, level =>
+    public void TheValidatorFindsNoFaultInAnyFlow()
+    {
+        var flows = Levels.Select(level => level.TaskFlow).Append(Content.Asset<TaskFlowSO>("CharacterRoom")).ToList();
+        Assert.Contains(flows, flow => flow.HasReorderProfiles);
+        Assert.Contains(flows, flow => flow.HasPlacementWindows);
+        Assert.All(flows, flow =>
+        {
+            TaskFlowOrderProfileValidator.TryValidateFlow(flow, out var fault);
+            Assert.Equal(flow.HasFlowVariants ? "" : "No reorder or placement windows configured.", fault);
+        });
+    }
+
+    [Fact]
+    public void EveryFlightHasABarThatFillsAndPassengersForItsTasks() => Assert.All(Levels, level =>
     {
         var (flow, config) = (level.TaskFlow, level.PassengerConfig);
-        if (flow.HasFlowVariants)
-            Assert.True(TaskFlowOrderProfileValidator.TryValidateFlow(flow, out var fault), fault);
 
         var steps = TaskManager.FlattenRunnableTasks(flow.Tasks);
         Assert.NotNull(FlightProgress.Between(Task("SectionBoarding"), Task("SectionArrival"), steps));

@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Hud;
+using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Tasks;
 using static Tests.Tasks.FlowRig;
@@ -12,20 +13,21 @@ public sealed class TaskRunnerTests : IDisposable
 
     public void Dispose() => rig.Dispose();
 
-    [Fact]
-    public void ATaskIsAnnouncedAtOnceButRunsOnlyAfterItsDelayAndWhenThereIsSomethingToDo()
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(1, 2)]
+    public void ATaskIsAnnouncedAtOnceButRunsOnlyAfterItsDelayAndWhenThereIsSomethingToDo(float delay, float idle)
     {
-        var isActionable = false;
-        var chore = new Chore { TaskName = "Belts", Delay = 1, IsActionable = () => isActionable };
+        var began = Clock.Time;
+        var chore = new Chore { TaskName = "Belts", Delay = delay, IsActionable = () => Clock.Time >= began + idle };
         rig.Run(chore);
         Assert.Equal(["Belts"], rig.Started);
 
-        rig.Game.Run(seconds: 3);
+        rig.Game.Run(seconds: 1.9f);
         Assert.Equal(0, chore.Runs);
         Assert.Null(TaskUI.Instance.Find("Belts"));
 
-        isActionable = true;
-        rig.Game.Step(2);
+        rig.Game.Run(seconds: 0.2f);
         Assert.Equal(1, chore.Runs);
         Assert.NotNull(TaskUI.Instance.Find("Belts"));
     }
@@ -101,6 +103,22 @@ public sealed class TaskRunnerTests : IDisposable
             ],
             rig.Endings);
         Assert.Equal(1, rig.GameEnds);
+    }
+
+    [Fact]
+    public void ACancelledWaitReportsOnceAndGivesUpOnlyItsOwnHoldOnThePassengers()
+    {
+        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(NPCInteractable));
+        var wasCleared = false;
+        EventManager.Subscribe(Consts.EventNames.ClearTasks, () => wasCleared = true);
+        rig.Run(new WaitTask { TaskName = "Greet", Delay = 0, WaitDuration = 5, Greet = true, ClearTasks = true });
+        rig.Game.Run(seconds: 1);
+
+        rig.Runner.CompleteAllActiveTasks(failed: false);
+        rig.Game.Run(seconds: 10);
+        Assert.Equal(["Greet Completed ForceComplete"], rig.Endings);
+        Assert.False(wasCleared);
+        Assert.True(TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)));
     }
 
     [Fact]
