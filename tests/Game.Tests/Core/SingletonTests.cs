@@ -31,8 +31,25 @@ public class SingletonTests
 
         Assert.Null(PassingProbe.InstanceIfExists);
     }
+
+    [Fact]
+    public void APlaceholderGivesWayToTheFirstRealInstanceOnly()
+    {
+        using var host = new TestHost();
+        var placeholder = EarlyProbe.Instance;
+
+        var real = new SceneObject("Real").Add<EarlyProbe>();
+        new SceneObject("Second").Add<EarlyProbe>();
+        host.Step();
+
+        host.ExpectError("Multiple instance of the same object detected Second");
+        Assert.Same(real, EarlyProbe.Instance);
+        Assert.False(placeholder.IsAlive());
+    }
 }
 
 public sealed class LastingProbe : LazyPersistentSingleton<LastingProbe>;
 
 public sealed class PassingProbe : LocalSingleton<PassingProbe>;
+
+public sealed class EarlyProbe : LazyLocalSingleton<EarlyProbe>;

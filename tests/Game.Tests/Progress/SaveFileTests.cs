@@ -96,6 +96,23 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void ACosmeticIsUnlockedOnceAndForGood()
+    {
+        using (Start())
+        {
+            Assert.True(CosmeticUnlockPersistence.TryUnlockApparel(2, "scarf", 1));
+            Assert.True(CosmeticUnlockPersistence.TryUnlockHair(0, "bun"));
+            Assert.False(CosmeticUnlockPersistence.TryUnlockApparel(-1, "scarf", 1));
+            Assert.False(CosmeticUnlockPersistence.TryUnlockUniform(" "));
+        }
+
+        using var again = Start();
+        Assert.False(CosmeticUnlockPersistence.TryUnlockApparel(2, "scarf", 1));
+        Assert.False(CosmeticUnlockPersistence.TryUnlockHair(0, "bun"));
+        Assert.False(CosmeticUnlockPersistence.IsApparelUnlocked(2, "scarf", materialIndex: 0));
+    }
+
+    [Fact]
     public void AFirstSaveTakesOverWhatOlderBuildsStored()
     {
         using (new TestHost(options => options with { DataFolder = folder.PathOf("") }))

@@ -49,6 +49,7 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
     /// <summary>Shows the screen for a trip of which so many loads are already behind.</summary>
     public void EnableLoadingScreen(int completedLoadSteps = 0)
     {
+        // At the program's start the screen is up already, and keeps its picture and its tip.
         if (IsShown && completedLoadSteps > 0)
             Show(0);
         else
@@ -150,6 +151,6 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
         var percent = Maths.RoundToInt(progressBar.Value * 100);
         if (percent != shownPercent)
-            progressPercent.Text = $"{shownPercent = percent}%";
+            (shownPercent, progressPercent.Text) = (percent, $"{percent}%");
     }
 }

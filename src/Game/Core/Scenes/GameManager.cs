@@ -124,7 +124,8 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     static async Task<bool> TryEnter(ESceneType type)
     {
-        if (type is ESceneType.CharacterRoom or ESceneType.Airport) IngameUIManager.Instance.FadeToBlack(0);
+        if (type is ESceneType.CharacterRoom or ESceneType.Airport)
+            IngameUIManager.Instance.FadeToBlack(0);
         var hasLoaded = await (type == ESceneType.GameLevel
             ? Loader.LoadLevel(Loader.TaskLevelIndex, LoadMode.Additive)
             : Loader.LoadSceneAsync(type, LoadMode.Additive));

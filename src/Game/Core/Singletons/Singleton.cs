@@ -18,9 +18,12 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
     private protected bool TryRegister()
     {
         if (InstanceIfExists is null)
-            World.Local<Registration>().Instance = (T)this;
+            Register();
         return IsInstance;
     }
+
+    /// <summary>Becomes the instance, in place of any other.</summary>
+    private protected void Register() => World.Local<Registration>().Instance = (T)this;
 
     sealed class Registration
     {

@@ -134,6 +134,9 @@ public sealed partial class DataManager
     /// <summary>The ledger as it stands.</summary>
     public TaskFlowSatisfactionData GetTaskFlowSatisfactionDataView() => ledger.View(GetSatisfactionValue);
 
+    /// <summary>The ledger as it stands, in a copy that later results leave alone.</summary>
+    public TaskFlowSatisfactionData GetTaskFlowSatisfactionData() => GetTaskFlowSatisfactionDataView().Copy();
+
     /// <summary>Notes a ticket approved at the gate; it is scored when the flight starts.</summary>
     public void RegisterAirportTicketApproved() => pendingAirportApprovedTicketCount++;
 

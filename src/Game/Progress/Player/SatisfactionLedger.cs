@@ -109,4 +109,14 @@ public readonly record struct TaskFlowSatisfactionData(
     int ActivatedPotentialTotalXp,
     IReadOnlyDictionary<SatisfactionType, int> SuccessCounts,
     IReadOnlyDictionary<SatisfactionType, int> FailCounts,
-    int Revision);
+    int Revision)
+{
+    /// <summary>The same numbers in collections of their own.</summary>
+    public TaskFlowSatisfactionData Copy() => this with
+    {
+        PotentialTypes = [.. PotentialTypes],
+        ActivatedPotentialCounts = ActivatedPotentialCounts.ToDictionary(),
+        SuccessCounts = SuccessCounts.ToDictionary(),
+        FailCounts = FailCounts.ToDictionary(),
+    };
+}

@@ -1,3 +1,5 @@
+using static Sunmerra.Progress.CosmeticUnlockKeys;
+
 namespace Sunmerra.Progress;
 
 /// <summary>What the player owns to wear, read from and added to the live record. Unlocks only ever grow.</summary>
@@ -17,8 +19,8 @@ public static class CosmeticUnlockPersistence
 
     /// <summary>Whether a piece of apparel is owned in this fabric.</summary>
     public static bool IsApparelUnlocked(int slot, string apparelName, int materialIndex) =>
-        IsValid(slot, apparelName) && Data is { } data && data.UnlockedApparels.Exists(
-            owned => (owned.Slot, owned.ApparelName, owned.MaterialIndex) == (slot, apparelName, materialIndex));
+        IsValid(slot, apparelName)
+        && ContainsApparel(Data?.UnlockedApparels ?? [], ApparelCompositeKey(slot, apparelName, materialIndex));
 
     /// <summary>Adds a piece of apparel and saves; false when it is owned already or cannot be recorded.</summary>
     public static bool TryUnlockApparel(int slot, string apparelName, int materialIndex) =>
@@ -29,8 +31,7 @@ public static class CosmeticUnlockPersistence
 
     /// <summary>Whether a hair style is owned.</summary>
     public static bool IsHairUnlocked(int slot, string hairName) =>
-        IsValid(slot, hairName)
-        && Data?.UnlockedHairs.Exists(owned => (owned.Slot, owned.HairName) == (slot, hairName)) == true;
+        IsValid(slot, hairName) && ContainsHair(Data?.UnlockedHairs ?? [], HairCompositeKey(slot, hairName));
 
     /// <summary>Adds a hair style and saves; false when it is owned already or cannot be recorded.</summary>
     public static bool TryUnlockHair(int slot, string hairName) =>
@@ -56,6 +57,12 @@ public static class CosmeticUnlockPersistence
         Data?.VipOutfitActiveId = outfitId;
         SaveGameBridge.Persist();
     }
+
+    static bool ContainsApparel(List<UnlockedApparelEntry> owned, string key) =>
+        owned.Exists(entry => ApparelCompositeKey(entry.Slot, entry.ApparelName, entry.MaterialIndex) == key);
+
+    static bool ContainsHair(List<UnlockedHairEntry> owned, string key) =>
+        owned.Exists(entry => HairCompositeKey(entry.Slot, entry.HairName) == key);
 
     static bool IsValid(int slot, string name) => slot >= 0 && !string.IsNullOrWhiteSpace(name);
 

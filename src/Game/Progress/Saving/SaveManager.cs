@@ -9,6 +9,23 @@ public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
 
     protected override (string Main, string Backup) Paths => (SaveFilePaths.Main, SaveFilePaths.Backup);
 
+    /// <inheritdoc cref="CosmeticUnlockPersistence.IsUniformUnlocked"/>
+    public bool IsUniformUnlocked(string uniformName) => CosmeticUnlockPersistence.IsUniformUnlocked(uniformName);
+
+    /// <inheritdoc cref="CosmeticUnlockPersistence.TryUnlockUniform"/>
+    public bool TryUnlockUniform(string uniformName) => CosmeticUnlockPersistence.TryUnlockUniform(uniformName);
+
+    /// <inheritdoc cref="CosmeticUnlockPersistence.IsApparelUnlocked"/>
+    public bool IsApparelUnlocked(int slot, string apparelName, int materialIndex) =>
+        CosmeticUnlockPersistence.IsApparelUnlocked(slot, apparelName, materialIndex);
+
+    /// <inheritdoc cref="CosmeticUnlockPersistence.TryUnlockApparel"/>
+    public bool TryUnlockApparel(int slot, string apparelName, int materialIndex) =>
+        CosmeticUnlockPersistence.TryUnlockApparel(slot, apparelName, materialIndex);
+
+    /// <inheritdoc cref="SaveGameBridge.Persist"/>
+    public void PersistGameSave() => SaveGameBridge.Persist();
+
     protected override void PopulateFirstSaveFromPlayerPrefs(SaveData data) => SaveDataPlayerPrefsSeed.Apply(data);
 
     protected override void Migrate(SaveData data)
