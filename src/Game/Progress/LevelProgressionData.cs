@@ -46,6 +46,14 @@ public sealed class LevelProgressionData : Asset
         settings = count > 0 ? PlaneDecalColors[Math.Clamp(sceneLevel, 1, count) - 1] : new PlaneDecalColorSettings();
         return count > 0;
     }
+
+    /// <summary>The main one of those colours.</summary>
+    public bool TryGetPlaneDecalColor(int sceneLevel, out Color color)
+    {
+        var isAuthored = TryGetPlaneDecalSettings(sceneLevel, out var settings);
+        color = settings.Color1;
+        return isAuthored;
+    }
 }
 
 /// <summary>One career level.</summary>

@@ -62,8 +62,8 @@ public sealed class CareerTests : IDisposable
         Assert.Equal(city.GoldUnlockCost - 1, Player.CurrentMoney);
 
         Player.MoneyUpdated(1);
-        Assert.True(Player.TryUnlockDestination(city.Destination));
-        Assert.Equal(0, Player.CurrentMoney);
+        KillAfterTheFirstWriteOf(() => Player.TryUnlockDestination(city.Destination));
+        Assert.Equal((0, true), (Player.CurrentMoney, Player.IsDestinationUnlocked(city.Destination)));
 
         Player.MoneyUpdated(5000);
         Assert.False(Player.TryUnlockDestination(city.Destination));
@@ -113,6 +113,13 @@ public sealed class CareerTests : IDisposable
             var raiseWithTip = (Player.GetFlightSalary(route).Total - salary) * 1.2f;
             Assert.InRange((money - Player.CurrentMoney) / raiseWithTip, 3, 5);
         }
+
+        // No skill is sold for nothing: what no job has asked for raises the budget.
+        var others = Skills.GetAllCategories().SelectMany(category => category.Skills).Where(IsUnowned);
+        Assert.All(others, skill => Assert.True(
+            skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat }, skill.SkillName));
+
+        static bool IsUnowned(SkillSo skill) => !Skills.IsSkillOwned(skill);
     }
 
     [Fact]
@@ -139,6 +146,22 @@ public sealed class CareerTests : IDisposable
         Assert.Equal(0, BuffService.GetPercent(BuffType.Salary));
     }
 
+    [Theory]
+    [InlineData(OutfitUnlockType.Coin, 0, 20)]
+    [InlineData(OutfitUnlockType.Gem, 20, 0)]
+    public void AnOutfitAndItsPriceAreInOneWrite(OutfitUnlockType currency, int moneyLeft, int gemsLeft)
+    {
+        Player.MoneyUpdated(20);
+        Player.GemUpdated(20);
+        Assert.False(Player.TryPurchaseOutfit(new PlayerOutfitSO { Id = "gown", UnlockType = currency, Price = 21 }));
+
+        KillAfterTheFirstWriteOf(
+            () => Player.TryPurchaseOutfit(new PlayerOutfitSO { Id = "cape", UnlockType = currency, Price = 20 }));
+
+        Assert.Equal((moneyLeft, gemsLeft), (Player.CurrentMoney, Player.CurrentGem));
+        Assert.Equal(["cape"], SaveGameBridge.Data!.UnlockedUniformNames);
+    }
+
     [Fact]
     public void TheBoostRaisesExperienceByExactlyItsPercentage()
     {
@@ -160,12 +183,8 @@ public sealed class CareerTests : IDisposable
         Player.XPEarned(Player.GetLevelRequirementXp(second.RequiredCharacterLevel));
         Player.MoneyUpdated(first.Cost);
         Assert.Equal(SkillState.LockedByPrerequisite, Skills.GetSkillState(second));
-        game.RunUntil(() => !SaveManager.Instance.IsSaving);
 
-        // The first write after the purchase is all that a crash would leave.
-        Assert.True(Skills.TryPurchaseSkill(first));
-        game.Step();
-        Restart(File.ReadAllText(saves.PathOf("save.dat")));
+        KillAfterTheFirstWriteOf(() => Skills.TryPurchaseSkill(first));
 
         Assert.Equal((0, 100), (Player.CurrentMoney, Skills.GetOwnedBriefingBudgetBonus()));
         Assert.Equal(SkillState.Buyable, Skills.GetSkillState(Content.Asset<SkillSo>("Budget2")));
@@ -174,6 +193,17 @@ public sealed class CareerTests : IDisposable
     }
 
     GameHost Start() => new GameHost("Code", dataFolder: saves.PathOf("")).WaitFor(ESceneType.CodeScene);
+
+    /// <summary>A write that was asked for meanwhile starts only in a later frame, so none is stepped.</summary>
+    void KillAfterTheFirstWriteOf(Func<bool> purchase)
+    {
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        var before = File.ReadAllText(SaveFilePaths.Main);
+
+        Assert.True(purchase());
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFilePaths.Main) != before, TimeSpan.FromMinutes(1)));
+        Restart(File.ReadAllText(SaveFilePaths.Main));
+    }
 
     void Restart(string? withSave = null)
     {

@@ -51,6 +51,19 @@ public sealed class RewardTests : IDisposable
         Assert.False(game.Data.TryUseComfortPackForBriefing());
     }
 
+    [Fact]
+    public void ARecordWrittenOnAWorkerIsReadBackAsItWasWhenAskedFor()
+    {
+        List<int> record = [1, 2];
+        var writing = PersistenceManager.SaveAsync(record);
+        record.Clear();
+        game.Await(writing);
+
+        var reading = PersistenceManager.LoadAsync<List<int>>();
+        game.RunUntil(() => reading.IsCompleted);
+        Assert.Equal([1, 2], reading.GetAwaiter().GetResult());
+    }
+
     [Theory]
     [InlineData("{ broken")]
     [InlineData("""{ "currencies": null }""")]

@@ -7,6 +7,7 @@ public static class NpcSoundTypeMapping
     public static IEnumerable<ENpcSoundType> AllProfileSoundTypes =>
         Enum.GetValues<ENpcSoundType>().Where(type => type != ENpcSoundType.None);
 
+    /// <summary>The thanks for a special request; false for an item that has no line.</summary>
     public static bool TryFromSpecialRequest(SpecialRequestItemType item, out ENpcSoundType type)
     {
         type = item switch

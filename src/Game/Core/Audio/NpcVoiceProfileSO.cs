@@ -11,6 +11,7 @@ public sealed class NpcVoiceProfileSO : Asset
     /// <summary>The lines of this voice.</summary>
     [Authored] public List<Entry> Sounds { get; init; } = [];
 
+    /// <summary>The first entry of a line, if there is one.</summary>
     public Entry? GetEntry(ENpcSoundType type) => Sounds.Find(entry => entry.Type == type);
 
     /// <summary>Appends an empty entry for each line that has none. For tools that put a profile together.</summary>

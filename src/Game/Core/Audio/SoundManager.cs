@@ -85,6 +85,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     /// <summary>Stops the ambience and makes sure that the menu music plays.</summary>
     public void StartMainMenuMusic() => backdrop.StartMusic();
 
+    /// <summary>Stops the music, and starts nothing in its place.</summary>
     public void StopMainMenuMusic() => backdrop.StopMusic();
 
     /// <summary>Blends from the present ambience to that of another place.</summary>

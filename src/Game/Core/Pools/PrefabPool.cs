@@ -27,6 +27,7 @@ public sealed class PrefabPool<T>(Template template, SceneObject root) : PrefabP
     /// <summary>Called after an instance is put back.</summary>
     public Action<T>? OnRelease { get; init; }
 
+    /// <summary>How many instances are free.</summary>
     public int CountInactive => free.Count;
 
     /// <summary>

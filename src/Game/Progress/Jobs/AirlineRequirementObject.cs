@@ -18,6 +18,9 @@ public sealed class AirlineRequirementObject : Asset
     /// <summary>The badge on cards and lists.</summary>
     [Authored] public Sprite CompanyIdLogo { get; init; } = null!;
 
+    /// <summary>A picture for the top of the job's card, if it is to have one of its own.</summary>
+    [Authored] public Sprite? CompanyCardBackground { get; init; }
+
     /// <summary>The rank that the job gives.</summary>
     [Authored] public RankTitles RankTitle { get; init; }
 

@@ -20,25 +20,35 @@ public sealed partial class DataManager
     /// <summary>All airlines, lowest rung first.</summary>
     public IReadOnlyList<AirlineRequirementObject> GetAllAirlines() => Ladder.Rungs;
 
+    /// <summary>The job at an airline, if it has one.</summary>
     public AirlineRequirementObject? GetAirlineRequirementObject(AirlineCompanies company) => Ladder.Find(company);
 
+    /// <summary>What the player reads for an airline; its name in code when it has no other.</summary>
     public string GetAirlineDisplayName(AirlineCompanies company) =>
         Ladder.Find(company)?.CompanyDisplayName is { Length: > 0 } name ? name : company.ToString();
 
+    /// <summary>What the player reads for the employer.</summary>
     public string GetCurrentCompanyDisplayName() => GetAirlineDisplayName(CurrentAirlineCompany);
 
     /// <summary>The title of the rank that the present job gives.</summary>
     public string? GetCurrentCompanyRankTitle() =>
         CurrentAirline is { } job ? LevelProgressionData.TitleOfRank(job.RankTitle) : null;
 
+    /// <summary>The employer's logo, as the aircraft wears it.</summary>
     public Texture? GetCurrentAirlineLogo() => CurrentAirline?.CompanyLogo;
 
+    /// <summary>The employer's badge.</summary>
     public Sprite? GetCurrentAirlineIDLogo() => CurrentAirline?.CompanyIdLogo;
 
     /// <summary>The colours of the aircraft on the coming flight; white when none are authored.</summary>
     public bool TryGetCurrentLevelDecalSettings(out PlaneDecalColorSettings settings) =>
         LevelProgressionData.TryGetPlaneDecalSettings(SceneLevel, out settings);
 
+    /// <summary>The main one of those colours.</summary>
+    public bool TryGetCurrentLevelDecalColor(out Color color) =>
+        LevelProgressionData.TryGetPlaneDecalColor(SceneLevel, out color);
+
+    /// <summary>What stands between the player and a job; the level is asked before the skills.</summary>
     public JobState GetJobState(AirlineRequirementObject airline)
     {
         if (airline.CurrentAirline == CurrentAirlineCompany)
@@ -48,6 +58,7 @@ public sealed partial class DataManager
         return AreJobSkillRequirementsMet(airline) ? JobState.CanApply : JobState.NeedsTraining;
     }
 
+    /// <summary>Whether the player has the language and all other skills that a job asks for.</summary>
     public bool AreJobSkillRequirementsMet(AirlineRequirementObject airline) =>
         SkillManager.InstanceIfExists is { } skills && skills.SkillsNeededFor(airline).All(skills.IsSkillOwned);
 
@@ -63,6 +74,7 @@ public sealed partial class DataManager
     public List<FlightDestinationSO> GetNewDestinationsForAirline(AirlineCompanies airline) =>
         [.. GetAllDestinations().Where(city => city.RequiredAirline == airline)];
 
+    /// <summary>How many routes an airline opens.</summary>
     public int GetNewRouteCountForAirline(AirlineCompanies airline) => GetNewDestinationsForAirline(airline).Count;
 
     /// <summary>Takes a job whose level and skills the player has.</summary>
@@ -89,14 +101,20 @@ public sealed partial class DataManager
     public bool HasUnannouncedUnlockedAirlines() => Ladder.OpenAt(LevelNumber).Any(job =>
         job.CurrentAirline != CurrentAirlineCompany && !Record.AnnouncedAirlines.Contains((int)job.CurrentAirline));
 
+    /// <summary>Notes that the player has seen every airline within reach.</summary>
     public void MarkUnlockedAirlinesAnnounced()
     {
-        if (Ladder.OpenAt(LevelNumber).Count(job => Record.AnnouncedAirlines.AddSorted((int)job.CurrentAirline)) > 0)
+        var isNews = false;
+        foreach (var job in Ladder.OpenAt(LevelNumber))
+            isNews |= Record.AnnouncedAirlines.AddSorted((int)job.CurrentAirline);
+        if (isNews)
             SavePlayerData();
     }
 
+    /// <summary>Saves the wish to open the jobs screen at the next chance.</summary>
     public void RequestOpenJobsScreen() => SetJobsScreenOpenRequest(true);
 
+    /// <summary>Withdraws that wish.</summary>
     public void ClearJobsScreenOpenRequest() => SetJobsScreenOpenRequest(false);
 
     void SetJobsScreenOpenRequest(bool isRequested)

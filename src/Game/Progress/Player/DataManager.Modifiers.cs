@@ -28,17 +28,30 @@ public sealed partial class DataManager
     /// <summary>Whether the coming or running flight is boosted.</summary>
     public bool IsPreFlightBoost { get; private set; }
 
+    /// <summary>Whether a comfort pack is open for this flight.</summary>
     public bool IsComfortPackActiveThisFlight { get; private set; }
 
+    /// <summary>Whether an emergency pack is open for this flight.</summary>
     public bool IsEmergencyPackActiveThisFlight { get; private set; }
 
-    public void SetCelebrityFlight(bool active) => SetFlightBuffs(CelebrityFlightConfig, IsCelebrityFlight = active);
+    /// <summary>Makes the coming flight a celebrity flight, with its buffs, or an ordinary one.</summary>
+    public void SetCelebrityFlight(bool active)
+    {
+        IsCelebrityFlight = active;
+        SetFlightBuffs(CelebrityFlightConfig, active);
+    }
 
-    public void SetPreFlightBoost(bool active) => SetFlightBuffs(PreFlightBoostConfig, IsPreFlightBoost = active);
+    /// <summary>Switches the boost and its buffs on or off.</summary>
+    public void SetPreFlightBoost(bool active)
+    {
+        IsPreFlightBoost = active;
+        SetFlightBuffs(PreFlightBoostConfig, active);
+    }
 
     /// <summary>Which pair of celebrities flies next.</summary>
     public int GetCelebrityPairIndex() => SaveGameBridge.GetCelebrityPairIndex();
 
+    /// <summary>Passes the turn to the next of so many pairs.</summary>
     public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
 
     /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
@@ -59,8 +72,10 @@ public sealed partial class DataManager
         return true;
     }
 
+    /// <summary>Ends the open comfort pack.</summary>
     public void ResetComfortPackFlightState() => IsComfortPackActiveThisFlight = false;
 
+    /// <summary>Ends the open emergency pack.</summary>
     public void ResetEmergencyPackFlightState() => IsEmergencyPackActiveThisFlight = false;
 
     static bool TryUseUp(InventoryItemSO pack) => InventorySystem.InstanceIfExists?.RemoveItem(pack, 1) == true;

@@ -20,10 +20,13 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
     /// <summary>Raised with the new count.</summary>
     public event Action<InventoryItemSO, int>? OnItemChanged;
 
+    /// <summary>The balance of a currency; 0 for one never held.</summary>
     public int GetCurrencyAmount(CurrencySO currency) => currencyAmounts.GetValueOrDefault(currency);
 
+    /// <summary>How many of an item there are.</summary>
     public int GetItemAmount(InventoryItemSO item) => itemAmounts.GetValueOrDefault(item);
 
+    /// <summary>Changes a balance, announces it and saves.</summary>
     public void AddCurrency(CurrencySO currency, int amount)
     {
         var balance = currencyAmounts[currency] = GetCurrencyAmount(currency) + amount;
@@ -40,6 +43,7 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
         return true;
     }
 
+    /// <summary>Changes a count, announces it and saves.</summary>
     public void AddItem(InventoryItemSO item, int amount)
     {
         var count = itemAmounts[item] = GetItemAmount(item) + amount;
@@ -58,6 +62,7 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
         return true;
     }
 
+    /// <summary>Writes all balances and counts, and waits for the file.</summary>
     public void SaveInventory() => PersistenceManager.Save(new InventorySaveData
     {
         Currencies = [.. currencyAmounts.Select(entry => new CurrencyData(entry.Key.CurrencyName, entry.Value))],
@@ -83,8 +88,15 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (IsInstance)
-            LoadInventory();
+        if (!IsInstance)
+            return;
+
+        LoadInventory();
+
+        // Every change is written at once; this is the last chance for one whose write failed.
+        var world = World.Current;
+        world.Quitting += SaveInventory;
+        WhileAlive.Add(() => world.Quitting -= SaveInventory);
     }
 
     readonly record struct CurrencyData(string CurrencyName, int Amount);

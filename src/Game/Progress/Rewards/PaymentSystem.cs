@@ -15,6 +15,7 @@ public sealed class PaymentSystem : PersistentSingleton<PaymentSystem>
     /// <summary>The currency that payments add to.</summary>
     [Authored] CurrencySO moneyCurrency = null!;
 
+    /// <summary>Credits an amount, and logs how it was paid.</summary>
     public void ProcessPayment(int amount, PaymentMethod method)
     {
         if (InventorySystem.InstanceIfExists is not { } inventory)

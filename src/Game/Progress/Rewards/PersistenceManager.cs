@@ -12,10 +12,13 @@ public static class PersistenceManager
         WriteIndented = true,
     };
 
+    /// <summary>Where the file lies.</summary>
     public static string SavePath => Path.Combine(World.Current.DataFolder, "savegame.json");
 
+    /// <summary>Whether anything has been stored.</summary>
     public static bool SaveFileExists => File.Exists(SavePath);
 
+    /// <summary>Deletes the file, if it is there.</summary>
     public static void DeleteSave() => File.Delete(SavePath);
 
     /// <summary>Replaces the file. A failure is logged and leaves the old one.</summary>
@@ -31,22 +34,51 @@ public static class PersistenceManager
         }
     }
 
-    /// <summary>
-    /// The stored record, or a new one. A damaged file is moved aside, so that no write can destroy it.
-    /// </summary>
-    public static T Load<T>()
-        where T : new()
+    /// <summary>Takes the record down now and replaces the file on a worker. The task carries a failure.</summary>
+    public static Task SaveAsync<T>(T data)
+    {
+        var (path, text) = (SavePath, JsonSerializer.Serialize(data, Format));
+        return Jobs.Run(() => SafeFile.Write(path, text));
+    }
+
+    /// <summary>The stored record, or a new one. A damaged file is moved aside, where no write destroys it.</summary>
+    public static T Load<T>() where T : new()
     {
         try
         {
-            var text = SaveFileExists ? File.ReadAllText(SavePath) : "";
-            return string.IsNullOrWhiteSpace(text) ? new T() : JsonSerializer.Deserialize<T>(text, Format) ?? new T();
+            return Parse<T>(ReadText(SavePath));
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (IsDamage(failure))
         {
-            Log.Error($"Failed to load save data: {failure.Message}");
-            SafeFile.MoveAside(SavePath);
-            return new T();
+            return StartAfresh<T>(failure);
         }
+    }
+
+    /// <summary>The same, with the file read on a worker.</summary>
+    public static async Task<T> LoadAsync<T>() where T : new()
+    {
+        var path = SavePath;
+        try
+        {
+            return Parse<T>(await Jobs.Run(() => ReadText(path)));
+        }
+        catch (Exception failure) when (IsDamage(failure))
+        {
+            return StartAfresh<T>(failure);
+        }
+    }
+
+    static string ReadText(string path) => File.Exists(path) ? File.ReadAllText(path) : "";
+
+    static T Parse<T>(string text) where T : new() =>
+        string.IsNullOrWhiteSpace(text) ? new T() : JsonSerializer.Deserialize<T>(text, Format) ?? new T();
+
+    static bool IsDamage(Exception failure) => failure is JsonException or IOException or UnauthorizedAccessException;
+
+    static T StartAfresh<T>(Exception failure) where T : new()
+    {
+        Log.Error($"Failed to load save data: {failure.Message}");
+        SafeFile.MoveAside(SavePath);
+        return new T();
     }
 }

@@ -19,6 +19,7 @@ public sealed class RankSystem : PersistentSingleton<RankSystem>
     /// <summary>None until the system has started.</summary>
     public RankDataSO.RankLevel? CurrentRank { get; private set; }
 
+    /// <summary>Where the rank stands in the table; -1 while there is none.</summary>
     public int CurrentRankIndex => CurrentRank is null ? -1 : rankData.Ranks.IndexOf(CurrentRank);
 
     /// <summary>How far the next rank is reached, 0 to 1.</summary>
@@ -45,6 +46,6 @@ public sealed class RankSystem : PersistentSingleton<RankSystem>
             return;
         CurrentRank = rank;
         OnRankChanged?.Invoke(rank);
-        Log.Debug($"Rank Updated: {rank.RankName}");
+        Log.Info($"Rank Updated: {rank.RankName}");
     }
 }

@@ -8,6 +8,7 @@ public sealed class RewardSuccessItemView : Component
     [Child] Image icon = null!;
     [Child] Label amountText = null!;
 
+    /// <summary>Shows an entry, hiding the icon or the text that it lacks.</summary>
     public void Bind(RewardDisplayEntry entry)
     {
         icon.Sprite = entry.Icon;

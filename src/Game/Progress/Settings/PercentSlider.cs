@@ -15,12 +15,14 @@ public sealed class PercentSlider : Component
         remove => slider.Changed -= value;
     }
 
+    /// <summary>From 0 to 1; setting it raises <see cref="Changed"/>.</summary>
     public float Value
     {
         get => slider.Value;
         set => slider.Value = value;
     }
 
+    /// <summary>Shows a value without raising <see cref="Changed"/>.</summary>
     public void SetWithoutNotice(float value)
     {
         slider.SetWithoutNotice(value);

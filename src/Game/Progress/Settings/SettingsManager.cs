@@ -35,6 +35,7 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
         fadeCanvasGroup.SetActive(true, FadeSeconds).Unscaled();
     }
 
+    /// <summary>Fades the panel out.</summary>
     public void CloseSettings() => fadeCanvasGroup.SetActive(false, FadeSeconds).Unscaled();
 
     /// <summary>Puts every setting back to what a new player has.</summary>

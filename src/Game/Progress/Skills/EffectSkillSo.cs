@@ -23,9 +23,11 @@ public sealed class EffectSkillSo : SkillSo
     /// <summary>Coins for the budget; a share for the sales, where 0.5 means +50 %.</summary>
     [Authored] public float EffectValue { get; init; }
 
+    /// <summary>Whether the value is a share, not an amount.</summary>
     public bool IsPercent =>
         EffectType is SkillEffectType.SpecialRequestEarningPercent or SkillEffectType.DutyFreeEarningPercent;
 
+    /// <summary>The value as the player reads it: 25 for a share of 0.25.</summary>
     public float DisplayValue => IsPercent ? EffectValue * 100 : EffectValue;
 
     public override string Description =>

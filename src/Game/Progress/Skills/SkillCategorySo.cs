@@ -17,6 +17,9 @@ public sealed class SkillGroup
 
     /// <summary>In the order in which they are learnt.</summary>
     public List<SkillSo> Skills { get; init; } = [];
+
+    /// <summary>Whether there is a heading to show.</summary>
+    public bool HasHeader => GroupName.Length > 0;
 }
 
 /// <summary>A field of training: either groups that are climbed in order, or a flat list to pick from.</summary>
@@ -37,8 +40,13 @@ public sealed class SkillCategorySo : Asset
     /// <summary>What its skills are good for.</summary>
     [Authored] public string Description { get; init; } = "";
 
+    /// <summary>Its number in reports.</summary>
+    [Authored] public int CategorySkillId { get; init; }
+
+    /// <summary>The key by which code finds it.</summary>
     public string CategoryID => field ??= SkillSo.IdOf(CategoryName);
 
+    /// <summary>Whether its skills are learnt in order, group by group.</summary>
     public bool IsGrouped => groups.Exists(group => group.Skills.Count > 0);
 
     /// <summary>The groups; a flat list counts as one without a heading.</summary>
@@ -46,6 +54,12 @@ public sealed class SkillCategorySo : Asset
 
     /// <summary>All skills, group by group.</summary>
     public IReadOnlyList<SkillSo> Skills => field ??= [.. Groups.SelectMany(group => group.Skills)];
+
+    /// <summary>How many skills there are to learn.</summary>
+    public int MaxLevel => Skills.Count;
+
+    /// <summary>The price of the skill at a place counted from 1; 0 where there is none.</summary>
+    public float GetCostForLevel(int level) => GetLevelData(level)?.Cost ?? 0;
 
     /// <summary>The skill at a place counted from 1.</summary>
     public SkillSo? GetLevelData(int level) => Skills.ElementAtOrDefault(level - 1);

@@ -7,9 +7,6 @@ namespace Sunmerra.Progress;
 /// </summary>
 public sealed class SkillManager : PersistentSingleton<SkillManager>
 {
-    /// <summary>The category whose skills jobs refer to by their place.</summary>
-    public const string LanguageCategory = "language";
-
     /// <summary>All fields of training, in the order they are shown.</summary>
     [Authored] List<SkillCategorySo> allCategories = [];
 
@@ -21,18 +18,24 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     IEnumerable<SkillSo> AllSkills =>
         allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);
 
+    /// <summary>All fields of training, in the order they are shown.</summary>
     public IReadOnlyList<SkillCategorySo> GetAllCategories() => allCategories;
 
+    /// <summary>The category of an id, if there is one.</summary>
     public SkillCategorySo? GetCategoryByID(string categoryId) =>
         allCategories.Find(category => category.CategoryID == categoryId);
 
+    /// <summary>The first category that lists a skill.</summary>
     public SkillCategorySo? GetCategoryForSkill(SkillSo skill) =>
         allCategories.Find(category => category.Skills.Contains(skill));
 
+    /// <summary>The skill of an id, if any category lists it.</summary>
     public SkillSo? GetSkillById(string skillId) => AllSkills.FirstOrDefault(skill => skill.SkillID == skillId);
 
+    /// <summary>The skills of a category, group by group; none for an unknown id.</summary>
     public IReadOnlyList<SkillSo> GetSkillsByCategory(string categoryId) => GetCategoryByID(categoryId)?.Skills ?? [];
 
+    /// <summary>The skill at a place in a category, if there is one.</summary>
     public SkillSo? GetSkillInCategoryByIndex(string categoryId, int oneBasedIndex) =>
         GetCategoryByID(categoryId)?.GetLevelData(oneBasedIndex);
 
@@ -41,20 +44,27 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
 
     /// <summary>All that a job asks for, its language first.</summary>
     public IEnumerable<SkillSo> SkillsNeededFor(AirlineRequirementObject job) =>
-        GetSkillInCategoryByIndex(LanguageCategory, job.RequiredLanguageIndex) is { } language
+        GetSkillInCategoryByIndex(Consts.SkillNames.Language, job.RequiredLanguageIndex) is { } language
             ? job.RequiredSkills.Prepend(language)
             : job.RequiredSkills;
 
+    /// <summary>Whether a skill is learnt; false for none.</summary>
     public bool IsSkillOwned(SkillSo? skill) => skill is not null && IsSkillOwned(skill.SkillID);
 
+    /// <summary>The same by id.</summary>
     public bool IsSkillOwned(string skillId) => SaveGameBridge.IsSkillOwned(skillId);
 
+    /// <summary>The learnt skills of a category.</summary>
     public List<SkillSo> GetOwnedSkillsByCategory(string categoryId) =>
         [.. GetSkillsByCategory(categoryId).Where(IsSkillOwned)];
 
     /// <summary>How many skills of a category are owned, whichever they are.</summary>
-    public int GetCategoryLevel(string categoryId) => GetSkillsByCategory(categoryId).Count(IsSkillOwned);
+    public int GetOwnedCountInCategory(string categoryId) => GetSkillsByCategory(categoryId).Count(IsSkillOwned);
 
+    /// <summary>How far a category is trained: that same count, not the place of the highest skill.</summary>
+    public int GetCategoryLevel(string categoryId) => GetOwnedCountInCategory(categoryId);
+
+    /// <summary>What stands between the player and a skill, money aside.</summary>
     public SkillState GetSkillState(SkillSo skill)
     {
         if (IsSkillOwned(skill))
@@ -66,19 +76,24 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
             : SkillState.Buyable;
     }
 
+    /// <summary>Whether the player's money covers a skill, whatever else it needs.</summary>
     public bool CanAfford(SkillSo skill) =>
         DataManager.InstanceIfExists is { } player && (skill.Cost == SkillSo.Free || player.CurrentMoney >= skill.Cost);
 
+    /// <summary>Whether any skill could be bought right now.</summary>
     public bool HasAnyAffordableSkill() => AllSkills.Any(CanBuy);
 
     /// <summary>Coins added to the supplies budget of every flight.</summary>
     public float GetOwnedBriefingBudgetBonus() => SumOwnedEffect(SkillEffectType.BriefingBudgetFlat);
 
+    /// <summary>What the takings of special requests are multiplied by.</summary>
     public float GetSpecialRequestEarningMultiplier() =>
         1 + SumOwnedEffect(SkillEffectType.SpecialRequestEarningPercent);
 
+    /// <summary>What duty-free takings are multiplied by.</summary>
     public float GetDutyFreeEarningMultiplier() => 1 + SumOwnedEffect(SkillEffectType.DutyFreeEarningPercent);
 
+    /// <summary>Buys a skill; false, without any change, when it is locked, owned or too dear.</summary>
     public bool TryPurchaseSkill(SkillSo skill) => CanBuy(skill) && Grant(skill);
 
     /// <summary>Grants every free skill whose level is reached, whatever stands before it in its group.</summary>

@@ -14,22 +14,29 @@ public sealed partial class DataManager
     /// <summary>The city where the player is, and where the next flight departs.</summary>
     public FlightDestination CurrentLocation => Travel.Location;
 
+    /// <summary>All miles ever flown.</summary>
     public int TotalMiles => Record.TotalMiles;
 
+    /// <summary>Cities that the player has been in, the first one included.</summary>
     public int VisitedDestinationCount => Record.VisitedDestinations.Count;
 
     TravelLog Travel => new(Record, flightDestinationDatabase);
 
+    /// <summary>All cities, in the order of the list on screen.</summary>
     public IReadOnlyList<FlightDestinationSO> GetAllDestinations() => flightDestinationDatabase.Destinations;
 
+    /// <summary>What is authored about a city.</summary>
     public FlightDestinationSO? GetDestination(FlightDestination destination) =>
         flightDestinationDatabase.Get(destination);
 
+    /// <summary>The cities that the player may fly to.</summary>
     public IEnumerable<FlightDestination> GetUnlockedDestinations() =>
         Record.UnlockedDestinations.Select(city => (FlightDestination)city);
 
+    /// <summary>Whether the player may fly to a city.</summary>
     public bool IsDestinationUnlocked(FlightDestination destination) => Travel.IsUnlocked(destination);
 
+    /// <summary>Whether the player has been in a city.</summary>
     public bool IsDestinationVisited(FlightDestination destination) => Travel.IsVisited(destination);
 
     /// <summary>Whether the next flight goes there.</summary>
@@ -39,6 +46,19 @@ public sealed partial class DataManager
     /// <summary>How many flights have ended on a continent.</summary>
     public int GetContinentFlightCount(Continent continent) => Travel.ArrivalsIn(continent);
 
+    /// <summary>The same for every continent that has seen an arrival.</summary>
+    public Dictionary<Continent, int> GetContinentFlightCounts() => Enum.GetValues<Continent>()
+        .Where(continent => GetContinentFlightCount(continent) > 0)
+        .ToDictionary(continent => continent, GetContinentFlightCount);
+
+    /// <summary>Where the next flight goes: the chosen city, else the first open one. False when none is.</summary>
+    public bool TryResolveEffectiveDestination(out FlightDestination target)
+    {
+        var route = GetCurrentFlightRoute();
+        target = route.Target;
+        return route.IsValid;
+    }
+
     /// <summary>The route of the coming or running flight.</summary>
     public FlightRouteInfo GetCurrentFlightRoute() => Travel.Route;
 
@@ -46,6 +66,7 @@ public sealed partial class DataManager
     public FlightSalary GetFlightSalary(FlightRouteInfo route) =>
         FlightSalary.For(route, Math.Max(worldTourBaseSalaryFallback, CurrentAirline?.SalaryPerFlight ?? 0));
 
+    /// <summary>What the coming or running flight pays.</summary>
     public FlightSalary GetCurrentFlightSalary() => GetFlightSalary(GetCurrentFlightRoute());
 
     /// <summary>Whether a city is open and, if only coins are missing, how many it costs.</summary>
@@ -67,9 +88,9 @@ public sealed partial class DataManager
     public bool TryGetRandomOtherDestinationDisplay(FlightDestination exclude, out string display)
     {
         var others = GetAllDestinations().Where(city => city.Destination != exclude).ToList();
-        display =
-            others.Count > 0 && Chance.Pick(others) is var other ? $"{other.DisplayName} ({other.RouteCode})" : "";
-        return others.Count > 0;
+        var other = others.GetRandomElement();
+        display = other is null ? "" : $"{other.DisplayName} ({other.RouteCode})";
+        return other is not null;
     }
 
     /// <summary>Sends the next flight to an unlocked city. Anything else is ignored.</summary>

@@ -6,6 +6,7 @@ public sealed class FlightDestinationDatabaseSO : Asset
     /// <summary>In the order of the list on screen. With no choice made, a flight goes to the first open one.</summary>
     [Authored] public List<FlightDestinationSO> Destinations { get; init; } = [];
 
+    /// <summary>What is authored about a city; none for a number that is no city.</summary>
     public FlightDestinationSO? Get(FlightDestination destination)
     {
         foreach (var city in Destinations)

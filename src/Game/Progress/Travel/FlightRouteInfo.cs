@@ -16,6 +16,7 @@ public readonly record struct FlightRouteInfo(
     /// <summary>No route at all.</summary>
     public static FlightRouteInfo Invalid => new(false, default, default, "", "", "", "", 0);
 
+    /// <summary>Minutes from gate to gate.</summary>
     public int DurationMinutes => IsValid ? FlightDistance.DurationMinutes(Miles) : 0;
 
     /// <summary>"3,627 MI"; empty for the invalid route.</summary>

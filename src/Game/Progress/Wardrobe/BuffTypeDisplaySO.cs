@@ -9,6 +9,7 @@ public sealed class BuffTypeDisplaySO : Asset
     /// <summary>The look of each type.</summary>
     [Authored] public Dictionary<BuffType, Entry> Definitions { get; init; } = [];
 
+    /// <summary>The look of a type, if it has one.</summary>
     public Entry? Get(BuffType type) => Definitions.GetValueOrDefault(type);
 
     /// <summary>The look of one buff type.</summary>

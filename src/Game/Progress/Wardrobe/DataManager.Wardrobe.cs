@@ -17,15 +17,20 @@ public sealed partial class DataManager
     /// <summary>Raised with the id of an outfit that was bought or granted.</summary>
     public event Action<string>? OnOutfitUnlocked;
 
+    /// <summary>Everybody whom the player can be.</summary>
     public IReadOnlyList<PlayerCharacterSO> GetPlayerCharacters() => playerCharacterDatabase.Characters;
 
+    /// <summary>The character of an id, if there is one.</summary>
     public PlayerCharacterSO? GetCharacter(string characterId) => playerCharacterDatabase.FindCharacter(characterId);
 
+    /// <summary>The outfit of an id, whichever character has it.</summary>
     public PlayerOutfitSO? GetOutfit(string outfitId) => playerCharacterDatabase.FindOutfit(outfitId);
 
+    /// <summary>The character being played; the first one when the save names none.</summary>
     public PlayerCharacterSO GetSelectedCharacter() =>
         GetCharacter(SaveGameBridge.GetSelectedPlayerCharacterId()) ?? playerCharacterDatabase.DefaultCharacter;
 
+    /// <summary>The id of the character being played.</summary>
     public string GetSelectedCharacterId() => GetSelectedCharacter().Id;
 
     /// <summary>
@@ -42,13 +47,16 @@ public sealed partial class DataManager
     public string GetEquippedOutfitId(string characterId) =>
         GetCharacter(characterId) is { } character ? GetEquippedOutfit(character).Id : "";
 
+    /// <summary>Whether an outfit is free, owned, or on loan just now.</summary>
     public bool IsOutfitUnlocked(PlayerOutfitSO outfit) =>
         outfit.UnlockType == OutfitUnlockType.Free
         || CosmeticUnlockPersistence.IsUniformUnlocked(outfit.Id)
         || (outfit.IsVip && CosmeticUnlockPersistence.GetVipOutfitActiveId() == outfit.Id);
 
+    /// <summary>The same by id; false for an unknown one.</summary>
     public bool IsOutfitUnlocked(string outfitId) => GetOutfit(outfitId) is { } outfit && IsOutfitUnlocked(outfit);
 
+    /// <summary>What the player can do with an outfit. Only the selected character wears one.</summary>
     public OutfitState GetOutfitState(PlayerCharacterSO character, PlayerOutfitSO outfit)
     {
         if (!IsOutfitUnlocked(outfit))
@@ -89,9 +97,19 @@ public sealed partial class DataManager
         // Nothing is paid for an unlock that could not be recorded.
         if (IsOutfitUnlocked(outfit) || string.IsNullOrWhiteSpace(outfit.Id) || !SaveGameBridge.IsReady)
             return false;
-        var isPaid =
-            outfit.UnlockType == OutfitUnlockType.Gem ? TrySpendGem(outfit.Price) : TrySpendMoney(outfit.Price);
-        return isPaid && TryUnlockOutfit(outfit.Id);
+
+        var costsGems = outfit.UnlockType == OutfitUnlockType.Gem;
+        if (!(costsGems ? Wallet.CanPayGems(outfit.Price) : Wallet.CanPayMoney(outfit.Price)))
+            return false;
+
+        // The outfit goes into the record before its price leaves it, so the first write holds both.
+        Record.UnlockedUniformNames.Add(outfit.Id);
+        if (costsGems)
+            TrySpendGem(outfit.Price);
+        else
+            TrySpendMoney(outfit.Price);
+        OnOutfitUnlocked?.Invoke(outfit.Id);
+        return true;
     }
 
     /// <summary>Grants an outfit for good. False when it is owned already.</summary>

@@ -6,11 +6,14 @@ public sealed class PlayerCharacterDatabaseSO : Asset
     /// <summary>The first is the one a new player starts as.</summary>
     [Authored] public List<PlayerCharacterSO> Characters { get; init; } = [];
 
+    /// <summary>Whom a new player starts as.</summary>
     public PlayerCharacterSO DefaultCharacter => Characters[0];
 
+    /// <summary>The character of an id, if there is one.</summary>
     public PlayerCharacterSO? FindCharacter(string characterId) =>
         Characters.Find(character => character.Id == characterId);
 
+    /// <summary>The first outfit of an id, whichever character has it.</summary>
     public PlayerOutfitSO? FindOutfit(string outfitId) =>
         CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
 

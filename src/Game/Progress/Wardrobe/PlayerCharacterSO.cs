@@ -24,8 +24,10 @@ public sealed class PlayerCharacterSO : Asset
     /// <summary>The outfit that rewards lend.</summary>
     [Authored] public PlayerOutfitSO? VipOutfit { get; init; }
 
+    /// <summary>What the character wears until another outfit is chosen.</summary>
     public PlayerOutfitSO DefaultOutfit => Outfits[0];
 
+    /// <summary>The character's outfit of an id, the VIP one included.</summary>
     public PlayerOutfitSO? FindOutfit(string outfitId) =>
         CollectOutfits().FirstOrDefault(outfit => outfit.Id == outfitId);
 
