@@ -11,4 +11,7 @@ public static class Money
 
     /// <summary>An amount made short: "999", "1.5K", "12K".</summary>
     public static string InThousands(int amount) => Math.Abs(amount) < 1000 ? $"{amount:N0}" : $"{amount / 1000f:0.#}K";
+
+    /// <summary>The same in dollars: "$999", "$1.5K".</summary>
+    public static string DollarsInThousands(int amount) => $"${InThousands(amount)}";
 }

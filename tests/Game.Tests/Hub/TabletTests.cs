@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Hub;
 using Sunmerra.Progress;
 
 namespace Tests.Hub;
@@ -69,6 +70,45 @@ public sealed class TabletTests
         Assert.True(amounts.Distinct().Count() > 20);
         Assert.Equal(["Lv 1", "Lv 2", "Lv 3"], levels.Distinct());
         Assert.Equal("XP 80/260", screen.Read("XpText"));
+    }
+
+    [Fact]
+    public void DuringTheGuidedTourNothingIsPaidOrShownUntilItsStepsAskForIt()
+    {
+        using var game = Tablet.InHubAfter(3, record => (record.Level, record.Xp) = (1, 150));
+        SaveGameBridge.Data!.CompletedTutorialIds.Clear();
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 0, baselineMoney: 0);
+        var screen = game.PickUpTablet();
+        game.Run(3);
+        Assert.Equal(0, game.Data.CurrentMoney);
+
+        var showing = World.First<TabletRewardPresentation>()!;
+        showing.PlayTabletLevelRewardAnimation();
+        game.Run(3);
+        Assert.Equal((520, "0"), (game.Data.CurrentMoney, screen.Read("CurrencyPanel/MoneyText")));
+
+        showing.PlayTabletMoneyRewardAnimation();
+        game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
+        Assert.Equal((520, "520"), (game.Data.CurrentMoney, screen.Read("CurrencyPanel/MoneyText")));
+    }
+
+    [Fact]
+    public void TheListsSayWhatASkillIsForAndWhichWayAJobLeads()
+    {
+        using var game = Tablet.InHubAfter(2, record =>
+        {
+            (record.Level, record.AirlineCompany) = (2, (int)AirlineCompanies.DCAirlines);
+            record.OwnedSkills.AddRange(["hot_meals", "warm_towels"]);
+        });
+        var screen = game.PickUpTablet();
+
+        game.Choose("JobsButton");
+        Assert.Equal(
+            ("Step down", "Apply"),
+            (screen.Read("NortheasternAirlines/DeedButton"), screen.Read("CalifornianAirways/DeedButton")));
+        game.Choose("CareerPanel/BackButton");
+        game.Choose("SkillsButton");
+        Assert.Contains("Silverlark", screen.Read("Spanish/Detail"));
     }
 
     [Fact]

@@ -21,6 +21,9 @@ public sealed record CareerOffer(string Id, Sprite Icon, string Title, string De
     /// <summary>Whether that is more than the player has.</summary>
     public bool IsTooDear { get; init; }
 
+    /// <summary>Whether the deed is a step up the ladder of jobs.</summary>
+    public bool IsPromotion { get; init; }
+
     /// <summary>Whether it is the player's: the present job, a learnt skill, the outfit being worn.</summary>
     public bool IsHeld { get; init; }
 }

@@ -7,6 +7,8 @@ namespace Sunmerra.Hub;
 /// <summary>Puts the player's jobs, skills and outfits into words.</summary>
 sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDisplaySO buffNames)
 {
+    const string Dot = "  ·  ";
+
     public IEnumerable<CareerOffer> On(CareerPage page) => page switch
     {
         CareerPage.Jobs => player.GetAllAirlines().Select(Describe),
@@ -14,22 +16,28 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
             .SelectMany(category => category.Skills)
             .OrderBy(skill => skill.RequiredCharacterLevel)
             .Select(Describe),
-        _ => player.GetPlayerCharacters()
-            .SelectMany(character => character.CollectOutfits().Select(outfit => Describe(character, outfit))),
+        _ => player.GetPlayerCharacters().SelectMany(OutfitsOf),
     };
+
+    // An outfit that only a reward can bring is listed once it has come.
+    IEnumerable<CareerOffer> OutfitsOf(PlayerCharacterSO character) => character.CollectOutfits()
+        .Where(outfit => player.GetOutfitState(character, outfit) != OutfitState.Locked)
+        .Select(outfit => Describe(character, outfit));
 
     CareerOffer Describe(AirlineRequirementObject job)
     {
         var routes = player.GetNewDestinationsForAirline(job.CurrentAirline).Select(city => city.DisplayName).ToList();
         var detail = $"<icon=coin> <b>{job.AdvertisedSalary:N0}</b> per flight"
-            + (routes.Count > 0 ? $"  ·  opens {string.Join(" and ", routes)}" : "");
+            + (routes.Count > 0 ? $"{Dot}opens {string.Join(" and ", routes)}" : "");
         var offer = new CareerOffer($"{job.CurrentAirline}", job.CompanyIdLogo, job.CompanyDisplayName, detail);
         var missing = skills.SkillsNeededFor(job)
             .Where(skill => !skills.IsSkillOwned(skill)).Select(skill => skill.SkillName);
         return player.GetJobState(job) switch
         {
             JobState.Current => offer with { Caption = "Your job", IsHeld = true },
-            JobState.CanApply => offer with { Caption = "Apply", Deed = () => Apply(job) },
+            JobState.CanApply when player.IsAirlineRouteRequirementMet(job.CurrentAirline) =>
+                offer with { Caption = "Step down", Deed = () => Apply(job) },
+            JobState.CanApply => offer with { Caption = "Apply", Deed = () => Apply(job), IsPromotion = true },
             JobState.NeedsTraining => offer with { Caption = $"Learn {string.Join(", ", missing)}" },
             _ => offer with { Caption = $"Level {job.RequiredCharacterLevel}" },
         };
@@ -37,7 +45,11 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
 
     CareerOffer Describe(SkillSo skill)
     {
-        var offer = new CareerOffer(skill.Name, skill.Icon, skill.SkillName, skill.Description);
+        var firstToAsk = player.GetAllAirlines().FirstOrDefault(job => skills.SkillsNeededFor(job).Contains(skill));
+        var detail = firstToAsk is null || skills.IsSkillOwned(skill)
+            ? skill.Description
+            : $"{skill.Description}{Dot}needed at <b>{firstToAsk.CompanyDisplayName}</b>";
+        var offer = new CareerOffer(skill.Name, skill.Icon, skill.SkillName, detail);
         return skills.GetSkillState(skill) switch
         {
             SkillState.Owned => offer with { Caption = "Learnt", IsHeld = true },
@@ -51,7 +63,7 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
 
     CareerOffer Describe(PlayerCharacterSO character, PlayerOutfitSO outfit)
     {
-        var detail = string.Join("  ·  ", outfit.Buffs.Select(Describe).Prepend(character.DisplayName));
+        var detail = string.Join(Dot, outfit.Buffs.Select(Describe).Prepend(character.DisplayName));
         var offer = new CareerOffer(outfit.Id, outfit.Icon, outfit.DisplayName, detail);
         var (sign, balance) = outfit.UnlockType == OutfitUnlockType.Gem
             ? ("jewel", player.CurrentGem)
@@ -60,9 +72,7 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
         {
             OutfitState.Equipped => offer with { Caption = "Wearing", IsHeld = true },
             OutfitState.Owned => offer with { Caption = "Wear", Deed = () => Wear(character, outfit) },
-            OutfitState.Purchasable =>
-                ForSale(offer, sign, outfit.Price, balance, () => player.TryPurchaseOutfit(outfit)),
-            _ => offer with { Caption = "Not for sale" },
+            _ => ForSale(offer, sign, outfit.Price, balance, () => player.TryPurchaseOutfit(outfit)),
         };
     }
 

@@ -28,15 +28,18 @@ public sealed class CareerPanel : Component
     [Authored] BuffTypeDisplaySO buffNames = null!;
 
     [Child] Label heading = null!;
+    [Child] Label playerLevel = null!;
     [Child] ScrollView list = null!;
 
     readonly List<CareerRow> rows = [];
     CareerPage page;
 
+    /// <summary>Opens one of the lists, at its top.</summary>
     public void Open(CareerPage shown)
     {
         page = shown;
         heading.Text = page.ToString();
+        playerLevel.Text = $"Level {DataManager.Instance.LevelNumber}";
         panelAnimator.Open();
         Refresh();
         list.Offset = 0;

@@ -14,6 +14,7 @@ public sealed class CareerRow : Component
 
     Action? pressed;
 
+    /// <summary>Shows an offer; its button calls <paramref name="onPressed"/>.</summary>
     public void Bind(CareerOffer offer, Action onPressed)
     {
         pressed = onPressed;
@@ -26,6 +27,7 @@ public sealed class CareerRow : Component
         lockedState.Object.SetActive(!offer.IsHeld && offer.Deed is null);
         deedButton.Object.SetActive(offer.Deed is not null);
         deedButton.SetClass("too-dear", offer.IsTooDear);
+        deedButton.SetClass("go", offer.IsPromotion);
     }
 
     protected override void OnCreate() => deedButton.Clicked.Add(() => pressed?.Invoke());

@@ -11,6 +11,7 @@ public sealed class CurrencyCounters : Component
 
     [Child] Label gemText = null!;
 
+    /// <summary>The number beside the coin.</summary>
     [Child] public Label MoneyText { get; init; } = null!;
 
     /// <summary>An amount to show in place of the real money, for as long as it is set.</summary>

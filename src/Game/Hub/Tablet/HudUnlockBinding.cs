@@ -32,6 +32,9 @@ public sealed class HudUnlockBinding
     /// <summary>Whether a locked button stays in view.</summary>
     public HudUnlockLockedBehavior LockedBehavior { get; init; }
 
+    /// <summary>Whether it is the binding of a flag.</summary>
+    internal bool Has(string unlockKey) => !string.IsNullOrWhiteSpace(unlockKey) && unlockKey == UnlockKey;
+
     /// <summary>Sets the flag from the number of flights, both ways.</summary>
     internal void Sync(DataManager player)
     {

@@ -45,6 +45,7 @@ public sealed class LevelSystemUI : Component
     int shownLevel;
     float shownXp;
 
+    /// <summary>Whether the bar is filling.</summary>
     public bool IsAnimating => animation?.IsRunning == true;
 
     static DataManager Player => DataManager.Instance;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Progress;
+using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
 namespace Sunmerra.Hub;
 
@@ -32,6 +33,7 @@ public sealed class MainMenu : Component
     [Child] WorldTourUI worldTourPanel = null!;
     [Child] CareerPanel careerPanel = null!;
 
+    /// <summary>Whether the tablet is in hand.</summary>
     public bool IsTabletUiActive => reveal.IsOpen;
 
     static DataManager Player => DataManager.Instance;
@@ -46,6 +48,14 @@ public sealed class MainMenu : Component
     /// <summary>Opens the world tour, from which the next flight starts.</summary>
     public void PlayClicked() => worldTourPanel.Open(ConfirmFlightSelection);
 
+    /// <summary>After how many flights a feature appears; 0 for one that no count brings.</summary>
+    public int GetHudUnlockRequiredPlaythroughCount(string unlockKey) =>
+        Math.Max(0, hudUnlockBindings.Find(binding => binding.Has(unlockKey))?.RequiredPlaythroughCount ?? 0);
+
+    /// <summary>Where a feature stands in the order of unlocking; after all others when it has no binding.</summary>
+    public int GetHudUnlockBindingIndex(string unlockKey) =>
+        hudUnlockBindings.FindIndex(binding => binding.Has(unlockKey)) is >= 0 and var index ? index : int.MaxValue;
+
     protected override void OnStart()
     {
         playButton.Clicked.Add(PlayClicked);
@@ -57,8 +67,8 @@ public sealed class MainMenu : Component
         reveal.Revealed += OnRevealed;
 
         // The hub has no guided tour, and the count-up waits for that tour's end.
-        if (!Player.IsTutorialCompleted(TabletRewardPresentation.TourTutorialId))
-            Player.MarkTutorialCompleted(TabletRewardPresentation.TourTutorialId);
+        if (!Player.IsTutorialCompleted(Tutorials.CharacterRoomMapRouteCompleted))
+            Player.MarkTutorialCompleted(Tutorials.CharacterRoomMapRouteCompleted);
 
         foreach (var binding in hudUnlockBindings)
             binding.Sync(Player);

@@ -9,9 +9,6 @@ namespace Sunmerra.Hub;
 /// </summary>
 public sealed class TabletRewardPresentation : Component
 {
-    /// <summary>The tutorial before whose end nothing plays by itself.</summary>
-    public const string TourTutorialId = "CharacterRoomMapRouteCompleted";
-
     const float LongestLevelAnimationSeconds = 8;
 
     /// <summary>Real seconds between the tablet's opening and the showing.</summary>
@@ -48,40 +45,76 @@ public sealed class TabletRewardPresentation : Component
 
     static DataManager Player => DataManager.Instance;
 
+    static bool IsOwed => Player.HasTabletRewardPresentationPending;
+
+    /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
+    static bool IsTourOver =>
+        Player.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMapRouteCompleted);
+
     /// <summary>Plays the showing, if one is owed and none runs.</summary>
     public void TryPlay()
     {
-        if (!isPlaying && Player.HasTabletRewardPresentationPending && Player.IsTutorialCompleted(TourTutorialId))
-            Play().Forget();
+        if (IsOwed && IsTourOver && !isPlaying)
+            PlayBothHalves().Forget();
+    }
+
+    /// <summary>During the tour: fills the level bar.</summary>
+    public void PlayTabletLevelRewardAnimation()
+    {
+        if (!IsOwed || IsTourOver)
+            return;
+
+        PayAndHoldBack();
+        levelSystemUI.AnimateToCurrentProgress();
+    }
+
+    /// <summary>During the tour: counts the money up, which ends the showing.</summary>
+    public void PlayTabletMoneyRewardAnimation()
+    {
+        if (!IsOwed || IsTourOver || isPlaying)
+            return;
+
+        isPlaying = true;
+        PayAndHoldBack();
+        CountUp().OnComplete(Finish);
     }
 
     protected override void OnStart()
     {
-        if (Player.HasTabletRewardPresentationPending)
+        if (IsOwed)
             currencyPanel.HeldMoney = (int)Player.PresentationBaselineMoney;
     }
 
-    async Task Play()
+    async Task PlayBothHalves()
     {
         isPlaying = true;
-        var from = (int)Player.PresentationBaselineMoney;
-        currencyPanel.HeldMoney = from;
-        Player.TryGrantPendingLevelEndMoney(1, out _);
+        PayAndHoldBack();
         levelSystemUI.ApplyPresentationBaselineIfPending();
         await Wait.RealSeconds(delaySeconds, Lifetime);
 
-        var counting = CountUp(from, (int)Player.CurrentMoney);
+        var counting = CountUp();
         var filling = levelSystemUI.AnimateToCurrentProgress();
         var deadline = Clock.UnscaledTime + LongestLevelAnimationSeconds;
         await Wait.Until(() => !counting.IsRunning && (!filling.IsRunning || Clock.UnscaledTime > deadline), Lifetime);
+        Finish();
+    }
 
+    void PayAndHoldBack()
+    {
+        currencyPanel.HeldMoney ??= (int)Player.PresentationBaselineMoney;
+        Player.TryGrantPendingLevelEndMoney(1, out _);
+    }
+
+    void Finish()
+    {
         currencyPanel.HeldMoney = null;
         Player.ClearTabletRewardPresentationPending();
         isPlaying = false;
     }
 
-    Tween CountUp(int from, int to)
+    Tween CountUp()
     {
+        var (from, to) = ((int)Player.PresentationBaselineMoney, (int)Player.CurrentMoney);
         var number = currencyPanel.MoneyText;
         var count = Tween.Value(this, from, to, from == to ? 0 : countSeconds,
             money => currencyPanel.HeldMoney = Maths.RoundToInt(money));

@@ -21,6 +21,7 @@ public sealed class FlightSummaryView : Component
     [Child] SceneObject hop = null!;
     [Child] SceneObject hint = null!;
 
+    /// <summary>Fills the ticket in; for the invalid route only where the player is.</summary>
     public void Show(FlightRouteInfo route)
     {
         var player = DataManager.Instance;

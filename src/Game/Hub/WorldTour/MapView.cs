@@ -10,6 +10,7 @@ public readonly record struct MapView(float Zoom, Vector2 Shift)
     // The edges of the picture, as tools/art/hub/world_map.py draws it.
     const float West = -170, North = 80, South = -58;
 
+    /// <summary>The whole picture, just filling the window.</summary>
     public static MapView WholeWorld => new(1, Vector2.Zero);
 
     /// <summary>Where a city lies on the picture, in shares from its top left corner.</summary>
@@ -26,6 +27,7 @@ public readonly record struct MapView(float Zoom, Vector2 Shift)
         return new(zoom, Vector2.Clamp((new Vector2(0.5f) - (first + second) / 2) * zoom, -slack, slack));
     }
 
+    /// <summary>A view on the way from one to another.</summary>
     public static MapView Lerp(MapView from, MapView to, float share) =>
         new(float.Lerp(from.Zoom, to.Zoom, share), Vector2.Lerp(from.Shift, to.Shift, share));
 

@@ -13,6 +13,7 @@ public readonly record struct RouteCurve(Vector2 Start, Vector2 Control, Vector2
         return new(start, (start + end) / 2 + (side.Y > 0 ? -side : side) * height, end);
     }
 
+    /// <summary>The point at a share of the way.</summary>
     public Vector2 PointAt(float share) =>
         Vector2.Lerp(Vector2.Lerp(Start, Control, share), Vector2.Lerp(Control, End, share), share);
 

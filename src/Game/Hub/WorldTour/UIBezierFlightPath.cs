@@ -18,9 +18,6 @@ public sealed class UIBezierFlightPath : UIFlightBezierRoute
 
     protected override float FlightDuration => Math.Max(minFlightDuration, PathGraphic.PathLength * durationPerUnit);
 
-    /// <summary>Draws the route between two elements.</summary>
-    public void SetEndpoints(Element start, Element end) => PathGraphic.SetEndpoints(start, end);
-
     /// <summary>Starts the plane from the beginning.</summary>
     public void PlayFlight()
     {

@@ -33,6 +33,7 @@ public sealed class UIBezierPathGraphic : Element
         ? null
         : RouteCurve.Between(ToLocal(startPoint.ScreenCenter), ToLocal(endPoint.ScreenCenter), curveHeight);
 
+    /// <summary>Units along the route; 0 while an end is missing.</summary>
     public float PathLength => Curve?.Length(segmentCount) ?? 0;
 
     /// <summary>Without both ends nothing is drawn.</summary>

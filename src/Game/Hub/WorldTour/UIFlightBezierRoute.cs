@@ -37,12 +37,15 @@ public class UIFlightBezierRoute : Component
     /// <summary>Where the plane is, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
+    /// <summary>Whether the plane is under way.</summary>
     public bool IsPlaying => flight?.IsRunning == true;
 
     protected virtual float FlightDuration => duration;
 
+    /// <summary>Flies the whole route.</summary>
     public Tween Play() => PlayFromTo(0, 1);
 
+    /// <summary>Flies from one share of the route to another.</summary>
     public Tween PlayFromTo(float from, float to)
     {
         SetProgress(from);
@@ -57,12 +60,25 @@ public class UIFlightBezierRoute : Component
         Place(progress);
     }
 
+    /// <summary>Ends a flight and puts the plane where the route begins.</summary>
+    public void ResetToStart() => SetProgress(0);
+
+    /// <summary>Lays the route between two elements; the plane keeps its share of the way.</summary>
+    public void SetEndpoints(Element start, Element end)
+    {
+        PathGraphic.SetEndpoints(start, end);
+        Place(Progress);
+    }
+
+    /// <summary>Ends a flight where it is.</summary>
     public virtual void Stop() => flight?.Kill();
 
     protected override void OnEnable()
     {
         if (playOnEnable)
             Play();
+        else
+            ResetToStart();
     }
 
     void Place(float progress)

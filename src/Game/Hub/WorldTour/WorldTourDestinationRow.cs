@@ -24,8 +24,10 @@ public sealed class WorldTourDestinationRow : Component
 
     WorldTourUI? panel;
 
+    /// <summary>The row's city.</summary>
     public FlightDestination Destination { get; private set; }
 
+    /// <summary>Shows a city as it stands now; the buttons act on the screen.</summary>
     public void Bind(FlightDestinationSO city, bool isSelected, WorldTourUI screen)
     {
         (panel, Destination) = (screen, city.Destination);

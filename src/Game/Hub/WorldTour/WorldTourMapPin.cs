@@ -27,13 +27,16 @@ public sealed class WorldTourMapPin : Component
     [Child] Label cityNameText = null!;
     [Child] Label statusText = null!;
 
+    /// <summary>The round head, where a route begins or ends.</summary>
     [Child] public Image Head { get; init; } = null!;
 
     /// <summary>Where its city lies on the map, in shares from the top left corner.</summary>
     public Vector2 Place => point.Anchor;
 
+    /// <summary>Units across the bar with the name.</summary>
     public float BarWidth => altBar.Width;
 
+    /// <summary>Puts the pin on a city, in the look of a state.</summary>
     public void Bind(FlightDestinationSO city, PinState state)
     {
         var look = states[state];

@@ -17,6 +17,12 @@ public sealed class WorldTourUI : Component
     /// <summary>What a player with too few coins is told.</summary>
     [Authored] string notEnoughCoinsTitle = "You need more coins to unlock this destination.";
 
+    /// <summary>The first of two things that can be shown in turn, to draw the eye.</summary>
+    [Authored] SceneObject? alternatingObjectA;
+
+    /// <summary>The second of them.</summary>
+    [Authored] SceneObject? alternatingObjectB;
+
     [Child] SceneObject listContent = null!;
     [Child] WorldTourMap map = null!;
     [Child] FlightSummaryView summary = null!;
@@ -25,6 +31,7 @@ public sealed class WorldTourUI : Component
     readonly List<WorldTourDestinationRow> rows = [];
     Action? onStartFlight;
     FlightDestinationSO? picked;
+    Routine? alternating;
 
     static DataManager Player => DataManager.Instance;
 
@@ -38,8 +45,10 @@ public sealed class WorldTourUI : Component
         Refresh();
     }
 
+    /// <summary>Closes the screen with its animation.</summary>
     public void CloseScreen() => panelAnimator.Close();
 
+    /// <summary>Closes it at once.</summary>
     public void CloseScreenImmediate() => panelAnimator.CloseImmediate();
 
     /// <summary>Picks an unlocked city for the next flight.</summary>
@@ -66,10 +75,32 @@ public sealed class WorldTourUI : Component
         }
     }
 
+    /// <summary>Shows the two alternating objects in turn, so many seconds each, until the screen closes.</summary>
+    public void StartAlternatingObjects(float delay)
+    {
+        StopAlternatingObjects();
+        if (alternatingObjectA is not null && alternatingObjectB is not null)
+            alternating = Run(Alternate(alternatingObjectA, alternatingObjectB, Math.Max(delay, 0.01f)));
+    }
+
+    /// <summary>Leaves the two as they are.</summary>
+    public void StopAlternatingObjects() => alternating?.Stop();
+
     protected override void OnCreate() => startFlightButton.Clicked.Add(OnStartFlightClicked);
 
     protected override void OnEnable() =>
         EventManager.Subscribe(Consts.EventNames.CompanyUpdated, Refresh, WhileEnabled);
+
+    static IEnumerator<Wait> Alternate(SceneObject shown, SceneObject hidden, float seconds)
+    {
+        while (true)
+        {
+            shown.SetActive(true);
+            hidden.SetActive(false);
+            yield return Wait.Seconds(seconds);
+            (shown, hidden) = (hidden, shown);
+        }
+    }
 
     void Refresh()
     {
