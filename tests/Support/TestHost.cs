@@ -69,6 +69,13 @@ public class TestHost : HeadlessHost
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Steps until a task has ended, and returns its answer.</summary>
+    public T AwaitAnswer<T>(Task<T> task)
+    {
+        Await(task);
+        return task.Result;
+    }
+
     /// <summary>Insists that an error with this text was logged, and forgives it.</summary>
     public void ExpectError(string text) => Assert.True(
         Logged.RemoveAll(entry => entry.Severity == Severity.Error && entry.Message.Contains(text)) > 0,

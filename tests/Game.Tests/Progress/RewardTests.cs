@@ -59,9 +59,7 @@ public sealed class RewardTests : IDisposable
         record.Clear();
         game.Await(writing);
 
-        var reading = PersistenceManager.LoadAsync<List<int>>();
-        game.RunUntil(() => reading.IsCompleted);
-        Assert.Equal([1, 2], reading.GetAwaiter().GetResult());
+        Assert.Equal([1, 2], game.AwaitAnswer(PersistenceManager.LoadAsync<List<int>>()));
     }
 
     [Theory]
