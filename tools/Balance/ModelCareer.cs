@@ -8,7 +8,10 @@ sealed class ModelCareer
 {
     const float Tip = 1.2f;
     const int TypicalMiles = 3500;
-    const int FirstScore = 150, ScoreGainPerFlight = 12, HighestScore = 330;
+    const int FlightsBeforeTraining = 2;
+
+    // A line through what the test player scores with the plainest supplies; later flights repeat, and level off.
+    const int FirstScore = 120, ScoreGainPerFlight = 25, HighestScore = 270;
 
     readonly DataManager player = DataManager.Instance;
     readonly SkillManager skills = SkillManager.Instance;
@@ -51,7 +54,8 @@ sealed class ModelCareer
     {
         var next = player.GetAllAirlines()
             .SkipWhile(job => player.GetJobState(job) != JobState.Current).ElementAtOrDefault(1);
-        if (next is not null && player.GetJobState(next) != JobState.LockedByLevel)
+        var mayTrain = player.SceneLevel > FlightsBeforeTraining;
+        if (mayTrain && next is not null && player.GetJobState(next) != JobState.LockedByLevel)
         {
             foreach (var skill in skills.SkillsNeededFor(next).Where(skills.TryPurchaseSkill))
                 yield return skill.SkillName;

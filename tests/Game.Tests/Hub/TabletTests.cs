@@ -56,7 +56,7 @@ public sealed class TabletTests
         game.GoTo(ESceneType.CharacterRoom);
 
         var screen = game.PickUpTablet();
-        Assert.Equal(("100", "XP 40/120"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("XpText")));
+        Assert.Equal(("100", "XP 40/100"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("XpText")));
         var (amounts, levels) = (new List<int>(), new List<string>());
         game.RunUntil(() =>
         {

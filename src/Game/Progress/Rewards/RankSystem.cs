@@ -46,6 +46,6 @@ public sealed class RankSystem : PersistentSingleton<RankSystem>
             return;
         CurrentRank = rank;
         OnRankChanged?.Invoke(rank);
-        Log.Info($"Rank Updated: {rank.RankName}");
+        Log.Debug($"Rank Updated: {rank.RankName}");
     }
 }
