@@ -14,7 +14,8 @@ public sealed class ExtensionsTests : IDisposable
     {
         HashSet<string> set = ["only"];
         string?[] slots = ["taken", null];
-        var outcomes = Enumerable.Range(0, 30).Select(_ => Extensions.GetRandomElement<TaskOutcome>(TaskOutcome.Failed));
+        var outcomes = Enumerable.Range(0, 30)
+            .Select(_ => Extensions.GetRandomElement<TaskOutcome>(exception: TaskOutcome.Failed));
 
         Assert.Null(Array.Empty<string>().GetRandomElement());
         Assert.Equal(("only", null), (set.SelectAndRemove(), set.SelectAndRemove()));

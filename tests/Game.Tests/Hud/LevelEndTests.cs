@@ -73,6 +73,17 @@ public class LevelEndTests
         GameHost Restart() => new GameHost(dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CharacterRoom);
     }
 
+    [Fact]
+    public void PayStillOwedFromAnEarlierFlightIsNotOverwritten()
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.PendingLevelEndMoney = 250);
+
+        EndFlight(game, score: 80, earnings: 500);
+        game.RunUntil(() => game.Data.SceneLevel == 3);
+
+        Assert.Equal((250, 600), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
+    }
+
     [Theory]
     [InlineData(0.7f)]
     [InlineData(6)]
