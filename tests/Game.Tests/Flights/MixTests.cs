@@ -40,7 +40,7 @@ public sealed class MixTests(ITestOutputHelper output)
         public override void Step()
         {
             var names = Mixer.Playing.Select(source => source.Clip.Name);
-            var now = string.Join(' ', names.Where(name => name is Terminal or Cabin or Music));
+            var now = string.Join(' ', names.Where(name => name is Terminal or Cabin or Music).Distinct());
             if (now != (Heard.LastOrDefault() ?? ""))
                 Heard.Add(now);
         }
