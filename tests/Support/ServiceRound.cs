@@ -12,10 +12,14 @@ public sealed class ServiceRound(TestHost game)
 {
     readonly Attendant attendant = new(game);
 
-    /// <summary>The orders still to be served, from the front to the back.</summary>
+    /// <summary>
+    /// The orders still to be served: from front to back, and from the aisle outwards, since a waiting guest catches
+    /// the crosshair before a neighbour does.
+    /// </summary>
     public List<PassengerServeArea> Orders => [.. World.All<PassengerServeArea>()
         .Where(area => area.GetNpcInSeat()!.Interactable.GetServingArea() == area)
-        .OrderByDescending(area => area.Object.Position.Z)];
+        .OrderByDescending(area => MathF.Round(area.Object.Position.Z, 1))
+        .ThenBy(area => MathF.Abs(area.Object.Position.X))];
 
     static Interactor Hands => Interactor.Instance;
 
