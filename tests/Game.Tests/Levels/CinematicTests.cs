@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Picture;
+using Engine.Sound;
 using Engine.Timelines;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
@@ -38,6 +39,7 @@ public class CinematicTests
         EventManager.Subscribe<CutsceneAction>(Consts.EventNames.CutsceneAction, cut => returns += cut.Started ? 0 : 1);
         SitFor(flight, phase);
         var scene = Director.Object.Scene.Name;
+        var soundtrack = Mixer.Playing.Single(source => source.Clip.Name.StartsWith("Cinematic")).Clip;
 
         game.RunUntil(() => Director.Time >= skipAt || !Director.IsPlaying || Camera.Main is null, seconds: 30);
         Assert.NotNull(Camera.Main);
@@ -53,6 +55,8 @@ public class CinematicTests
         Assert.Equal(height, eyes.Object.Position.Y, 0.03f);
         Assert.True(Vector3.Distance(before, flight.Player.Object.Position) > 0.15f);
         Assert.False(InputLocks.IsLocked(Controls.Hands) || InputLocks.IsLocked(Controls.Eyes));
+        Assert.False(new ScreenDriver(game).IsShown("BlackScreen"));
+        Assert.DoesNotContain(Mixer.Playing, source => source.Clip == soundtrack);
     }
 
     [Fact]
@@ -79,11 +83,15 @@ public class CinematicTests
         var control = SkipControl.Object.Require<Element>();
 
         Assert.False(new ScreenDriver(game).CanPress(control));
-        game.Click(control.ScreenCenter);
+        game.Feed.MovePointer(control.ScreenCenter);
+        game.Feed.PointerDown();
         game.Hold(Key.Space, 1.5f);
-        Assert.Equal((0, true), (SkipControl.Progress, Director.IsPlaying));
+        Assert.False(control.IsShown);
 
-        game.RunUntil(() => control.IsShown, seconds: 1);
+        // A press from before it showed does not count, however long it lasts.
+        game.Run(2);
+        Assert.Equal((true, 0, true), (control.IsShown, SkipControl.Progress, Director.IsPlaying));
+        game.Feed.PointerUp();
         game.Hold(Key.Space, 0.6f);
         game.Run(0.2f);
         Assert.Equal(0.2f, SkipControl.Progress, 0.04f);
@@ -105,10 +113,11 @@ public class CinematicTests
         game.RunUntil(() => World.First<Director>() is { Time: > 0.1f });
 
         var plane = Assert.Single(World.All<DecalController>()).Object;
-        game.Data.TryGetCurrentLevelDecalSettings(out var colors);
+        Assert.True(game.Data.TryGetCurrentLevelDecalSettings(out var colors));
         Assert.All(plane.AllInChildren<Decal>(), decal => Assert.False(decal.Bounds.IsEmpty));
         Assert.Same(game.Data.GetCurrentAirlineLogo(), plane.Find("BadgeLeft")!.Require<Decal>().Material.Texture);
-        Assert.Equal(colors.Color1, plane.Find("FinLeft")!.Require<Decal>().Material.Color);
+        var fin = plane.Find("FinLeft")!.Require<Decal>().Material;
+        Assert.Equal((colors.Color1, colors.Color2), (fin.Color, fin.Gradient?.Color));
         Assert.All(plane.Subtree(), part => Assert.Equal(Layer.CutsceneObject, part.Layer));
     }
 

@@ -29,7 +29,8 @@ public sealed class LookAtCamera : Component
 
     void LookAtTarget()
     {
-        if ((targetCamera.IsAlive() ? targetCamera : useMainCamera ? Camera.Main : null) is not { } camera) return;
+        var camera = targetCamera.IfAlive() ?? (useMainCamera ? Camera.Main : null);
+        if (camera is null) return;
 
         var direction = (camera.Object.Position - Object.Position).Flat();
         if (direction.LengthSquared() >= 1e-10f)

@@ -1,7 +1,6 @@
 using Engine.Sound;
 using Sunmerra.Core;
 using Sunmerra.Hud;
-using Sunmerra.Interaction;
 using Sunmerra.Tasks;
 
 namespace Sunmerra.Levels;
@@ -49,12 +48,9 @@ public sealed class TimelineListener : CutsceneListener
 
     void FinishCutsceneReturn()
     {
-        TakeOffSeat.CancelActiveSeatingSequences();
-        ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
+        CutsceneTask.GiveThePlayerBack(endFadeDuration);
         CutsceneTask.CompleteTask();
         SceneLoadManager.InstanceIfExists?.UnloadCutsceneScene(isLanding);
-        IngameUIManager.InstanceIfExists?.FadeFromBlack(endFadeDuration);
     }
 
     void StopCinematicAudio()

@@ -17,6 +17,15 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <summary>The cinematic has handed the player back. A late or repeated call does nothing.</summary>
     public static void CompleteTask() => AwaitedSignal<CutsceneTask>.Give();
 
+    /// <summary>Stands the player up in the cabin, and fades the picture back in.</summary>
+    public static void GiveThePlayerBack(float fadeSeconds)
+    {
+        TakeOffSeat.CancelActiveSeatingSequences();
+        ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
+        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
+        IngameUIManager.InstanceIfExists?.FadeFromBlack(fadeSeconds);
+    }
+
     /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
@@ -34,16 +43,8 @@ public sealed class CutsceneTask : BaseTaskSo
         Scenes.Unloaded += OnUnloaded;
         run.Scope.Add(() => Scenes.Unloaded -= OnUnloaded);
         await Wait.Until(() => run.IsCompleted || !isThere, runner.FlowLifetime);
-        if (!run.IsCompleted) GiveThePlayerBack();
+        if (!run.IsCompleted) GiveThePlayerBack(FadeSeconds);
 
         void OnUnloaded(Scene scene) => isThere = false;
-    }
-
-    static void GiveThePlayerBack()
-    {
-        TakeOffSeat.CancelActiveSeatingSequences();
-        ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
-        IngameUIManager.InstanceIfExists?.FadeFromBlack(FadeSeconds);
     }
 }
