@@ -5,18 +5,28 @@ namespace Tests.Interface;
 public class GalleryTests
 {
     [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(3840, 2160)]
-    [InlineData(3440, 1440)]
-    public void EverythingFitsTheWindowAndHasItsGlyphs(float width, float height)
+    [InlineData("Gallery", 1280, 720)]
+    [InlineData("Gallery", 3840, 2160)]
+    [InlineData("Gallery", 3440, 1440)]
+    [InlineData("GalleryStates", 1280, 720)]
+    [InlineData("GalleryStates", 3840, 2160)]
+    public void EveryTextFitsTheWindowLiesOnNoOtherAndCanBeRead(string page, float width, float height)
     {
-        using var host = Open(out var screen);
+        using var host = Open(out var screen, page);
         host.World.ScreenSize = new(width, height);
+        host.Step();
         var window = new Rect(0, 0, width, height);
-        Assert.DoesNotContain(screen.All<Label>(), label => label.Object.GetInParents<ScrollView>() is null
-            && !(window.Contains(label.ScreenRect.Min) && window.Contains(label.ScreenRect.Max)));
+        var labels = screen.All<Label>().Where(label => label.Object.GetInParents<ScrollView>() is null).ToList();
+
+        Assert.All(labels, label =>
+        {
+            Assert.True(window.Contains(label.ScreenRect.Min) && window.Contains(label.ScreenRect.Max));
+            Assert.DoesNotContain(labels, other => other.ScreenRect.Overlaps(label.ScreenRect)
+                && !other.Object.IsInside(label.Object) && !label.Object.IsInside(other.Object));
+        });
         Assert.False(World.Local<InterfaceSystem>().Paint().Glyphs.IsFull);
         Assert.DoesNotContain(host.Logged, entry => entry.Severity == Severity.Warning);
+        Legibility.AssertHolds(screen);
     }
 
     [Fact]
@@ -94,10 +104,10 @@ public class GalleryTests
         Assert.Equal([100f, true], notices);
     }
 
-    static TestHost Open(out ScreenDriver screen)
+    static TestHost Open(out ScreenDriver screen, string page = "Gallery")
     {
         var host = new TestHost();
-        host.Load("Gallery");
+        host.Load(page);
         screen = new ScreenDriver(host);
         return host;
     }

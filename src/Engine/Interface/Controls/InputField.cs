@@ -35,7 +35,7 @@ public sealed class InputField : Control
     /// <summary>Shifted to the left when the caret would lie beyond the right edge.</summary>
     private protected override Rect TextArea => base.TextArea.Moved(Math.Min(0, base.TextArea.Size.X - CaretOffset), 0);
 
-    float CaretOffset => Math.Min(caret, Block.Letters.Length) is > 0 and int end && Block.Letters[end - 1] is var last
+    float CaretOffset => Block.Letters[..Math.Min(caret, Block.Letters.Length)] is [.., Letter last]
         ? last.Origin.X + last.Advance
         : 0;
 

@@ -91,8 +91,6 @@ public class ScrollView : Element
         return length;
     }
 
-    
-
     protected internal override bool OnScroll(float notches)
     {
         goal = Math.Clamp(goal - notches * UnitsPerNotch, 0, Range);

@@ -1,0 +1,63 @@
+using System.Text.RegularExpressions;
+using Engine.Interface;
+
+namespace Tests;
+
+/// <summary>
+/// Computes the contrast of every text on screen against the boxes under it: at least 4.5, or 3 from 21 bold on.
+/// </summary>
+public static partial class Legibility
+{
+    /// <summary>The world behind the screens may be of any brightness.</summary>
+    static readonly Color[] Backdrops = [Color.White, Color.Black];
+
+    /// <summary>Fails if a text of the topmost panel, or else of any screen, is too faint.</summary>
+    public static void AssertHolds(ScreenDriver screen)
+    {
+        var elements = screen.All<Element>().Where(element => element.Canvas is not WorldPanel).ToList();
+        List<string> faults = [];
+        foreach (var (index, element) in elements.Index())
+        {
+            if (element is not Label { Text: not "" } label || !IsInView(label)) continue;
+            var needed = label.Style is { TextSize: >= 21, Font: FontWeight.Bold or FontWeight.Heavy } ? 3 : 4.5f;
+            var contrast = (
+                from backdrop in Backdrops
+                let paper = Painted(elements[..(index + 1)], label.ScreenCenter, backdrop)
+                from ink in Inks(label)
+                select Contrast(Over(paper, ink), paper)).Min();
+            if (contrast < needed) faults.Add($"{label.Object.Path} \"{label.Text}\": {contrast:0.00} of {needed}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static bool IsInView(Label label) =>
+        (Screens.TopModal is not { } modal || label.Object.IsInside(modal.Object))
+        && label.Object.GetInParents<ScrollView>()?.ScreenRect.Contains(label.ScreenCenter) != false;
+
+    static IEnumerable<Color> Inks(Label label) =>
+        ColorTag().Matches(label.Text).Select(tag => Theme.ColorOf(tag.Groups[1].Value)).Append(label.Color);
+
+    static Color Painted(List<Element> elements, Vector2 pixel, Color backdrop) => elements
+        .Where(element => element is not Spotlight && element.ScreenRect.Contains(pixel))
+        .Aggregate(backdrop, (below, element) =>
+        {
+            var (fill, area) = (element.Fill.Shaded(element.Style.Shade), element.ScreenRect);
+            return Over(below, Color.Lerp(fill.Top, fill.Bottom, (pixel.Y - area.Min.Y) / area.Size.Y));
+        });
+
+    static Color Over(Color below, Color above) => Color.Lerp(below, above with { A = 1 }, above.A);
+
+    static float Contrast(Color one, Color other)
+    {
+        var ratio = (Luminance(one) + 0.05f) / (Luminance(other) + 0.05f);
+        return Math.Max(ratio, 1 / ratio);
+    }
+
+    static float Luminance(Color color) =>
+        0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
+
+    static float Linear(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
+
+    [GeneratedRegex("<color=([^>]+)>")]
+    private static partial Regex ColorTag();
+}
