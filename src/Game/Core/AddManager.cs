@@ -1,18 +1,47 @@
 namespace Sunmerra.Core;
 
-/// <summary>The game's door to rewarded ads. No supplier of ads stands behind it, so none is ever ready.</summary>
+/// <summary>Whoever plays rewarded ads.</summary>
+public interface IAdSupplier
+{
+    /// <summary>Whether an ad could be shown now.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Loads an ad ahead.</summary>
+    void Prepare();
+
+    /// <summary>Plays an ad, and reports at its end whether it was watched far enough to pay.</summary>
+    void Show(Action<bool> onClosed);
+}
+
+/// <summary>The game's door to rewarded ads.</summary>
 public sealed class AddManager : PersistentSingleton<AddManager>
 {
+    /// <summary>Who stands behind the door. The game ships with nobody, so no ad is ever ready.</summary>
+    public IAdSupplier? Supplier { get; set; }
+
     /// <summary>Whether an ad could be shown now. A button that depends on one says so when it could not.</summary>
-    public bool IsRewardedReady => false;
+    public bool IsRewardedReady => Supplier is { IsReady: true };
 
     /// <summary>Asks for an ad to be loaded ahead of the moment when it is offered.</summary>
-    public void RewardedPrepare() => Log.Debug("[AddManager] There is no supplier to load a rewarded ad from.");
+    public void RewardedPrepare() => Supplier?.Prepare();
 
-    /// <summary>Shows an ad, whose reward would follow as "RewardedAdSuccess"; false when none is ready.</summary>
+    /// <summary>
+    /// Shows an ad; false when none is ready. Its end raises "RewardedAdClosed" and, in the same call, its reward
+    /// raises "RewardedAdSuccess".
+    /// </summary>
     public bool ShowRewarded(string placement)
     {
-        Log.Info($"[AddManager] Rewarded ad not ready ({placement})");
-        return false;
+        if (Supplier is not { IsReady: true } supplier)
+        {
+            Log.Info($"[AddManager] Rewarded ad not ready ({placement})");
+            return false;
+        }
+
+        supplier.Show(isRewarded =>
+        {
+            EventManager.Trigger(Consts.EventNames.RewardedAdClosed);
+            if (isRewarded) EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
+        });
+        return true;
     }
 }

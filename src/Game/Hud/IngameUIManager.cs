@@ -139,7 +139,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
 
     void Listen<T>(string name, Action<T> listener) => EventManager.Subscribe(name, listener, WhileAlive);
 
-    void ShowMoney(float money) => moneyText.Text = $"{money}";
+    void ShowMoney(float money) => moneyText.Text = $"{money:0.##}";
 
     void OnGameEnded()
     {
@@ -156,17 +156,28 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
     void OnSceneLoaded(ESceneType scene)
     {
         SetSettingsButtonVisible(HasSettings(scene));
-        if (scene is not (ESceneType.GameLevel or ESceneType.CharacterRoom)) return;
+        if (scene == ESceneType.CharacterRoom)
+        {
+            ShowFlightDisplay(false);
+            isPlayerHudSuppressed = false;
+        }
+        else if (scene == ESceneType.GameLevel)
+        {
+            ShowFlightDisplay(true);
+            SyncSatisfactionBar();
 
-        var isFlight = isGameLevelScene = scene == ESceneType.GameLevel;
+            // The movement lesson starts on the same event, and may have hidden the bars already.
+            if (TutorialManager.Instance.IsIdle) SetProgressHudVisible(true);
+        }
+    }
+
+    /// <summary>In the room it is for the tablet to show the money, and to count the pay up.</summary>
+    void ShowFlightDisplay(bool isFlight)
+    {
+        isGameLevelScene = isFlight;
         SetSatisfactionBarVisible(isFlight);
         newFlightPanel.SetActive(isFlight);
-        isPlayerHudSuppressed &= isFlight;
-        if (!isFlight) return;
-
-        // The movement lesson starts on the same event, and may have hidden the bars already.
-        if (TutorialManager.Instance.IsIdle) SetProgressHudVisible(true);
-        SyncSatisfactionBar();
+        moneyText.Object.SetActive(isFlight);
     }
 
     void SyncSatisfactionBar()

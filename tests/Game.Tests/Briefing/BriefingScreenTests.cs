@@ -4,6 +4,7 @@ using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
+using Tests.Flights;
 
 namespace Tests.Briefing;
 
@@ -60,14 +61,20 @@ public sealed class BriefingScreenTests
     }
 
     [Fact]
-    public void WhatWasBoughtIsWhatTheSummaryCounts()
+    public void BottledWaterBoughtAndServedByHandIsOneRowOfTheSummary()
     {
         using var game = GameHost.InFlight(flight: 2);
-        Open(game).Press("SupplyBottledWater");
-        for (var glass = 0; glass < 3; glass++) game.Data.UpdateSatisfaction(SatisfactionType.ServeWaterTap);
+        var (player, screen) = (new TestPlayer(game), new ScreenDriver(game));
+        var glasses = LevelManager.Instance.CurrentLevel!.PassengerConfig.WaterCount;
+        player.FlyUntil(() => screen.IsShown("NextButton"));
+        game.Run(seconds: 0.5f);
+        screen.Press("SupplyBottledWater");
+        player.Fly();
+        game.RunUntil(() => screen.CanPress("CollectButton"));
 
-        var row = Assert.Single(FlightEndSummaryTracker.Instance.GetSnapshot().SatisfactionLines);
-        Assert.Equal((SatisfactionType.ServeWaterBottled, 3), (row.SatisfactionType, row.SuccessCount));
+        var row = Assert.Single(LevelEndUI.Instance.Settlement!.SatisfactionLines, line => line.Key.Contains("Water"));
+        Assert.Equal((SatisfactionType.ServeWaterBottled, glasses), (row.SatisfactionType, row.SuccessCount));
+        Assert.Single(screen.Texts, "Bottled water served");
     }
 
     [Fact]
@@ -154,6 +161,17 @@ public sealed class BriefingScreenTests
         screen.Press("SupplyBlanket");
         Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
         Assert.DoesNotContain("Blanket", OnBoard);
+
+        // Nor must one that was closed early; one that is watched unlocks it.
+        var ads = AdBreak.Install();
+        screen.Press("SupplyBlanket");
+        ads.End(isRewarded: false);
+        game.Step(2);
+        Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
+        Assert.DoesNotContain("Blanket", OnBoard);
+        screen.Press("SupplyBlanket");
+        ads.End(isRewarded: true);
+        Assert.Contains("Blanket", OnBoard);
 
         void Turn(string button)
         {

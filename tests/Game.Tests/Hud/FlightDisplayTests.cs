@@ -64,6 +64,16 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
+    public void TheMoneyShowsOnFlightsButNotInTheRoom()
+    {
+        using var hub = Hub.Tablet.InHubAfter(flights: 1, record => record.Money = 1046.4001f);
+        var screen = new ScreenDriver(hub);
+        Assert.False(screen.IsShown("PlayerHud/MoneyText"));
+        hub.GoTo(ESceneType.GameLevel);
+        Assert.Equal("1046.4", screen.Read("PlayerHud/MoneyText"));
+    }
+
+    [Fact]
     public void EscapeOpensTheSettingsAgainAfterACutscene()
     {
         EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(ESceneType.GameLevel));

@@ -103,11 +103,64 @@ public class LevelEndTests
             new[] { "GemCount", "MarkerText", "TipBonus", "FinalTotal", "RewardedAmount" }.Select(screen.Read));
         Assert.False(screen.IsShown("FillButton") || screen.CanPress("RewardedButton"));
         Assert.True(screen.IsShown("NoVideo"));
+    }
 
-        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess("ADLADDER"));
+    [Theory]
+    [InlineData(true, 180)]
+    [InlineData(false, 120)]
+    public void AnAdClosedEarlyPaysNothingAndThePlayerMayThenWatchOrRefuse(bool watches, float paid)
+    {
+        using var game = GameHost.InFlight(flight: 2);
+        var (screen, ads) = (new ScreenDriver(game), AdBreak.Install());
+        EndFlight(game, score: 80, earnings: 100);
+        game.RunUntil(() => screen.CanPress("RewardedButton"));
+        Assert.Equal(("NO THANKS", "180"), (screen.Read("CollectButton"), screen.Read("RewardedAmount")));
+        Assert.False(screen.IsShown("NoVideo"));
+
+        screen.Press("RewardedButton");
+        Assert.False(screen.CanPress("RewardedButton"));
+        ads.End(isRewarded: false);
+        Reward("ADLADDER");
         Assert.Equal(0, game.Data.CurrentMoney);
-        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess("X2COINLEVELEND"));
-        Assert.Equal(225, game.Data.CurrentMoney);
+
+        screen.Press(watches ? "RewardedButton" : "CollectButton");
+        if (watches) ads.End(isRewarded: true);
+        Reward(Consts.RewardedNames.X2CoinLevelEnd);
+        var loadsBefore = game.Arrivals.Count;
+        game.WaitFor(ESceneType.CharacterRoom).Run(1);
+        Assert.Equal((paid, 0), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
+        Assert.Equal([ESceneType.CodeScene, ESceneType.CharacterRoom], game.Arrivals[loadsBefore..]);
+
+        static void Reward(string placement) =>
+            EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
+    }
+
+    [Fact]
+    public void PayStillOwedIsNotOverwrittenAndAFillWithoutAPriceIsFree()
+    {
+        using var game = GameHost.WithManagers();
+        game.Data.BeginTabletRewardPresentation(70, game.Data.CurrentLevel, 0, 0);
+
+        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+
+        Assert.True(settlement.TryFillTip(gemPrice: 0));
+        Assert.Equal((70, 1.5f * settlement.Subtotal), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
+    }
+
+    [Fact]
+    public void LongListsFollowTheirRowsToTheEndAndLossesComeLastStruckThrough()
+    {
+        using var game = GameHost.InFlight();
+        var screen = new ScreenDriver(game);
+        game.Data.UpdateSatisfaction(-4, SatisfactionType.Haggling);
+        foreach (var type in Enum.GetValues<SatisfactionType>().Except([SatisfactionType.Haggling]).Take(12))
+            game.Data.UpdateSatisfaction(2, type);
+        for (var sale = 1; sale <= 6; sale++) Books.RecordEarningEvent(EarningType.DutyFreeSales, $"Gift {sale}", 10);
+        EventManager.Trigger(Consts.EventNames.GameEnded);
+        game.RunUntil(() => screen.CanPress("CollectButton"));
+
+        Assert.All(screen.All<ScrollView>(), list => Assert.Equal(0, list.ScrollPosition, 0.01f));
+        Assert.Equal("<s>-4 XP</s>", screen.Texts.Last(text => text.Contains(" XP")));
     }
 
     [Fact]

@@ -55,6 +55,7 @@ public sealed class SatisfactionBarController : Component
     /// <summary>The face that travels along the bar.</summary>
     public Element IndicatorTransform => indicator;
 
+    /// <summary>Sets the value that the bar moves to; a drop shows red if that is allowed.</summary>
     public void SetSatisfaction(float value, bool allowLossEffect)
     {
         value = Maths.Clamp01(value);
@@ -64,7 +65,12 @@ public sealed class SatisfactionBarController : Component
         if (!useAnimation) Show(value);
     }
 
-    public void SetSatisfactionInstant(float value) => Show((target = Maths.Clamp01(value)).Value);
+    /// <summary>Jumps to a value, without showing any loss.</summary>
+    public void SetSatisfactionInstant(float value)
+    {
+        target = Maths.Clamp01(value);
+        Show(target.Value);
+    }
 
     protected override void OnCreate()
     {

@@ -31,7 +31,8 @@ public sealed class CollectButtons : LevelEndPart
         rewardedFactor.SetActive(isAdReady);
         noVideo.SetActive(!isAdReady);
         collectButton.Text = isAdReady ? "NO THANKS" : "COLLECT";
-        collectButton.SetClass("plain", isAdReady);
+        collectButton.SetClass("refusal", isAdReady);
+        rewardedButton.SetClass("next-step", isAdReady);
         ShowAmounts();
     }
 
@@ -60,9 +61,7 @@ public sealed class CollectButtons : LevelEndPart
         collectButton.Clicked.Listen(WhileEnabled, () => Screen.PayAndLeave(1));
         rewardedButton.Clicked.Listen(WhileEnabled, WatchAd);
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewarded, WhileEnabled);
-
-        // Should the ad have paid, its reward follows in this same call and the screen is on its way out.
-        EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, Unlock, WhileEnabled);
+        EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, OnAdClosed, WhileEnabled);
     }
 
     void WatchAd()
@@ -72,6 +71,13 @@ public sealed class CollectButtons : LevelEndPart
 
         rewardedButton.Interactable = false;
         DataManager.Instance.SavePlayerData();
+    }
+
+    // Should the ad have paid, its reward follows in this same call and the screen is on its way out.
+    void OnAdClosed()
+    {
+        if (collectButton.Interactable)
+            Unlock();
     }
 
     void OnRewarded(RewardedAdSuccess reward)

@@ -11,6 +11,8 @@ public sealed class ExperienceHeader : LevelEndPart
     /// <summary>Seconds of a whole pulse.</summary>
     [Authored(Min = 0)] float pulseDuration = 0.12f;
 
+    [Child(".")] Label number = null!;
+
     int shown;
     Tween? count;
     Tween? pulse;
@@ -31,5 +33,9 @@ public sealed class ExperienceHeader : LevelEndPart
         }
     }
 
-    void Show(float experience) => Object.Require<Label>().Text = $"{shown = Maths.RoundToInt(experience)}";
+    void Show(float experience)
+    {
+        shown = Maths.RoundToInt(experience);
+        number.Text = $"{shown}";
+    }
 }

@@ -10,15 +10,15 @@ public sealed class SatisfactionList : SummaryList
     [Authored] Sprite xpBoostIcon = null!;
 
     /// <summary>Makes a hidden row for every line.</summary>
-    public void Build(IEnumerable<SatisfactionSummaryLine> lines)
+    public void Build(IReadOnlyList<SatisfactionSummaryLine> lines)
     {
         var settings = SatisfactionManager.Instance.Settings;
-        foreach (var line in lines)
+        foreach (var (index, line) in lines.Index())
         {
             var type = line.SatisfactionType;
             var title = SummaryKeys.IsHalf(line.Key) ? null : settings.GetSatisfactionDisplayName(type);
             var icon = ExperienceLines.IsBoost(line) ? xpBoostIcon : settings.GetSatisfactionIcon(type);
-            AddRow<SatisfactionSummaryItemUI>().Set(title ?? line.Label, icon, line.Value);
+            AddRow<SatisfactionSummaryItemUI>().Set(title ?? line.Label, icon, line.Value, index == lines.Count - 1);
         }
     }
 }

@@ -17,19 +17,18 @@ public sealed class ScoreBar : LevelEndPart
     /// <summary>Seconds that the marker takes to a checkpoint.</summary>
     [Authored(Min = 0)] float markerSlideDuration = 0.28f;
 
+    [Child(".")] Bar bar = null!;
     [Child] Element marker = null!;
     [Child] Label markerText = null!;
 
     Tween? climb;
     Tween? slide;
 
-    Bar Bar => Object.Require<Bar>();
-
     /// <summary>Climbs to a share of the bar, lighting the checkpoints on the way.</summary>
     public void ClimbTo(float share, float seconds, Ease ease)
     {
         climb?.Kill();
-        climb = Count(Bar.Value, Math.Clamp(share, 0, Top), seconds, Show).Eased(ease);
+        climb = Count(bar.Value, Math.Clamp(share, 0, Top), seconds, Show).Eased(ease);
     }
 
     /// <summary>Writes a tip into the marker.</summary>
@@ -37,16 +36,16 @@ public sealed class ScoreBar : LevelEndPart
 
     void Show(float share)
     {
-        Checkpoint? highest = null;
         foreach (var checkpoint in checkpoints)
         {
-            if (Bar.Value < checkpoint.At && checkpoint.At <= share)
-                (highest = checkpoint).Pass();
+            if (checkpoint.At <= bar.Value || checkpoint.At > share)
+                continue;
+
+            checkpoint.Pass();
+            SlideMarkerTo(checkpoint.At);
         }
 
-        Bar.Value = share;
-        if (highest is not null)
-            SlideMarkerTo(highest.At);
+        bar.Value = share;
     }
 
     void SlideMarkerTo(float share)

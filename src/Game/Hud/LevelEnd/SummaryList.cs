@@ -37,6 +37,8 @@ public abstract class SummaryList : LevelEndPart
     /// <summary>The lowest pitch.</summary>
     [Authored] float spawnPitchMin = 0.75f;
 
+    [Child(".")] ScrollView view = null!;
+
     readonly List<SummaryRow> rows = [];
     Tween? scroll;
 
@@ -63,7 +65,7 @@ public abstract class SummaryList : LevelEndPart
     protected TRow AddRow<TRow>() where TRow : SummaryRow
     {
         var row = rowTemplate.Spawn<TRow>(Object);
-        row.Object.SetActive(false);
+        row.Hide();
         rows.Add(row);
         return row;
     }
@@ -82,11 +84,12 @@ public abstract class SummaryList : LevelEndPart
         if (!Screen.IsHurried)
             SoundManager.InstanceIfExists?.PlayClip(spawnClip, pitch: pitch);
 
-        row.Appear(RevealDuration, valueCountDuration);
+        row.Appear(RevealDuration, Screen.IsHurried ? 0 : valueCountDuration);
 
-        var view = Object.Require<ScrollView>();
-        view.LayOutNow();
+        var gap = view.Style.Gap.Y;
+        var rowsEnd = (index + 1) * (row.Element.Height + gap) - gap;
         scroll?.Kill();
-        scroll = Count(view.ScrollPosition, 0, scrollDuration, place => view.ScrollPosition = place).Eased(Ease.Linear);
+        scroll = Count(view.Offset, Math.Max(0, rowsEnd - view.Height), scrollDuration, offset => view.Offset = offset)
+            .Eased(Ease.Linear);
     }
 }

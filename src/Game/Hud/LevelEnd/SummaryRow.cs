@@ -8,6 +8,9 @@ public abstract class SummaryRow : LevelEndPart
     /// <summary>What the row adds or takes.</summary>
     public int Value { get; protected set; }
 
+    /// <summary>The row's rectangle.</summary>
+    [Child(".")] public Element Element { get; private set; } = null!;
+
     /// <summary>The picture at its left.</summary>
     [Child] protected Image Icon { get; private set; } = null!;
 
@@ -16,6 +19,9 @@ public abstract class SummaryRow : LevelEndPart
 
     /// <summary>The value, as far as it has counted.</summary>
     [Child] protected Label Amount { get; private set; } = null!;
+
+    /// <summary>Hides the row until its turn.</summary>
+    public virtual void Hide() => Object.SetActive(false);
 
     /// <summary>Shows the row and counts its value up.</summary>
     public virtual void Appear(float revealSeconds, float countSeconds)
@@ -32,13 +38,16 @@ public abstract class SummaryRow : LevelEndPart
 /// <summary>A row of experience; a loss is struck through.</summary>
 public sealed class SatisfactionSummaryItemUI : SummaryRow
 {
+    [Child] SceneObject divider = null!;
+
     /// <summary>Points with their sign: "+5 XP", "-3 XP".</summary>
     public static string FormatSatisfactionScoreContribution(int value) => $"{value:+0;-0} XP";
 
     /// <summary>Fills the row in.</summary>
-    public void Set(string title, Sprite? icon, int value)
+    public void Set(string title, Sprite? icon, int value, bool isLast)
     {
         Value = value;
+        divider.SetActive(!isLast);
         (Title.Text, Icon.Sprite) = (Styled(title), icon);
         Icon.SetClass("loss-tile", value < 0);
         Title.SetClass("loss", value < 0);
@@ -57,14 +66,16 @@ public sealed class EarningSummaryItemUI : SummaryRow
     public void Set(string title, Sprite? icon, int value, string rowClass, string tileClass)
     {
         (Title.Text, Icon.Sprite, Value) = (title, icon, value);
-        Object.Require<Element>().SetClass(rowClass);
+        Element.SetClass(rowClass);
         Icon.SetClass(tileClass);
     }
+
+    /// <summary>It keeps its room, so that the tip below it stays where it is.</summary>
+    public override void Hide() => Unfold(0);
 
     public override void Appear(float revealSeconds, float countSeconds)
     {
         base.Appear(revealSeconds, countSeconds);
-        Unfold(0);
         Count(0, 1, revealSeconds, Unfold);
     }
 

@@ -19,7 +19,6 @@ public sealed class TaskUIItem : Component
     [Authored] Color failureColor = new(1, 0, 0);
 
     Color? defaultTextColor;
-    string? outcomeClass;
 
     public TaskDisplayData TaskData { get; private set; } = new("");
 
@@ -31,7 +30,7 @@ public sealed class TaskUIItem : Component
         TaskData = data;
         Object.Name = taskText.Text = data.TaskName;
         taskText.Color = defaultTextColor ??= taskText.Color;
-        ShowOutcome(null);
+        ShowOutcome(isDone: false, hasFailed: false);
         ShowIcon(data.TaskIcon);
         UpdateDescription(data.TaskDescription);
         UpdateDisplay(data.MaxProgress);
@@ -52,7 +51,7 @@ public sealed class TaskUIItem : Component
         if (TaskData.IsCompleted) return;
         TaskData.IsCompleted = true;
         taskText.Color = failed ? failureColor : successColor;
-        ShowOutcome(failed ? "task-failed" : "task-done");
+        ShowOutcome(isDone: !failed, hasFailed: failed);
         ShowIcon(Sprite.Named(failed ? "xmark" : "check"));
         Punch(taskIconImage.Object);
         UpdateDisplay(TaskData.MaxProgress);
@@ -102,15 +101,11 @@ public sealed class TaskUIItem : Component
         taskIconImage.Object.SetActive(icon is not null);
     }
 
-    void ShowOutcome(string? name)
+    void ShowOutcome(bool isDone, bool hasFailed)
     {
-        if (outcomeClass is not null) Mark(outcomeClass, false);
-        if ((outcomeClass = name) is not null) Mark(name!, true);
-
-        void Mark(string outcome, bool isOn)
-        {
-            taskIconImage.SetClass($"{outcome}-icon", isOn);
-            progressText.SetClass(outcome, isOn);
-        }
+        taskIconImage.SetClass("task-done-icon", isDone);
+        taskIconImage.SetClass("task-failed-icon", hasFailed);
+        progressText.SetClass("task-done", isDone);
+        progressText.SetClass("task-failed", hasFailed);
     }
 }

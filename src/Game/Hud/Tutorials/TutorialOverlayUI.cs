@@ -84,7 +84,7 @@ public sealed class TutorialOverlayUI : Component
     protected override void Step()
     {
         // The press that finished the last task must not also dismiss the lesson that follows it.
-        if (!(Clock.Frame > awaitsSelectSince) || !WasSelectPressed) return;
+        if (awaitsSelectSince is null || awaitsSelectSince == Clock.Frame || !WasSelectPressed) return;
         awaitsSelectSince = null;
         tutorials?.ReportStepCompleted(TutorialStepType.SelectInput);
     }

@@ -18,10 +18,8 @@ sealed class Jelly(SceneObject popup)
     {
         if (!continues) SetHeight(MinY * rest.Y);
         var offset = popup.LocalScale.Y - rest.Y;
-        var swing = Decay / Damping * MathF.Sqrt(1 - Damping * Damping);
-        return Tween.Progress(owner, Math.Max(seconds, MinOpenDuration), share => SetHeight(rest.Y
-            + offset * MathF.Exp(-Decay * share)
-                * (Decay / swing * MathF.Sin(swing * share) + MathF.Cos(swing * share))));
+        return Tween.Progress(
+            owner, Math.Max(seconds, MinOpenDuration), share => SetHeight(rest.Y + offset * OffsetLeft(share)));
     }
 
     public Tween Close(Entity owner, float seconds) =>
@@ -29,6 +27,13 @@ sealed class Jelly(SceneObject popup)
             .Eased(Ease.InCubic);
 
     public void Rest() => popup.LocalScale = rest;
+
+    /// <summary>What is left of the spring's first offset after a share of its time; below 0 it overshoots.</summary>
+    static float OffsetLeft(float share)
+    {
+        var swing = Decay / Damping * MathF.Sqrt(1 - Damping * Damping);
+        return MathF.Exp(-Decay * share) * (Decay / swing * MathF.Sin(swing * share) + MathF.Cos(swing * share));
+    }
 
     static float Usable(float scale) => Math.Abs(scale) < LeastScale ? 1 : scale;
 

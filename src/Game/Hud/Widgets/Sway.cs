@@ -17,9 +17,8 @@ public sealed class Sway : Component
     protected override void OnEnable()
     {
         var swinging = Tween.Progress(this, seconds, Show).Eased(Ease.InOutSine)
-            .Looped(Tween.Forever, Looping.BackAndForth);
+            .Looped(Tween.Forever, Looping.BackAndForth).Unscaled();
         WhileEnabled.Add(() => swinging.Kill());
-        swinging.Unscaled();
     }
 
     void Show(float share)
