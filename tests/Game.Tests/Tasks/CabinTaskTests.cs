@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
@@ -78,6 +79,28 @@ public sealed class CabinTaskTests
 
         Assert.Equal(calls, flight.Passengers.Count(passenger => passenger.Props.IsShown(Prop.Phone)));
         Assert.Equal(wrongSeats, flight.Passengers.Count(passenger => passenger.Object.Parent != passenger.SeatPoint));
+    }
+
+    [Theory]
+    [InlineData("CloseDoor")]
+    [InlineData("CloseAllBins")]
+    [InlineData("CheckBelts")]
+    [InlineData("WarnPhones")]
+    [InlineData("TakeFoodTrolley")]
+    [InlineData("PushFoodTrolley")]
+    [InlineData("ParkFoodTrolley")]
+    [InlineData("QuickGoodbyes")]
+    public void ACancelledTaskLeavesNoListener(string name)
+    {
+        using var flight = Flight.Seated(2, new() { PhoneCount = 1 });
+        var before = CountListeners();
+        flight.Start(name);
+        flight.Game.Run(seconds: 1);
+        Assert.True(CountListeners() > before);
+
+        TaskRunner.Instance.AbandonRunningTasks();
+        flight.Game.Step(2);
+        Assert.Equal(before, CountListeners());
     }
 
     [Fact]
@@ -288,6 +311,21 @@ public sealed class CabinTaskTests
         game.Await(flow);
         game.Run(seconds: 1.5f);
         Assert.Equal(1.62f, ObjectManager.Instance.FirstPersonController!.CameraFollowTarget.Position.Y, 0.05f);
+    }
+
+    /// <summary>How many listen to the events of all cabin objects together.</summary>
+    static int CountListeners()
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var count = 0;
+        foreach (var thing in World.All<BaseObject>(includeInactive: true))
+        for (var type = thing.GetType(); type != typeof(Component); type = type.BaseType!)
+        {
+            var events = type.GetFields(Own).Select(field => field.GetValue(thing)).OfType<Delegate>();
+            count += events.Sum(listeners => listeners.GetInvocationList().Length);
+        }
+
+        return count;
     }
 
     static string Counter(string task) => Counter(Content.Asset<BaseTaskSo>(task));
