@@ -94,7 +94,10 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     /// <summary>Chooses the seats and has the passengers lined up at the bridge.</summary>
     public Task SpawnNpcAsync()
     {
-        var (plane, spawner) = (PlaneManager.Instance, NpcSpawner.Instance);
+        var spawner = NpcSpawner.Instance;
+        if (PlaneManager.InstanceIfExists is not { } plane)
+            return spawner.SpawnNpcsAsync(npcCount: 0, spawn: null, seats: []);
+
         plane.PrepareSpawnOrder();
         var boarded = ResolveDesiredPassengerCount();
         spawner.EnsurePoolCapacity(boarded);

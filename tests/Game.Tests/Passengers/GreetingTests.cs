@@ -64,6 +64,24 @@ public class GreetingTests
     }
 
     [Fact]
+    public void ABoardingThatFailsDoesNotHoldTheGreetingUp()
+    {
+        using var flight = new Flight(3);
+        LevelController.Instance.Destroy();
+        flight.Game.Await(flight.Start("GreetPassengers"));
+        flight.Game.ExpectError(nameof(LevelController));
+    }
+
+    [Fact]
+    public void ACabinWithoutSeatsToHandOutBoardsNobodyAndFliesOn()
+    {
+        using var flight = new Flight(3);
+        PlaneManager.Instance.Destroy();
+        flight.Game.Await(flight.Start("GreetPassengers", "EverybodySeated"));
+        Assert.Empty(flight.Passengers);
+    }
+
+    [Fact]
     public void LeavingInTheMiddleOfTheGreetingLeavesNoGhost()
     {
         using var flight = new Flight(8);
