@@ -114,6 +114,7 @@ public sealed class CabinTaskTests
 
         TaskRunner.Instance.CompleteAllActiveTasks(failed: true);
         flight.Game.Step(2);
+        abandoned.Activate();
         abandoned.Interact();
         flight.Game.Step(2);
 
