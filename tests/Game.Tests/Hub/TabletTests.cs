@@ -41,6 +41,8 @@ public sealed class TabletTests
 
         Assert.False(screen.IsShown("PlayButton") || InputLocks.IsLocked(Controls.Feet));
         Assert.Same(eyes, Camera.Main);
+        game.Run(3);
+        Assert.DoesNotContain("Pick up your tablet", screen.Texts);
         game.PickUpTablet();
     }
 

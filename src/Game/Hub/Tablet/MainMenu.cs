@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
@@ -90,6 +91,8 @@ public sealed class MainMenu : Component
 
     void OnRevealed()
     {
+        // The room's one task is done, and no other will come to take its card's place.
+        TaskUI.Instance.ClearAllTasks();
         rewardPresentation.TryPlay();
         OnTabletOpened.Raise();
     }
