@@ -30,6 +30,19 @@ public class GalleryTests
     }
 
     [Fact]
+    public void EveryControlLooksDifferentAtRestHoveredPressedAndDisabled()
+    {
+        using var host = Open(out var screen, "GalleryStates");
+        host.Step();
+        string[] states = ["Rest", "Hover", "Pressed", "Disabled"];
+        Assert.All(screen.All<Control>().GroupBy(control => control.Parent), row =>
+            Assert.Distinct(row.Where(control => states.Contains(control.Object.Name)).Select(LookOf)));
+
+        static object LookOf(Control control) =>
+            (control.Fill.Shaded(control.Style.Shade), control.Style.Border);
+    }
+
+    [Fact]
     public void ThePointerWorksEveryKindOfControl()
     {
         using var host = Open(out var screen);

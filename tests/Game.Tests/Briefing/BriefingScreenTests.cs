@@ -46,6 +46,29 @@ public sealed class BriefingScreenTests
     }
 
     [Fact]
+    public void TheKeyboardAloneOrdersAndTheGemQuestionStartsOnItsRefusal()
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
+        game.Data.ContentMoneySet(100);
+        var screen = Open(game);
+
+        Choose("SupplyGourmetSteak");
+        game.Tap(Key.Enter);
+        Assert.Equal("CancelButton", Screens.Focused?.Object.Name);
+        Choose("ApplyButton");
+        Assert.Equal(("SupplyGourmetSteak", 5), (Screens.Focused?.Object.Name, game.Data.CurrentGem));
+        Choose("NextButton");
+        Assert.False(screen.IsShown("NextButton"));
+
+        void Choose(string name)
+        {
+            for (var tabs = 0; tabs < 12 && Screens.Focused?.Object.Name != name; tabs++) game.Tap(Key.Tab);
+            game.Tap(Key.Enter);
+            game.Run(seconds: 1);
+        }
+    }
+
+    [Fact]
     public void TheBudgetIsTheLevelsRewardWithBuffsAndThenTheBonusOfSkills()
     {
         using var game = GameHost.WithManagers();
