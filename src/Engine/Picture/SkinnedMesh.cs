@@ -8,6 +8,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
 
+    /// <summary>Metres around the first bone's upright within which a camera is inside the body.</summary>
+    const float Girth = 0.27f;
+
     ModelFile? body;
     Mesh? near, middle, far;
 
@@ -83,7 +86,7 @@ public sealed class SkinnedMesh : Drawn
         if (OnlyInMirrors && list.Purpose != Purpose.Mirror) return;
 
         var box = Bounds;
-        if (!list.Sees(box)) return;
+        if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
         var distance = Vector3.Distance(box.Center, list.Eye) / list.Detail;
         var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
@@ -91,6 +94,9 @@ public sealed class SkinnedMesh : Drawn
         foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
         if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
     }
+
+    /// <summary>People squeeze past each other, and nobody should see a head from within.</summary>
+    static bool Surrounds(Vector3 eye, Bounds box) => box.Contains(eye) && (eye - box.Center).Flat().Length() < Girth;
 
     /// <summary>
     /// A soft spot on the floor. Baked light knows nothing of people, who would seem to float without it.

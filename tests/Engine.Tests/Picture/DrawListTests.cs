@@ -38,6 +38,17 @@ public sealed class DrawListTests : IDisposable
         .Where(batch => batch.Style.Part == part)
         .SelectMany(batch => list.Instances.Slice(batch.First, batch.Count).ToArray())];
 
+    [Theory]
+    [InlineData(0.15f, false)]
+    [InlineData(0.45f, true)]
+    public void ABodyIsNotSeenFromWithin(float ahead, bool isDrawn)
+    {
+        var person = new SceneObject("Person") { Position = new(0, -0.6f, ahead) };
+        var body = person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
+        var part = body!.Find("near")!.Mesh!.Parts[0];
+        Assert.Equal(isDrawn, Fill(new DrawList(Purpose.Picture)).Batches.ToArray().Any(batch => batch.Style.Part == part));
+    }
+
     [Fact]
     public void FarSeatsShareOneCallKeepTheirLightAndThoseBehindAreLeftOut()
     {
