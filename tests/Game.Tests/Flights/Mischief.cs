@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Interaction;
 
 namespace Tests.Flights;
@@ -11,7 +12,8 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
 
     static readonly Key[] Feet = [Key.W, Key.W, Key.S, Key.S, Key.A, Key.D, Key.Shift, Key.Space];
 
-    static readonly Vector2[] Windows = [new(1280, 720), new(1920, 1080), new(1024, 768), new(2560, 1080), new(800, 900)];
+    static readonly Vector2[] Windows =
+        [new(1280, 720), new(1920, 1080), new(1280, 1024), new(3440, 1440), new(1280, 1900)];
 
     /// <summary>The cockpit, the bridge, the galleys, both entries' sides and the middle of the cabin.</summary>
     static readonly Vector3[] Sights =
@@ -36,7 +38,7 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
         return deed.Method.Name;
     }
 
-    /// <summary>Puts the settings back and closes them, since the test player knows only the usual controls.</summary>
+    /// <summary>Puts the settings back, and closes what the test player would never have opened.</summary>
     public void TidyUp()
     {
         game.Step(15);
@@ -46,6 +48,25 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
             if (screen.CanPress("SettingsManager/Reset")) screen.Press("SettingsManager/Reset");
             Tap(Key.Escape);
         }
+        if (screen.CanPress("GemConfirm/CancelButton")) Tap(Key.Escape);
+    }
+
+    /// <summary>The test player knows no way out of the cockpit, whose door may have been shut.</summary>
+    public void LeaveTheCockpit()
+    {
+        if (Scenes.Active.Name != "Cabin" || World.First<AlwaysDoorObject>() is not { } door) return;
+        game.TryRunUntil(door.IsInteractable, seconds: 2);
+        if (Body.Eyes.Position.Z < door.Object.Position.Z || InputLocks.IsLocked(Controls.Feet)) return;
+        if (!door.IsOpen) Use(door);
+        Approach(new(0, 1.5f, 1), distance: 0.3f);
+        body.Stand();
+    }
+
+    /// <summary>Goes up to something and presses the action key.</summary>
+    public void Use(BaseObject thing)
+    {
+        Approach(TestPlayer.AimPoint(thing), distance: 1.3f);
+        Tap(Key.E);
     }
 
     /// <summary>Opens the settings if that is possible now.</summary>
@@ -151,7 +172,7 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
 
     void Approach(Vector3 point, float distance)
     {
-        for (var frame = 0; frame < 240; frame++)
+        for (var frame = 0; frame < 240 && Camera.Main is not null; frame++)
         {
             var isNear = (point - Body.Eyes.Position).Flat().Length() < distance
                 || InputLocks.IsLocked(Controls.Feet);

@@ -3,10 +3,11 @@ using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Interaction;
 using Sunmerra.Progress;
+using Sunmerra.Service;
 
 namespace Tests.Flights;
 
-/// <summary>Watches over the player's shoulder, and logs as errors what would puzzle a person but stops no robot.</summary>
+/// <summary>Logs as errors what would puzzle a person, though it stops no test player.</summary>
 sealed class Onlooker(ScreenDriver screen)
 {
     static readonly Key[] Feet = [Key.W, Key.A, Key.S, Key.D];
@@ -23,8 +24,16 @@ sealed class Onlooker(ScreenDriver screen)
 
     static bool IsPanelOpen => World.All<Modal>().Any(modal => modal.IsOpen);
 
-    static object? Offer =>
-        Hands.CanBeginHold ? (Hands.Current, Hands.GetHeldObject(), Hands.Pushing, Hands.Current?.InteractionText) : null;
+    /// <summary>What the prompt promises. Stock may rightly hand back the item just returned to it.</summary>
+    static object? Offer => Hands is { CanBeginHold: true, Current: { } target } && target.GetHint() is null
+        && !(target is ICartServiceStock && Hands.IsHolding)
+            ? (target, target.InteractionText, Hands.GetHeldObject(), Hands.Pushing)
+            : null;
+
+    static bool MovesUnasked => ObjectManager.Instance.FirstPersonController!.Inputs is var wish
+        && !Input.Pointer.IsDown
+        && (wish.Move != Vector2.Zero && !Feet.Any(Input.IsDown)
+            || wish.Look != Vector2.Zero && Input.Look == Vector2.Zero);
 
     /// <summary>Call before every frame.</summary>
     public void Watch()
@@ -38,7 +47,8 @@ sealed class Onlooker(ScreenDriver screen)
             wrongSince.Remove(mended);
         foreach (var (what, patience) in wrongs)
         {
-            if (wrongSince.TryAdd(what, Clock.UnscaledTime) || Clock.UnscaledTime < wrongSince[what] + patience) continue;
+            wrongSince.TryAdd(what, Clock.UnscaledTime);
+            if (Clock.UnscaledTime < wrongSince[what] + patience) continue;
             Log.Error($"For {patience} s {what}, at {Body.Eyes.Position:0.0}: {string.Join(" · ", screen.Texts)}");
             wrongSince[what] = float.MaxValue;
         }
@@ -49,7 +59,7 @@ sealed class Onlooker(ScreenDriver screen)
     {
         if (!IsInCabin) return;
         if (watched != Hands)
-            (watched = Hands).OnActing += () => press = (Clock.Frame, Hands.Current?.GetHint() is null ? Offer : null);
+            (watched = Hands).OnActing += () => press = (Clock.Frame, Offer);
         if (Clock.Frame == press.Frame + 1 && Offer is { } offer && offer.Equals(press.Offer))
             Log.Error($"The prompt offers '{Hands.Current!.GetInteractionText()}' for {Hands.Current}, in vain.");
     }
@@ -61,8 +71,7 @@ sealed class Onlooker(ScreenDriver screen)
             yield return ("the player is outside the cabin", 1);
         if (!Input.IsCaptured && World.Current.HasFocus && !IsPanelOpen && SaveGameBridge.Data!.JoystickEnabled == 0)
             yield return ("the mouse is free with nothing to press", 1);
-        if (ObjectManager.Instance.FirstPersonController!.Inputs is var wish && !Input.Pointer.IsDown
-            && (wish.Move != Vector2.Zero && !Feet.Any(Input.IsDown) || wish.Look != Vector2.Zero && Input.Look == Vector2.Zero))
+        if (MovesUnasked)
             yield return ("the player walks or turns unasked", 2);
         if (IsPanelOpen) yield break;
 

@@ -1,11 +1,10 @@
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Tests.Flights;
 
 /// <summary>
 /// No way of playing may strand the player or change the pay. UNRULY in the environment names the seeds to try, as in
-/// UNRULY=1-100; a seed's last digit is its flight.
+/// UNRULY=1-200. A seed's last digit is its flight; odd tens begin rich, and those above 100 fly twice.
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
@@ -20,21 +19,28 @@ public class UnrulyPlayTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void AnUnrulyPlayerFinishesTheFlightIsPaidOnceAndStartsTheNext(int seed)
+    public void AnUnrulyPlayerFinishesEachFlightAndIsPaidOnce(int seed)
     {
-        var flight = (seed + 9) % 10 + 1;
-        using var game = new GameHost("Cabin", Skip, seed: seed);
-        game.RunUntil(() => Scenes.Active.Name == "Cabin");
+        var (first, isRich, flights) = ((seed + 9) % 10 + 1, seed / 10 % 2 == 1, seed > 100 ? 2 : 1);
+        using var game = new GameHost(prepare: Prepare, seed: seed);
         var player = new UnrulyPlayer(game, seed);
         try
         {
-            player.Fly();
-            var owed = game.Data.PresentationBaselineMoney + LevelEndUI.Instance.Settlement!.Snapshot.FinalTotal;
-            player.Collect();
-            Assert.Equal(owed, game.Data.CurrentMoney, tolerance: 1);
-            player.LeaveTheRoom();
-            Assert.InRange(game.Data.CurrentMoney, 0, owed + 1);
-            Assert.Equal(flight + 1, game.Data.SceneLevel);
+            player.GetAboard();
+            for (var flight = first; flight < first + flights; flight++)
+            {
+                var owed = player.Fly();
+                player.Collect();
+
+                // With gems, mischief may have bought a better tip.
+                if (!isRich) Assert.Equal(owed, game.Data.CurrentMoney, tolerance: 1);
+
+                var paid = game.Data.CurrentMoney;
+                player.GetAboard();
+                Assert.InRange(game.Data.CurrentMoney, 0, paid);
+                Assert.Equal(flight + 1, game.Data.SceneLevel);
+            }
+            Assert.DoesNotContain(game.Logged, entry => entry.Severity == Severity.Warning);
         }
         catch (Exception failure)
         {
@@ -43,8 +49,11 @@ public class UnrulyPlayTests(ITestOutputHelper output)
             throw;
         }
 
-        void Skip(SaveData record) =>
-            (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) =
-            (flight, flight - 1, flight > 1 ? 1 : 0);
+        void Prepare(SaveData record)
+        {
+            (record.SceneLevel, record.PlaythroughCount) = (first, first - 1);
+            record.MovementTutorialCompleted = first > 1 ? 1 : 0;
+            if (isRich) (record.Money, record.Gem) = (20_000, 300);
+        }
     }
 }

@@ -1,7 +1,9 @@
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Core;
-using Sunmerra.Hud;
+using Sunmerra.Interaction;
+using Sunmerra.Levels;
 using Sunmerra.Progress;
 
 namespace Tests.Flights;
@@ -41,37 +43,56 @@ sealed class UnrulyPlayer
     }
 
     /// <summary>The latest deeds, to tell how it got where it is.</summary>
-    public string Diary => string.Join('\n', diary.TakeLast(8));
+    public string Diary => string.Join('\n', [.. diary.TakeLast(8), string.Join(" · ", screen.Texts)]);
 
     static bool IsInRoom => Scenes.Active.Name == "MainMenu";
+
+    static bool IsAboard => Scenes.Active.Name == "Cabin";
 
     static bool AreControlsChanged => SaveGameBridge.Data is { } saved && new SaveData() is var usual
         && (saved.JoystickEnabled, saved.SensitivityX, saved.SensitivityY)
         != (usual.JoystickEnabled, usual.SensitivityX, usual.SensitivityY);
 
-    /// <summary>Works until the flight's summary shows.</summary>
-    public void Fly() => Muddle(pupil.Fly, until: () => LevelEndUI.InstanceIfExists?.Settlement is not null);
+    /// <summary>Works until the flight's summary shows, and answers what the purse should hold after the pay.</summary>
+    public float Fly()
+    {
+        // Mischief may click its way through the summary, so the books are read as they close.
+        float? owed = null;
+        using var listening = new Scope();
+        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown,
+            _ => owed = game.Data.CurrentMoney + FlightEndSummaryTracker.Instance.GetSnapshot().FinalTotal, listening);
+        Muddle(pupil.Fly, until: () => owed is not null);
+        return owed!.Value;
+    }
 
     /// <summary>Gets from the summary to the room.</summary>
     public void Collect() => Muddle(() =>
     {
-        game.RunUntil(() => screen.CanPress("CollectButton") || LoadingScreenUI.Instance.IsShown, seconds: 20);
+        game.RunUntil(() => screen.CanPress("CollectButton") || IsInRoom, seconds: 20);
         if (screen.CanPress("CollectButton")) screen.Press("CollectButton");
         game.RunUntil(() => IsInRoom);
     }, until: () => IsInRoom);
 
-    /// <summary>Gets from the room, whatever is open there, to the next flight.</summary>
-    public void LeaveTheRoom() => Muddle(() =>
+    /// <summary>Gets from the logo, or from the room with whatever is open there, to the next flight.</summary>
+    public void GetAboard() => Muddle(() =>
     {
-        for (var tries = 0; tries < 8 && InputLocks.IsLocked(Controls.All) && IsInRoom; tries++)
+        for (var steps = 0; !IsAboard; steps++)
         {
-            pupil.Desk.Tap(Key.Escape);
-            game.Run(1);
+            Assert.True(steps < 12, "There is no way out of the room.");
+            game.RunUntil(() => (IsInRoom || IsAboard) && !LoadingScreenUI.Instance.IsShown, seconds: 90);
+            if (IsInRoom) MakeForTheNextFlight();
+            game.Run(2);
         }
-        mischief.TidyUp();
-        if (IsInRoom) pupil.ChooseRoute(buys: false);
-        game.RunUntil(() => Scenes.Active.Name == "Cabin");
-    }, until: () => Scenes.Active.Name == "Cabin");
+    }, until: () => IsAboard);
+
+    void MakeForTheNextFlight()
+    {
+        if (screen.CanPress("StartFlightButton")) screen.Press("StartFlightButton");
+        else if (screen.IsShown("StartFlightButton")) screen.Press("SelectButton");
+        else if (screen.CanPress("PlayButton")) screen.Press("PlayButton");
+        else if (InputLocks.IsLocked(Controls.All)) pupil.Desk.Tap(Key.Escape);
+        else mischief.Use(World.First<TabletObject>()!);
+    }
 
     void Muddle(Action properPlay, Func<bool> until)
     {
@@ -80,6 +101,7 @@ sealed class UnrulyPlayer
         {
             for (var deeds = dice.Next(1, 4); deeds > 0 && !until(); deeds--) Note(mischief.Make());
             RestoreTheControls();
+            mischief.LeaveTheCockpit();
             if (until()) return;
             try
             {
@@ -114,7 +136,7 @@ sealed class UnrulyPlayer
         return isHitch ? dice.NextSingle() : float.Lerp(HeadlessHost.FrameSeconds, slowestFrame, dice.NextSingle());
     }
 
-    void Note(string deed) => diary.Add($"{Clock.UnscaledTime,7:0.0} {deed} at {Body.Eyes.Position:0.00}");
+    void Note(string deed) => diary.Add($"{Clock.UnscaledTime,7:0.0} {deed} at {Camera.Main?.Object.Position:0.00}");
 
     sealed class Distraction : Exception;
 }

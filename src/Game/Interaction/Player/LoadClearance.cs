@@ -3,11 +3,11 @@ using Engine.Bodies;
 namespace Sunmerra.Interaction;
 
 /// <summary>
-/// Sits on the anchor of what the body carries, and draws it in as far as it would otherwise reach into a wall or a seat.
+/// Sits on the anchor of what the body carries, and draws it in as far as it would reach into a wall or a seat.
 /// </summary>
 public sealed class LoadClearance : Component
 {
-    /// <summary>Metres of the ball that feels ahead. It is slimmer than the player, so it starts clear of everything.</summary>
+    /// <summary>Metres of the ball that feels ahead. Slimmer than the player, it starts clear of everything.</summary>
     const float FeelerRadius = 0.17f;
 
     /// <summary>Metres a second. The load gives way faster than anybody runs, and comes back gently.</summary>
@@ -21,11 +21,12 @@ public sealed class LoadClearance : Component
         float wanted = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } load ? Overreach(load) : 0;
         if (wanted == present) return;
 
-        float drawnIn = Maths.MoveTowards(present, wanted, (wanted > present ? InwardSpeed : OutwardSpeed) * Clock.Delta);
+        float speed = wanted > present ? InwardSpeed : OutwardSpeed;
+        float drawnIn = Maths.MoveTowards(present, wanted, speed * Clock.Delta);
         Object.LocalPosition = Object.LocalPosition with { Z = -drawnIn };
     }
 
-    /// <summary>Metres by which the load's front would be too far ahead. What the ball keeps is room for its corners.</summary>
+    /// <summary>Metres by which the load's front is too far ahead. The ball's radius is room for its corners.</summary>
     float Overreach(HoldableObject load)
     {
         if (load.Object.Get<BoxShape>() is not { } box) return 0;

@@ -18,7 +18,7 @@ public class TaskTriggerObject : Component
     /// <summary>The player has left.</summary>
     public virtual void OnTriggeredExit() { }
 
-    /// <summary>The player is inside; called every frame. Somebody who was here before the task has arrived too.</summary>
+    /// <summary>The player is inside; called every frame. Being here before the task counts too.</summary>
     public virtual void OnTriggered() => WaitUISelection.CompleteTask();
 
     // Whoever stands here already when the task begins need not step out and in again.
