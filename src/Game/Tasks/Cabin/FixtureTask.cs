@@ -24,15 +24,12 @@ public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : Intera
         run.ActivateSoft(typeof(TFixture));
         Arm(chosen, run);
         await run.UntilEachIsUsed(chosen, token);
-
-        // When time has run out, what is left stays out of order, but no marker may go on calling the player to it.
-        foreach (var fixture in run.Unused) fixture.IfAlive()?.SetTaskTargetAvailable(false);
     }
 
-    /// <summary>What the player did not get to stays out of order, but no marker leads to it any more.</summary>
+    /// <summary>What the player did not get to stays out of order, but is no target any more.</summary>
     public override void ForceComplete()
     {
-        foreach (var fixture in CurrentRun?.Unused ?? []) fixture.IfAlive()?.DisableIndicator();
+        foreach (var fixture in CurrentRun?.Unused ?? []) fixture.IfAlive()?.SetTaskTargetAvailable(false);
     }
 
     /// <summary>How many fixtures the author asks for; the pool's size and a least of one bound both.</summary>
