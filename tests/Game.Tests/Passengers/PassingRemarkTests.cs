@@ -9,6 +9,9 @@ public class PassingRemarkTests
     public void ARemarkComesOnlyAsThePlayerArrivesAtMostEveryHalfMinuteAndNeverDuringAnOrder()
     {
         using var flight = Flight.Seated(8);
+
+        // Somebody in the first rows may have had their say already, on sitting down near the player.
+        flight.Game.Run(seconds: 30);
         NpcSoundManager.Instance.ProximityChance = 1;
         var speaker = flight.Passengers.First(passenger => passenger.VoiceGender == ENpcVoiceGender.Male);
         var other = flight.Passengers.First(passenger => passenger != speaker);
