@@ -1,5 +1,10 @@
 // What several shaders need.
-vec3 display(vec3 light) { return pow(light, vec3(1.0 / 2.2)); }
+
+// Rounding can leave black a little below zero, and what pow makes of that differs from card to card.
+vec3 display(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
+
+// Like normalize, but a vector of no length stays a number.
+vec3 unit(vec3 v) { return v * inversesqrt(max(dot(v, v), 1e-30)); }
 
 float random(vec2 p)
 {

@@ -15,7 +15,8 @@ vec3 at(vec2 offset) { return textureLod(picture, uv + offset * texel, 0.0).rgb;
 // Finds the way an edge runs from the four corners of a pixel, and blurs along it only.
 vec3 smoothed()
 {
-    vec4 corners = BRIGHTNESS * mat4x3(at(vec2(-0.5, -0.5)), at(vec2(0.5, -0.5)), at(vec2(-0.5, 0.5)), at(vec2(0.5, 0.5)));
+    vec4 corners = BRIGHTNESS
+        * mat4x3(at(vec2(-0.5, -0.5)), at(vec2(0.5, -0.5)), at(vec2(-0.5, 0.5)), at(vec2(0.5, 0.5)));
     vec2 along = vec2(corners.z + corners.w - corners.x - corners.y, corners.x + corners.z - corners.y - corners.w);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02 + dot(corners, vec4(0.015))), -6.0, 6.0);
 

@@ -1,6 +1,8 @@
 // The mask of an outline: one colour for the whole copy, darker where something stands before it.
 // For the sun's shadow map only the depth counts.
+#ifndef SUN
 flat in vec4 tint;
+#endif
 out vec4 pixel;
 
 uniform sampler2D sceneDepth;   // as large as the mask
@@ -8,7 +10,7 @@ uniform sampler2D sceneDepth;   // as large as the mask
 void main()
 {
 #ifdef SUN
-    pixel = tint;
+    pixel = vec4(1.0);
 #else
     // One minus a depth is about one over the distance, so this allows for three parts in a hundred of it.
     float nearest = 1.0 - texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r;

@@ -27,8 +27,8 @@ float boxCover()
 {
     float outside = distanceToBox(local, halfSize, shape.x);
     if (shape.z > 0.0) outside = max(outside, -outside - shape.z);
-    float cover = smoothstep(0.0, 1.0, 0.5 - outside / shape.y);
-    if (shape.w < 1.0)
+    float cover = smoothstep(0.0, 1.0, 0.5 - outside / max(shape.y, 1e-4));
+    if (shape.w < 1.0 && local != vec2(0.0))
     {
         float turned = fract(atan(local.x, -local.y) / Turn);
         cover *= clamp((shape.w - turned) * Turn * length(local) + 0.5, 0.0, 1.0);
@@ -38,9 +38,11 @@ float boxCover()
 
 void main()
 {
+    // Asked outside the branches: inside one, a card need not know how large the picture appears.
+    vec2 across = dFdx(uv), up = dFdy(uv);
     result = color;
     if (filling == Glyph) result.a *= textureLod(glyphs, uv, 0.0).r;
-    if (filling == Image) result *= texture(image, uv);
+    if (filling == Image) result *= textureGrad(image, uv, across, up);
     if (filling <= Image) result.a *= boxCover();
     result.a *= clamp(0.5 - distanceToBox(place - clipBox.xy, clipBox.zw, clipRadius), 0.0, 1.0);
 }

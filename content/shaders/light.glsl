@@ -22,7 +22,8 @@ vec3 film(vec3 light)
 vec3 reflectedRoom(vec3 r, float gloss)
 {
     float level = (r.y + 0.04) / 0.16, soft = mix(0.30, 0.05, gloss);
-    vec3 light = ambientFrom(r) * (0.50 + 0.75 * smoothstep(-0.05, 0.55, r.y)) * (1.0 - 0.45 / (1.0 + level * level * 2.0));
+    vec3 light = ambientFrom(r) * (0.50 + 0.75 * smoothstep(-0.05, 0.55, r.y))
+        * (1.0 - 0.45 / (1.0 + level * level * 2.0));
     float boxes = smoothstep(0.90 - soft, 0.90 + soft * 0.5, dot(r, vec3(-0.457, 0.629, 0.629))) * 1.7
                 + smoothstep(0.93 - soft, 0.93 + soft * 0.5, dot(r, vec3(0.816, 0.435, 0.381))) * 0.8;
     return light + ambient[0] * 0.8 * boxes;

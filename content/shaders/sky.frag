@@ -9,7 +9,7 @@ uniform vec3 zenith, middle, horizon, sunGlow, cloud, cloudShade;
 uniform vec3 sunDirection;
 uniform vec2 cloudOffset;
 uniform float cover;
-uniform sampler2D noise;        // soft noise; height of cloud tops and its two slopes
+uniform sampler2D cloudNoise;   // soft noise; height of cloud tops and its two slopes
 
 vec3 air(vec3 d)
 {
@@ -24,11 +24,12 @@ vec3 air(vec3 d)
 vec4 overhead(vec3 d)
 {
     vec2 at = d.xz / (abs(d.y) + 0.12) * 0.13 + cloudOffset * 0.2;
-    float thick = texture(noise, at).r;
+    float thick = texture(cloudNoise, at).r;
 #ifdef FAST
     float slope = 0.0;
 #else
-    float slope = (thick - texture(noise, at + normalize(sunDirection.xz) * 0.016).r) * 3.5;
+    vec2 sunwards = unit(sunDirection * vec3(1.0, 0.0, 1.0)).xz;
+    float slope = (thick - texture(cloudNoise, at + sunwards * 0.016).r) * 3.5;
 #endif
     return vec4(mix(cloudShade, cloud, smoothstep(0.0, 1.0, slope + 1.4 - thick)),
                 smoothstep(0.0, 0.13, thick - 0.78 + cover * 0.6) * smoothstep(0.02, 0.16, d.y) * 0.94);
@@ -44,15 +45,15 @@ vec4 sea(vec3 d)
     const int STEPS = 14;
 #endif
     vec2 run = d.xz / (max(-d.y, 0.0) + 0.035);
-    float detail = max(log2(length(run) * 0.35), 0.0), level = 0.85, gap = 0.3, found = 0.1;
+    float detail = log2(max(length(run) * 0.35, 1.0)), level = 0.85, gap = 0.3, found = 0.1;
     for (int i = 0; i < STEPS; i++) {
         float next = 0.85 - 0.75 * float(i + 1) / float(STEPS);
-        float nextGap = next - textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - next)), detail).g;
+        float nextGap = next - textureLod(cloudNoise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - next)), detail).g;
         if (nextGap < 0.0 && gap > 0.0) found = max(found, mix(level, next, gap / (gap - nextGap)));
         level = next;
         gap = nextGap;
     }
-    vec4 top = textureLod(noise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
+    vec4 top = textureLod(cloudNoise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
     vec3 n = normalize(vec3(0.5 - top.b, 0.42, 0.5 - top.a));
     float light = (dot(n, sunDirection) - sunDirection.y) * 0.75 + top.g * 1.75 - 0.68;
     return vec4(mix(cloudShade, cloud, smoothstep(-0.1, 1.0, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));

@@ -31,7 +31,7 @@ uniform vec4 pictureFrame;      // tiling, offset
 uniform vec4 gradientWay;       // direction, where it begins and ends
 uniform vec4 gradientColor;     // with its strength
 uniform vec2 resolution;
-uniform sampler2D noise;
+uniform sampler2D cloudNoise;
 
 const int SKIN = 1, HAIR = 2, EYE = 3, PATTERN = 4, GLOWING = 5, METAL = 6, CARPET = 7, GLASS = 8;
 
@@ -57,8 +57,9 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
     if (finish == CARPET) color.rgb *= 1.0 + pile;
 #elif defined(OUTDOORS) && !defined(UNLIT) && !defined(FAST)
     // Matt, level ground is mottled at three sizes: without it, nothing tells the eye how fast it passes.
-    float mottle = texture(noise, place.xz * 0.0023).r * 0.9 + texture(noise, place.xz * vec2(0.05, 0.011)).r * 0.55
-        + texture(noise, place.xz * 0.43).r * 0.25;
+    float mottle = texture(cloudNoise, place.xz * 0.0023).r * 0.9
+        + texture(cloudNoise, place.xz * vec2(0.05, 0.011)).r * 0.55
+        + texture(cloudNoise, place.xz * 0.43).r * 0.25;
     if (glossAndCoordinates.x < 0.12 && normal.y > 0.95 * length(normal)) color.rgb *= 0.15 + mottle;
 #endif
     return color;
@@ -71,12 +72,14 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     float edge = 1.0 - max(dot(n, v), 0.0), grazing = edge * edge * edge * edge * edge;
 
     vec3 straight = mix(vec3(0.04 + 0.09 * gloss * gloss * gloss), color, metal);
-    vec3 room = reflectedRoom(reflect(-v, n), gloss) * mix(0.35, 1.0, openness) * (finish == EYE && gloss > 0.94 ? 0.16 : 1.0);
+    vec3 room = reflectedRoom(reflect(-v, n), gloss) * mix(0.35, 1.0, openness)
+        * (finish == EYE && gloss > 0.94 ? 0.16 : 1.0);
     vec3 result = scattered * (1.0 - metal * 0.9)
         + room * mix(straight, max(vec3(gloss), straight), grazing) * (gloss * gloss * 1.3 + metal * 0.9);
 
     float sharp = finish == HAIR ? 14.0 : exp2(2.5 + gloss * 8.5);
-    float spot = pow(max(dot(n, normalize(v + sunDirection)), 0.0), sharp) * (finish == HAIR ? 0.16 : (sharp + 8.0) / 500.0);
+    float spot = pow(clamp(dot(n, unit(v + sunDirection)), 0.0, 1.0), sharp)
+        * (finish == HAIR ? 0.16 : (sharp + 8.0) / 500.0);
     result += sun * spot * gloss * max(dot(n, sunDirection), 0.0) * mix(vec3(1.0), color * 6.0, metal);
 #ifndef BAKED
     result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);
@@ -112,7 +115,8 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifndef FAST
     result = withReflections(result, color, finish, n, v, sun, openness);
 #endif
-    return finish == GLOWING ? color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x) : result + color * finishAndGlow.y;
+    if (finish == GLOWING) return color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x);
+    return result + color * finishAndGlow.y;
 }
 
 void main()
@@ -127,11 +131,11 @@ void main()
 #ifdef OUTDOORS
     color.rgb *= glowColor;
     // Modelled clouds thin out towards their edges.
-    if (finish == GLOWING) color.a *= smoothstep(0.1, 0.85, dot(normalize(normal), v));
+    if (finish == GLOWING) color.a *= smoothstep(0.1, 0.85, dot(unit(normal), v));
 #endif
     pixel = vec4(display(color.rgb * (1.0 + finishAndGlow.y)), color.a);
 #else
-    vec3 n = normalize(normal);
+    vec3 n = unit(normal);
     pixel = vec4(display(film(lit(color.rgb, finish, glossAndCoordinates.yz, n, v))), color.a);
 #ifdef CLEAR
     float edge = 1.0 - abs(dot(n, v));

@@ -11,13 +11,15 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 {
     readonly ShaderProgram shader = new("interface.vert", "interface.frag", []);
     readonly uint layout = Rlgl.LoadVertexArray();
-    readonly uint glyphs =
-        Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
+    readonly uint glyphs;
     uint vertices;
     int capacity;
 
     public InterfaceRenderer()
     {
+        // A card hands out memory as it was left, which would show at the edges of the last row of letters.
+        fixed (byte* blank = new byte[GlyphAtlas.Side * GlyphAtlas.Side])
+            glyphs = Rlgl.LoadTexture(blank, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
     }

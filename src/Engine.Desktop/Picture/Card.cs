@@ -55,6 +55,7 @@ sealed class Card : IDisposable
 
     public static void CullFronts(bool fronts) => Rlgl.SetCullFace(fronts ? 0 : 1);
 
+    /// <summary>Call it before choosing a program: on a change the library puts the one in use away.</summary>
     public static void SetBlend(Blend blend)
     {
         if (blend == Blend.Solid)
@@ -66,6 +67,16 @@ sealed class Card : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         Rlgl.SetBlendMode(blend == Blend.Additive ? BlendMode.Additive : BlendMode.Alpha);
+    }
+
+    /// <summary>Writes bones, carried on by a further matrix, as the shaders read them: three columns each.</summary>
+    public static void WriteColumns(Matrix4x4[] bones, in Matrix4x4 further, Span<Vector4> into)
+    {
+        for (var i = 0; i < bones.Length; i++)
+        {
+            var columns = Matrix4x4.Transpose(bones[i] * further);
+            (into[i * 3], into[i * 3 + 1], into[i * 3 + 2]) = (columns.X, columns.Y, columns.Z);
+        }
     }
 
     public void SetInstances(DrawList list) => meshes.SetInstances(list.Instances);
@@ -83,17 +94,18 @@ sealed class Card : IDisposable
     {
         if (batch.Style.Body is { } body) SetBones(program, body.Bones);
         meshes.Draw(batch);
-        Calls++;
-        Triangles += batch.Count * batch.Style.Part.Indices.Length / 3;
+        Count(batch.Count * batch.Style.Indices.Count / 3);
     }
 
-    /// <summary>Draws a list in one colour for each thing, from both sides; darker where a scene hides it.</summary>
-    public void DrawFlat(DrawList list, in Matrix4x4 viewProjection, Target? scene = null)
+    /// <summary>Takes note of one call.</summary>
+    public void Count(int triangles) => (Calls, Triangles) = (Calls + 1, Triangles + triangles);
+
+    /// <summary>Draws batches of a list in one colour for each thing; darker where a scene hides it.</summary>
+    public void DrawFlat(DrawList list, ReadOnlySpan<Batch> batches, in Matrix4x4 viewProjection, Target? scene = null)
     {
         SetInstances(list);
-        Rlgl.DisableBackfaceCulling();
         var features = Features.Flat | (list.Purpose == Purpose.Shadow ? Features.Sun : 0);
-        foreach (ref readonly var batch in list.Batches)
+        foreach (ref readonly var batch in batches)
         {
             if (!CanDraw(batch.Style)) continue;
             var program = Shaders.UseForMeshes(features | (batch.Style.Body is null ? 0 : Features.Skinned));
@@ -109,7 +121,7 @@ sealed class Card : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(noVertices);
         Rlgl.DrawVertexArray(0, 3);
-        Calls++;
+        Count(triangles: 1);
     }
 
     public void Dispose()
@@ -124,11 +136,7 @@ sealed class Card : IDisposable
 
     void SetBones(ShaderProgram program, Matrix4x4[] bones)
     {
-        for (var i = 0; i < bones.Length; i++)
-        {
-            var columns = Matrix4x4.Transpose(bones[i]);
-            (boneColumns[i * 3], boneColumns[i * 3 + 1], boneColumns[i * 3 + 2]) = (columns.X, columns.Y, columns.Z);
-        }
+        WriteColumns(bones, Matrix4x4.Identity, boneColumns);
         program.Set("bones", boneColumns.AsSpan(0, bones.Length * 3));
     }
 }

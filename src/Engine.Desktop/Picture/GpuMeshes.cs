@@ -28,7 +28,7 @@ sealed unsafe class GpuMeshes : Uploads<MeshPart, (uint Layout, uint Vertices, u
             var offset = batch.First * sizeof(Instance) + (int)i * sizeof(Vector4);
             Rlgl.SetVertexAttribute(FirstInstanceAttribute + i, 4, Rlgl.FLOAT, false, sizeof(Instance), offset);
         }
-        Rlgl.DrawVertexArrayElementsInstanced(0, batch.Style.Part.Indices.Length, null, batch.Count);
+        Rlgl.DrawVertexArrayElementsInstanced(batch.Style.Indices.First, batch.Style.Indices.Count, null, batch.Count);
     }
 
     protected override (uint, uint, uint) Upload(MeshPart source)

@@ -30,7 +30,8 @@ sealed class OutlinePass(Card card) : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.MAX);
         Rlgl.SetBlendMode(BlendMode.Custom);
-        card.DrawFlat(list, shot.ViewProjection, scene);
+        Rlgl.DisableBackfaceCulling();
+        card.DrawFlat(list, list.Batches, shot.ViewProjection, scene);
 
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);

@@ -26,11 +26,14 @@ enum Features
 /// <summary>Compiles each variant of a shader when it is first needed.</summary>
 sealed class Shaders : IDisposable
 {
-    readonly Dictionary<(string Fragment, Features Features), ShaderProgram> programs = [];
+    readonly Dictionary<(string Vertex, string Fragment, Features Features), ShaderProgram> programs = [];
 
     /// <summary>Starts to use the program for meshes with these features.</summary>
     public ShaderProgram UseForMeshes(Features features) =>
         Use("place.vert", (features & Features.Flat) != 0 ? "flat.frag" : "surface.frag", features);
+
+    /// <summary>Starts to use the program for the shadows of a <see cref="Crowd"/>.</summary>
+    public ShaderProgram UseForCrowd() => Use("crowd.vert", "flat.frag", Features.Sun);
 
     /// <summary>Starts to use a program that fills the whole target.</summary>
     public ShaderProgram UseForWholeTarget(string fragment, Features features = Features.None) =>
@@ -46,8 +49,8 @@ sealed class Shaders : IDisposable
 
     ShaderProgram Use(string vertex, string fragment, Features features)
     {
-        if (!programs.TryGetValue((fragment, features), out var program))
-            programs[(fragment, features)] = program = new ShaderProgram(vertex, fragment, Defines(features));
+        if (!programs.TryGetValue((vertex, fragment, features), out var program))
+            programs[(vertex, fragment, features)] = program = new ShaderProgram(vertex, fragment, Defines(features));
         program.Use();
         return program;
     }

@@ -10,6 +10,7 @@ sealed class ShadowPass(Card card) : IDisposable
 
     readonly DrawList list = new(Purpose.Shadow);
     readonly Target map = new(hasColor: false, hasDepth: true);
+    readonly Crowd crowd = new(card);
     int? drawnFingerprint;
     Matrix4x4 matrix;
     Vector2 bias;
@@ -34,7 +35,9 @@ sealed class ShadowPass(Card card) : IDisposable
 
         map.Begin(Texels(metres.X / texel), Texels(metres.Y / texel));
         Rlgl.EnableDepthTest();
-        card.DrawFlat(list, matrix);
+        Rlgl.DisableBackfaceCulling();
+        var things = crowd.Draw(list, matrix);
+        card.DrawFlat(list, things, matrix);
         drawnFingerprint = card.HasPostponed ? null : fingerprint;
     }
 
@@ -46,7 +49,11 @@ sealed class ShadowPass(Card card) : IDisposable
         program.SetTexture("shadowMap", 3, map.Depth);
     }
 
-    public void Dispose() => map.Dispose();
+    public void Dispose()
+    {
+        map.Dispose();
+        crowd.Dispose();
+    }
 
     static int Texels(float wanted) => (int)MathF.Ceiling(wanted / SizeStep - 0.01f) * SizeStep;
 }

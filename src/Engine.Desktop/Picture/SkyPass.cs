@@ -23,7 +23,7 @@ sealed class SkyPass(Card card)
         program.Set("sunDirection", Vector3.Normalize(sky.Ambience.SunDirection));
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);
-        program.SetTexture("noise", 1, GpuTextures.Of(CloudNoise.Texture).Id);
+        program.SetTexture("cloudNoise", 1, GpuTextures.Of(CloudNoise.Texture).Id);
         card.Fill();
     }
 }

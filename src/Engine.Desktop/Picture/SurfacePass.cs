@@ -49,11 +49,11 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             var style = batch.Style;
             if (!card.CanDraw(style)) continue;
 
+            Card.SetBlend(style.Blend);
             var features = FeaturesOf(style);
             var program = card.Shaders.UseForMeshes(features);
             if (program.PreparedFor != pass) Prepare(program, features);
             SetStyle(program, features, style);
-            Card.SetBlend(style.Blend);
             Card.CullFronts(style.IsInsideOut != isMirrored);
             if (style is { IsUnlit: true, Blend: not Blend.Solid }) Rlgl.DisableBackfaceCulling();
             else Rlgl.EnableBackfaceCulling();
@@ -102,7 +102,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("ceilingLight", mood?.CeilingLight ?? default);
         program.Set(
             "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
-        if (mood is null) program.SetTexture("noise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
+        if (mood is null) program.SetTexture("cloudNoise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Shadowed) != 0) shadows.HandTo(program);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
     }

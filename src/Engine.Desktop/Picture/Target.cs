@@ -44,25 +44,32 @@ sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
     public void Dispose()
     {
         if (frame == 0) return;
-        if (hasColor) Rlgl.UnloadTexture(Color);
+        if (Color != 0) Rlgl.UnloadTexture(Color);
         Rlgl.UnloadFramebuffer(frame); // takes the depth with it
-        (frame, Width, Height) = (0, 0, 0);
+        (frame, Color, Depth, Width, Height) = (0, 0, 0, 0, 0);
     }
 
     void Make(int width, int height)
     {
         Dispose();
         (frame, Width, Height) = (Rlgl.LoadFramebuffer(), width, height);
-        if (hasColor)
-        {
-            Color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Attach(Color, FramebufferAttachType.ColorChannel0, Rlgl.TEXTURE_FILTER_LINEAR);
-        }
+        if (hasColor) AttachColor(PixelFormat.UncompressedR8G8B8A8);
         if (hasDepth)
         {
             Depth = Rlgl.LoadTextureDepth(width, height, false);
             Attach(Depth, FramebufferAttachType.Depth, Rlgl.TEXTURE_FILTER_NEAREST);
         }
+
+        // Drivers that keep to the letter of OpenGL 3.3 refuse depth alone; they get a colour that nobody reads.
+        if (!hasColor && !Rlgl.FramebufferComplete(frame)) AttachColor(PixelFormat.UncompressedGrayscale);
+        if (!Rlgl.FramebufferComplete(frame))
+            throw new PlatformNotSupportedException($"The graphics card cannot draw {width} by {height} pixels.");
+    }
+
+    void AttachColor(PixelFormat format)
+    {
+        Color = Rlgl.LoadTexture(null, Width, Height, format, 1);
+        Attach(Color, FramebufferAttachType.ColorChannel0, Rlgl.TEXTURE_FILTER_LINEAR);
     }
 
     void Attach(uint texture, FramebufferAttachType place, int filter)

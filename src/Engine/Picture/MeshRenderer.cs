@@ -38,6 +38,9 @@ public class MeshRenderer : Drawn
     /// <summary>What moves it within that model.</summary>
     [Cloned] internal ModelPart? MovingPart { get; set; }
 
+    /// <summary>Whether that model draws its solid parts for it, in the list being filled.</summary>
+    internal bool IsJoined { get; set; }
+
     /// <summary>The mirror whose picture it shows.</summary>
     internal Mirror? Mirror { get; set; }
 
@@ -50,6 +53,9 @@ public class MeshRenderer : Drawn
     /// <summary>From the mesh's space to the world.</summary>
     protected virtual Matrix4x4 Matrix => Object.Matrix;
 
+    bool WearsItsPaints => Tint == Color.White && Opacity >= 1 && Texture is null && Mirror is null
+        && Material is null && Array.TrueForAll(materials, static own => own is null);
+
     /// <summary>A part's material as a private copy, to change without changing anything else.</summary>
     public Material OwnMaterial(int part = 0)
     {
@@ -57,6 +63,16 @@ public class MeshRenderer : Drawn
         ownMaterials |= 1L << part;
         return materials[part] = MaterialOf(part)?.Copy() ?? Material.Like(mesh!.Parts[part].Paint);
     }
+
+    /// <summary>Whether it is shown, and still lies and looks as its model built it from a node.</summary>
+    internal bool IsAsBuilt(ModelNode node, DrawList list) =>
+        IsActive && (Object.Layer & list.HiddenLayers) == 0
+        && mesh == node.Mesh && IsOutdoors == Model!.IsOutdoors && CastsShadow && WearsItsPaints
+        && AreAlike(Matrix, node.RestMatrix * Model.Object.Matrix);
+
+    static bool AreAlike(in Matrix4x4 one, in Matrix4x4 other) =>
+        Vector4.DistanceSquared(one.X, other.X) + Vector4.DistanceSquared(one.Y, other.Y)
+        + Vector4.DistanceSquared(one.Z, other.Z) + Vector4.DistanceSquared(one.W, other.W) < 1e-7f;
 
     Material? MaterialOf(int part) => materials[part] ?? Material ?? Model?.MaterialFor(mesh!.Parts[part].Paint);
 
@@ -74,7 +90,7 @@ public class MeshRenderer : Drawn
 
         if (list.Purpose == Purpose.Shadow)
         {
-            if (Opacity >= 1 && Material is not { Blend: not Blend.Solid }) list.AddShadow(mesh, matrix);
+            if (!IsJoined && Opacity >= 1 && Material is not { Blend: not Blend.Solid }) list.AddShadow(mesh, matrix);
             return;
         }
 
@@ -87,6 +103,7 @@ public class MeshRenderer : Drawn
             Mirror = Mirror,
         };
         for (var i = 0; i < mesh.Parts.Length; i++)
-            list.Add(mesh.Parts[i], matrix, dress with { Material = MaterialOf(i) });
+            if (!IsJoined || mesh.Parts[i].Paint.Blend != Blend.Solid)
+                list.Add(mesh.Parts[i], matrix, dress with { Material = MaterialOf(i) });
     }
 }

@@ -1,6 +1,9 @@
 namespace Engine.Picture;
 
-/// <summary>Builds the nodes of a model file as objects below its own, and stands in for them from afar.</summary>
+/// <summary>
+/// Builds the nodes of a model file as objects below its own. Those that nothing has changed it draws together, and
+/// from afar it stands in for them all.
+/// </summary>
 public sealed class Model : Drawn, IBuildsChildren
 {
     /// <summary>What to build.</summary>
@@ -21,9 +24,11 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Shared materials in place of the file's paints, by name.</summary>
     [Authored] Dictionary<string, Material> materials = [];
 
+    [Cloned] List<MeshRenderer> renderers = [];
     [Cloned] List<ModelPart> movingParts = [];
     readonly Dictionary<string, Material> repainted = [];
-    (long Pass, bool IsFar) lastChoice;
+    long chosenFor;
+    bool isFar, isJoined;
 
     /// <summary>Which tile of its light map it takes: added to the map's coordinates.</summary>
     [Authored] public Vector2 LightTile { get; set; }
@@ -83,29 +88,54 @@ public sealed class Model : Drawn, IBuildsChildren
     internal Material? MaterialFor(Paint paint) =>
         repainted.GetValueOrDefault(paint.Name) ?? materials.GetValueOrDefault(paint.Name);
 
-    /// <summary>Whether the lighter model stands in. Asked by every node, so worked out once for each list.</summary>
+    /// <summary>Whether the lighter model stands in.</summary>
     internal bool IsFarIn(DrawList list)
     {
-        if (far is null || !Enabled || list.Purpose == Purpose.Outline) return false;
-        if (list.Purpose == Purpose.Shadow) return true;
-        if (lastChoice.Pass != list.Pass)
-        {
-            var isFar = far.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > farDistance * list.Detail;
-            lastChoice = (list.Pass, isFar && movingParts.TrueForAll(static part => part.IsAtRest));
-        }
-        return lastChoice.IsFar;
+        Choose(list);
+        return isFar;
     }
+
+    /// <summary>Whether it draws the solid parts of one of its file's mesh nodes, in the list last asked for.</summary>
+    internal bool DrawsNode(int number) => renderers[number].IsJoined;
 
     internal override void AddTo(DrawList list)
     {
-        if (!IsFarIn(list) || (list.Purpose == Purpose.Shadow && !CastsShadow)) return;
+        if (list.Purpose == Purpose.Shadow && !CastsShadow) return;
 
         var dress = new Dress { LightTile = LightTile, IsOutdoors = IsOutdoors };
-        foreach (var farNode in far!.Nodes)
+        if (IsFarIn(list)) AddFar(list, dress);
+        else if (isJoined && list.Purpose == Purpose.Shadow) file.JoinedSilhouette.AddTo(list, this, dress);
+        else if (isJoined) AddJoined(list, dress);
+    }
+
+    /// <summary>Settles who draws what. Asked for by every node, so worked out once for each list.</summary>
+    void Choose(DrawList list)
+    {
+        if (chosenFor == list.Pass) return;
+        chosenFor = list.Pass;
+
+        var standsIn = IsActive && list.Purpose != Purpose.Outline && (Object.Layer & list.HiddenLayers) == 0;
+        isFar = standsIn && far is not null && (list.Purpose == Purpose.Shadow || LooksTheSameFrom(list));
+        isJoined = standsIn && !isFar && node is null && file.Joined.Length > 0;
+        for (var i = 0; i < renderers.Count; i++)
+            renderers[i].IsJoined = isJoined && renderers[i].IsAsBuilt(file.MeshNodes[i], list);
+    }
+
+    bool LooksTheSameFrom(DrawList list) =>
+        far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > farDistance * list.Detail
+        && movingParts.TrueForAll(static part => part.IsAtRest);
+
+    void AddJoined(DrawList list, in Dress dress)
+    {
+        foreach (var joined in file.Joined) joined.AddTo(list, this, dress);
+    }
+
+    void AddFar(DrawList list, in Dress dress)
+    {
+        foreach (var farNode in far!.MeshNodes)
         {
-            if (farNode.Mesh is null) continue;
             var matrix = farNode.RestMatrix * Object.Matrix;
-            if (!list.Sees(farNode.Mesh.Bounds.Transformed(matrix))) continue;
+            if (!list.Sees(farNode.Mesh!.Bounds.Transformed(matrix))) continue;
             if (list.Purpose == Purpose.Shadow)
             {
                 list.AddShadow(farNode.Mesh, matrix);
@@ -129,6 +159,7 @@ public sealed class Model : Drawn, IBuildsChildren
         {
             var renderer = built.Add<MeshRenderer>();
             (renderer.Mesh, renderer.Model) = (source.Mesh, this);
+            renderers.Add(renderer);
         }
         if (source.Travel is not null)
         {

@@ -64,6 +64,7 @@ public sealed class Stage : WorldSystem
     /// <summary>Adds to a list all that a camera lets through.</summary>
     public void Collect(Camera camera, DrawList list)
     {
+        list.HiddenLayers = camera.HiddenLayers;
         foreach (var thing in drawn)
             if (camera.Shows(thing.Object)) thing.AddTo(list);
         list.Finish();

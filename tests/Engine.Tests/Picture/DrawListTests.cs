@@ -66,6 +66,36 @@ public sealed class DrawListTests : IDisposable
         Assert.Single(CopiesOf(FarSeat, Fill(new DrawList(Purpose.Picture))));
     }
 
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("moved")]
+    [InlineData("tinted")]
+    [InlineData("hidden")]
+    [InlineData("destroyed")]
+    public void RestingNodesShareCallsAndAChangedOneIsDrawnByItself(string change)
+    {
+        var seat = Named("Near");
+        foreach (var other in World.All<Drawn>().Where(one => one is Model or Primitive && one.Object != seat).ToList())
+            other.Object.SetActive(false);
+        var tray = seat.FindDeep("tray")!.Require<MeshRenderer>();
+        var trayPart = tray.Mesh!.Parts.Single();
+        var all = seat.Require<Model>().File.Nodes.SelectMany(node => node.Mesh?.Parts ?? []).Sum(p => p.Indices.Length);
+        if (change == "moved") tray.Object.Require<ModelPart>().MoveTo(0.05f);
+        if (change == "tinted") tray.Tint = new Color(1, 0, 0, 1);
+        if (change == "hidden") tray.Object.SetActive(false);
+        if (change == "destroyed") tray.Object.Destroy();
+        host.Step();
+
+        var list = Fill(new DrawList(Purpose.Picture));
+
+        var (isAlone, isGone) = (change is "moved" or "tinted", change is "hidden" or "destroyed");
+        Assert.Equal(isAlone ? 1 : 0, CopiesOf(trayPart, list).Length);
+        Assert.Equal(isAlone ? 4 : isGone ? 3 : 2, list.Batches.Length);
+        Assert.Equal(
+            all - (isGone ? trayPart.Indices.Length : 0),
+            list.Batches.ToArray().Sum(batch => batch.Count * batch.Style.Indices.Count));
+    }
+
     [Fact]
     public void ClearThingsComeLastAndFromFarToNear()
     {

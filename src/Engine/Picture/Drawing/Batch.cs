@@ -20,6 +20,9 @@ public readonly record struct Style
     /// <summary>The triangles.</summary>
     public required MeshPart Part { get; init; }
 
+    /// <summary>The stretch of their indices that is drawn.</summary>
+    public required (int First, int Count) Indices { get; init; }
+
     /// <summary>The picture on them.</summary>
     public Texture? Texture { get; init; }
 

@@ -52,6 +52,8 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Differs for every filling of every list.</summary>
     internal long Pass { get; private set; }
 
+    internal Layer HiddenLayers { get; set; }
+
     internal Vector4 OutlineColor { get; set; }
 
     /// <summary>Empties it for a new view.</summary>
@@ -104,18 +106,22 @@ public sealed class DrawList(Purpose purpose)
         foreach (var part in mesh.Silhouette) Add(part, matrix, new Dress());
     }
 
-    internal void Add(MeshPart part, in Matrix4x4 matrix, in Dress dress)
+    internal void Add(MeshPart part, in Matrix4x4 matrix, in Dress dress) =>
+        Add(part, new Run(0, part.Indices.Length, part.Bounds), matrix, dress);
+
+    internal void Add(MeshPart part, in Run run, in Matrix4x4 matrix, in Dress dress)
     {
-        var (style, tint) = Resolve(part, dress);
+        var (style, tint) = Resolve(part, run, dress);
         if (Purpose == Purpose.Mirror && style.Mirror is not null) return;
         if (Purpose == Purpose.Shadow && style.Blend != Blend.Solid) return;
         if (Purpose == Purpose.Outline && style.Blend == Blend.Additive) return;
         if (Purpose is Purpose.Shadow or Purpose.Outline)
-            (style, tint) = (new Style { Part = part, Body = dress.Body }, OutlineColor);
-        if (Purpose == Purpose.Shadow) fingerprint.Add(HashCode.Combine(part, matrix, dress.Body?.PoseNumber));
+            (style, tint) = (new Style { Part = part, Indices = style.Indices, Body = dress.Body }, OutlineColor);
+        if (Purpose == Purpose.Shadow)
+            fingerprint.Add(HashCode.Combine(part, style.Indices, matrix, dress.Body?.PoseNumber));
 
         // Adding the size puts walls and floors last, when what stands before them has spared most of their pixels.
-        var box = dress.Body?.Bounds ?? part.Bounds.Transformed(matrix);
+        var box = dress.Body?.Bounds ?? run.Bounds.Transformed(matrix);
         var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Extents.Length() * 2 : 0);
         var columns = Matrix4x4.Transpose(matrix);
         var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
@@ -127,7 +133,7 @@ public sealed class DrawList(Purpose purpose)
     static bool IsInsideOut(in Matrix4x4 matrix) =>
         Vector3.Dot(Vector3.Cross(matrix.X.AsVector3(), matrix.Y.AsVector3()), matrix.Z.AsVector3()) < 0;
 
-    static (Style Style, Vector4 Tint) Resolve(MeshPart part, in Dress dress)
+    static (Style Style, Vector4 Tint) Resolve(MeshPart part, in Run run, in Dress dress)
     {
         var (paint, material) = (part.Paint, dress.Material);
         var texture = dress.Texture ?? material?.Texture ?? paint.Texture;
@@ -138,6 +144,7 @@ public sealed class DrawList(Purpose purpose)
         var style = new Style
         {
             Part = part,
+            Indices = (run.First, run.Count),
             Texture = texture,
             Mapping = texture is not null || material?.Gradient is not null ? material : null,
             Body = dress.Body,

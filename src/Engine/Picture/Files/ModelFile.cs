@@ -11,6 +11,8 @@ public sealed class ModelFile : IContentFile<ModelFile>
         Nodes = [.. roots.SelectMany(root => root.WithDescendants())];
         Bounds = Nodes.Aggregate(
             Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
+        MeshNodes = Array.FindAll(Nodes, node => node.Mesh is not null);
+        Joined = skin is null ? JoinedPart.ByPaint(MeshNodes) : [];
     }
 
     /// <inheritdoc/>
@@ -33,6 +35,15 @@ public sealed class ModelFile : IContentFile<ModelFile>
 
     /// <summary>What holds all its meshes at rest.</summary>
     public Bounds Bounds { get; }
+
+    /// <summary>Those of <see cref="Nodes"/> that have a mesh.</summary>
+    internal ModelNode[] MeshNodes { get; }
+
+    /// <summary>Their solid parts, joined paint by paint.</summary>
+    internal JoinedPart[] Joined { get; }
+
+    /// <summary>The same all in one, for shadows.</summary>
+    internal JoinedPart JoinedSilhouette => field ??= JoinedPart.Silhouette(MeshNodes);
 
     /// <inheritdoc/>
     public static ModelFile Read(string name, string path) => GltfReader.Read(name, path);
