@@ -17,6 +17,7 @@ public sealed class Figure : Component, IBuildsChildren
         (Bone.HandL, "hand_l"), (Bone.HandR, "hand_r"),
     ];
 
+    readonly Grasp?[] grasps = new Grasp?[2];
     ModelFile body = null!;
     Animator? animator;
     SkinnedMesh? skin;
@@ -83,6 +84,12 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Where a joint of the body or its eyes were in the world when it was last posed.</summary>
     public Vector3 PlaceOf(Bone bone) => Object.ToWorld(Rig.PlaceOf(bone));
 
+    /// <summary>
+    /// Closes a hand round something upright and round, whatever the clips ask for, as long as that is shown in it.
+    /// </summary>
+    public void Grasp(Bone hand, SceneObject thing, float radius) =>
+        grasps[hand - Bone.HandL] = new Grasp(thing, radius, Clock.Time);
+
     /// <summary>Puts on an expression for some seconds, whatever the clips ask for.</summary>
     public void Show(string expression, float seconds) =>
         passing = (Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
@@ -106,6 +113,7 @@ public sealed class Figure : Component, IBuildsChildren
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0) Face.TurnHead(rig, point, look);
         Limbs.Fit(rig, pose, Table);
+        CloseHands(rig);
         face ??= new Face(Animator.Whim);
         face.Pose(rig, Cue(), point, LookWeight, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
@@ -154,6 +162,13 @@ public sealed class Figure : Component, IBuildsChildren
         var (place, turn) = (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]);
         legs.LayOver(pose, Clock.Time / legs.Length, mirrored: false, seated);
         (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]) = (place, turn);
+    }
+
+    void CloseHands(Rig rig)
+    {
+        for (var side = 0; side < grasps.Length; side++)
+            if (grasps[side] is { Thing.IsActive: true } grasp && grasp.Thing.Parent == Socket(Bone.HandL + side))
+                grasp.Close(rig, side);
     }
 
     FaceCue Cue()

@@ -53,6 +53,35 @@ public class FigureTests(ITestOutputHelper output)
         Assert.InRange(share, 0, 0.15f);
     }
 
+    [Theory]
+    [InlineData(Bone.HandR, 0.02f)]
+    [InlineData(Bone.HandR, 0.045f)]
+    [InlineData(Bone.HandL, 0.033f)]
+    public void FingersLieOnWhatTheyHoldAndOpenWhenItIsGone(Bone hand, float radius)
+    {
+        using var host = new TestHost();
+        var middleJoint = Bone.TipsL + (hand - Bone.HandL);
+        foreach (var figure in Bodies.Select(body => Spawn(body, "Idle")))
+        {
+            var socket = figure.Socket(hand);
+            var cup = new SceneObject("Cup", socket) { LocalPosition = new(0, -0.05f, radius - 0.022f * figure.Size) };
+            float Gap()
+            {
+                Stop(figure, "Idle", 0);
+                return (socket.ToLocal(figure.PlaceOf(middleJoint)) - cup.LocalPosition).Flat().Length() - radius;
+            }
+
+            var open = Gap();
+            figure.Grasp(hand, cup, radius);
+            host.Run(0.2f);
+            Assert.InRange(Gap(), 0.005f, 0.018f);
+            Assert.NotEqual(open, Gap(), 0.001f);
+
+            cup.SetActive(false);
+            Assert.Equal(open, Gap(), 0.001f);
+        }
+    }
+
     [Fact]
     public void OnEveryBodySeatedHandsStayOutOfTheTray()
     {

@@ -14,6 +14,9 @@ internal sealed class Rig(Physique physique)
 
     public Quaternion TurnOf(Bone bone) => turns[(int)bone];
 
+    /// <summary>How a bone is turned against the one that it hangs on.</summary>
+    public Quaternion OwnTurnOf(Bone bone) => Quaternion.Conjugate(turns[physique.Parent[(int)bone]]) * TurnOf(bone);
+
     /// <summary>Takes a pose from the hips outwards.</summary>
     public void Take(Pose pose)
     {

@@ -41,6 +41,7 @@ public sealed class PassengerProps : Component
         shown.LocalRotation = mirrored ? turn with { Y = -turn.Y, Z = -turn.Z } : turn;
         shown.LocalScale = place.Scale;
         shown.SetActive(true);
+        if (place.Radius > 0) Object.Require<Figure>().Grasp(bone!.Value, shown, place.Radius);
         return shown;
     }
 

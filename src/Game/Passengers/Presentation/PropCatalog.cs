@@ -23,6 +23,9 @@ public sealed class PropCatalog : Asset
     public override void Check(Problems problems)
     {
         foreach (var prop in Enum.GetValues<Prop>().Except(Props.Keys)) problems.Add("props", $"{prop} is missing");
+        foreach (var (prop, place) in Props)
+            if (place is { Radius: > 0, On: not (Bone.HandL or Bone.HandR) })
+                problems.Add("props", $"{prop} has a radius but is in no hand");
     }
 }
 
@@ -44,4 +47,7 @@ public sealed class PropPlace
 
     /// <summary>Of the model.</summary>
     public Vector3 Scale { get; set; } = Vector3.One;
+
+    /// <summary>Of something round and upright in a hand, in metres: the fingers close round it. Otherwise 0.</summary>
+    public float Radius { get; set; }
 }

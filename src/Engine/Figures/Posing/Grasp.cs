@@ -1,0 +1,51 @@
+namespace Engine.Figures;
+
+/// <summary>Closes the fingers of a hand round an upright, round thing in it, until they touch it.</summary>
+/// <param name="Thing">Hangs on the hand's socket.</param>
+/// <param name="Radius">Metres, where the fingers lie.</param>
+/// <param name="Since">When it was taken.</param>
+internal readonly record struct Grasp(SceneObject Thing, float Radius, float Since)
+{
+    /// <summary>Metres from a finger's bone to its skin, on an adult.</summary>
+    const float FingerThickness = 0.009f;
+
+    const float ClosingSeconds = 0.15f, FurthestBend = 85 * Maths.DegreesToRadians;
+
+    /// <summary>A modelled fingertip is already bent by this much at rest.</summary>
+    const float RestingBend = 14 * Maths.DegreesToRadians;
+
+    /// <summary>Works in the hand's own space at rest, where fingers bend about z.</summary>
+    public void Close(Rig rig, int side)
+    {
+        var (body, grip) = (rig.Physique, rig.Physique.Grips[side]);
+        var (knuckle, middle) = (Bone.FingersL + side, Bone.TipsL + side);
+        var link = body.FromParent[(int)middle].AsVector2();
+        var inwards = MathF.Sign(Vector2.Cross(link, grip.Rotation.Turn(Vector3.UnitZ).AsVector2()));
+        var axis = grip.Position + grip.Rotation.Turn(Thing.LocalPosition with { Y = 0 });
+        var toAxis = (axis - body.FromParent[(int)knuckle]).AsVector2();
+        var reach = Radius + FingerThickness * body.Size;
+
+        var first = Math.Clamp(BendToTouch(link, toAxis, reach, inwards), 0, FurthestBend);
+        link = Vector2.Transform(link, Matrix3x2.CreateRotation(first * inwards));
+        var second = Math.Clamp(BendToTouch(link, toAxis - link, reach, inwards) - RestingBend, 0, FurthestBend);
+
+        var share = Maths.SmoothStep(Math.Min(1, (Clock.Time - Since) / ClosingSeconds));
+        var (knuckleTurn, middleTurn) = (rig.OwnTurnOf(knuckle), rig.OwnTurnOf(middle));
+        rig.Hang(knuckle, Quaternion.Lerp(knuckleTurn, Bend(first * inwards), share));
+        rig.Hang(middle, Quaternion.Lerp(middleTurn, Bend(second * inwards), share));
+    }
+
+    static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+
+    /// <summary>How far a link turns until it meets a circle: with its side or, if too short, with its end.</summary>
+    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards)
+    {
+        var (length, distance) = (link.Length(), toMiddle.Length());
+        var tangent = MathF.Sqrt(Math.Max(0, distance * distance - radius * radius));
+        var cosine = length >= tangent
+            ? tangent / distance
+            : (tangent * tangent + length * length) / (2 * distance * length);
+        var towards = MathF.Atan2(Vector2.Cross(link, toMiddle) * inwards, Vector2.Dot(link, toMiddle));
+        return towards - MathF.Acos(Math.Min(1, cosine));
+    }
+}
