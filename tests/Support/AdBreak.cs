@@ -17,6 +17,10 @@ public sealed class AdBreak : IAdSupplier
         return ads;
     }
 
+    /// <summary>Announces the reward of a placement, whether or not an ad was shown for it.</summary>
+    public static void Reward(string placement) =>
+        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
+
     public void Prepare() { }
 
     public void Show(Action<bool> onClosed) => this.onClosed = onClosed;

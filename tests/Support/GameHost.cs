@@ -47,6 +47,10 @@ public sealed class GameHost : TestHost
     public static GameHost WithManagers(params (string Name, string Text)[] files) =>
         new GameHost("Code", KnowTheLessons, files: files).WaitFor(ESceneType.CodeScene);
 
+    /// <summary>The code scene alone, with the saves that a folder holds.</summary>
+    public static GameHost WithSaves(TemporaryFolder saves) =>
+        new GameHost("Code", dataFolder: saves.Path).WaitFor(ESceneType.CodeScene);
+
     /// <summary>In the hub, with the loading screen gone.</summary>
     public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files) =>
         new GameHost("MainMenu", prepare, files: files).WaitFor(ESceneType.CharacterRoom);
@@ -84,9 +88,10 @@ public sealed class GameHost : TestHost
         WaitFor(scene);
     }
 
-    /// <summary>The game's lessons about single tasks wait for a press; only tests that start as a player does meet them.</summary>
+    /// <summary>Lessons wait for a press, so only tests that start as a player does meet them.</summary>
     static void KnowTheLessons(SaveData record) => record.CompletedTutorialIds.AddRange(
     [
-        "ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted", "StockTutorialCompleted",
+        "ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted",
+        "StockTutorialCompleted",
     ]);
 }

@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Tests;
 
-/// <summary>Follows everything that plays, and weighs each line, while it has the floor, against all the rest.</summary>
+/// <summary>Weighs each spoken line, while it has the floor, against everything else that plays.</summary>
 public sealed class MixMeter : WorldSystem
 {
     // Words are told apart by what lies between these frequencies; a rumble below them masks little.

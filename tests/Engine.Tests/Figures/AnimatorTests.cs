@@ -1,6 +1,6 @@
 using Engine.Figures;
 
-namespace Engine.Tests.Figures;
+namespace Tests.Figures;
 
 public class AnimatorTests
 {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Engine.Figures;
 using Engine.Picture;
 
-namespace Engine.Tests.Figures;
+namespace Tests.Figures;
 
 public class FigureTests(ITestOutputHelper output)
 {

@@ -1,6 +1,6 @@
 using Engine.Picture;
 
-namespace Tests.Pictures;
+namespace Tests.Picture;
 
 public sealed class EffectTests : IDisposable
 {

@@ -166,7 +166,7 @@ public sealed class BriefingScreenTests
         screen.Press("RewardedAdButton");
         Assert.Contains("No video is ready right now", screen.Texts);
 
-        foreach (var placement in (string[])["OTHER", "X2CONTENTMONEY", "X2CONTENTMONEY"]) Reward(placement);
+        foreach (var placement in (string[])["OTHER", "X2CONTENTMONEY", "X2CONTENTMONEY"]) AdBreak.Reward(placement);
         Assert.Equal(Money.Dollars(2 * budget), screen.Read("Budget"));
         Assert.False(screen.IsShown("RewardedAdButton") || screen.IsShown("BackButton"));
 
@@ -182,7 +182,7 @@ public sealed class BriefingScreenTests
         // A video that was never shown must not unlock its item when some later one pays out.
         game.Data.ContentMoneySet(0);
         screen.Press("SupplyBlanket");
-        Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
+        AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
         Assert.DoesNotContain("Blanket", OnBoard);
 
         // Nor must one that was closed early; one that is watched unlocks it.
@@ -190,7 +190,7 @@ public sealed class BriefingScreenTests
         screen.Press("SupplyBlanket");
         ads.End(isRewarded: false);
         game.Step(2);
-        Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
+        AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
         Assert.DoesNotContain("Blanket", OnBoard);
         screen.Press("SupplyBlanket");
         ads.End(isRewarded: true);
@@ -202,9 +202,6 @@ public sealed class BriefingScreenTests
             game.Run(seconds: 0.5f);
         }
     }
-
-    static void Reward(string placement) =>
-        EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
 
     static ScreenDriver Open(GameHost game)
     {

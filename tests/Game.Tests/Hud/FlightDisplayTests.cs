@@ -4,7 +4,6 @@ using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
 using Sunmerra.Tasks;
-using Tests.Tasks;
 
 namespace Tests.Hud;
 

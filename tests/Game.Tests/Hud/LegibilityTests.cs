@@ -3,7 +3,6 @@ using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Tests.Flights;
-using Tests.Hub;
 
 namespace Tests.Hud;
 

@@ -4,7 +4,6 @@ using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
-using Tests.Hub;
 
 namespace Tests.Hud;
 
@@ -70,7 +69,7 @@ public class LevelEndTests
         later.Run(5);
         Assert.Equal(600, later.Data.CurrentMoney);
 
-        GameHost Restart() => new GameHost(dataFolder: survivor.PathOf("")).WaitFor(ESceneType.CharacterRoom);
+        GameHost Restart() => new GameHost(dataFolder: survivor.Path).WaitFor(ESceneType.CharacterRoom);
     }
 
     [Fact]
@@ -120,19 +119,16 @@ public class LevelEndTests
         screen.Press("RewardedButton");
         Assert.False(screen.CanPress("RewardedButton"));
         ads.End(isRewarded: false);
-        Reward("ADLADDER");
+        AdBreak.Reward("ADLADDER");
         Assert.Equal(0, game.Data.CurrentMoney);
 
         screen.Press(watches ? "RewardedButton" : "CollectButton");
         if (watches) ads.End(isRewarded: true);
-        Reward(Consts.RewardedNames.X2CoinLevelEnd);
+        AdBreak.Reward(Consts.RewardedNames.X2CoinLevelEnd);
         var loadsBefore = game.Arrivals.Count;
         game.WaitFor(ESceneType.CharacterRoom).Run(1);
         Assert.Equal((paid, 0), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
         Assert.Equal([ESceneType.CodeScene, ESceneType.CharacterRoom], game.Arrivals[loadsBefore..]);
-
-        static void Reward(string placement) =>
-            EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
     }
 
     [Fact]

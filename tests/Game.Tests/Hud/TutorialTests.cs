@@ -2,7 +2,6 @@ using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Tasks;
-using Tests.Tasks;
 
 namespace Tests.Hud;
 

@@ -1,6 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
-using static Tests.Interaction.Floor;
+using static Tests.Floor;
 
 namespace Tests.Interaction;
 

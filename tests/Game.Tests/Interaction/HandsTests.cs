@@ -1,7 +1,7 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Tasks;
-using static Tests.Interaction.Floor;
+using static Tests.Floor;
 
 namespace Tests.Interaction;
 

@@ -1,6 +1,5 @@
 using Sunmerra.Interaction;
 using Sunmerra.Tasks;
-using Tests.Passengers;
 
 namespace Tests.Interaction;
 

@@ -1,7 +1,6 @@
 using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
-using Tests.Passengers;
 
 namespace Tests.Interaction;
 

@@ -5,7 +5,6 @@ using Engine.Timelines;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
-using Tests.Passengers;
 
 namespace Tests.Levels;
 
@@ -15,7 +14,7 @@ public class CinematicTests
 
     static Director Director => World.First<Director>()!;
 
-    /// <summary>Sits down in the jump seat and waits for the cinematic. Closing the door is the task after it.</summary>
+    /// <summary>Takes the jump seat and waits for the cinematic. Closing the door is the task after it.</summary>
     static void SitFor(Flight flight, string phase)
     {
         flight.Start($"SitFor{phase}", $"{phase}Cinematic", "CloseDoor").Forget();

@@ -3,7 +3,6 @@ using Engine.Ways;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Progress;
-using Tests.Interaction;
 
 namespace Tests.Levels;
 

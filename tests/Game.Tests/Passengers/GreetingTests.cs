@@ -3,7 +3,6 @@ using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;
 using Sunmerra.Tasks;
-using Tests.Tasks;
 
 namespace Tests.Passengers;
 

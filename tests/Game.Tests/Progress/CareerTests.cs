@@ -9,7 +9,7 @@ public sealed class CareerTests : IDisposable
     readonly TemporaryFolder saves = new();
     GameHost game;
 
-    public CareerTests() => game = Start();
+    public CareerTests() => game = GameHost.WithSaves(saves);
 
     static DataManager Player => DataManager.Instance;
 
@@ -192,8 +192,6 @@ public sealed class CareerTests : IDisposable
         Assert.True(Skills.IsSkillOwned("english"));
     }
 
-    GameHost Start() => new GameHost("Code", dataFolder: saves.PathOf("")).WaitFor(ESceneType.CodeScene);
-
     /// <summary>A write that was asked for meanwhile starts only in a later frame, so none is stepped.</summary>
     void KillAfterTheFirstWriteOf(Func<bool> purchase)
     {
@@ -210,6 +208,6 @@ public sealed class CareerTests : IDisposable
         game.Dispose();
         if (withSave is not null)
             File.WriteAllText(saves.PathOf("save.dat"), withSave);
-        game = Start();
+        game = GameHost.WithSaves(saves);
     }
 }

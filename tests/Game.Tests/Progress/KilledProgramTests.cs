@@ -18,9 +18,9 @@ public class KilledProgramTests
         var kills = int.Parse(Environment.GetEnvironmentVariable("SAVE_KILLS") ?? "10");
         for (var kill = 0; kill < kills; kill++)
         {
-            var lastWritten = PlayUntilKilled(folder.PathOf(""));
+            var lastWritten = PlayUntilKilled(folder.Path);
 
-            using var restarted = Start(folder.PathOf(""));
+            using var restarted = Start(folder.Path);
             var data = DataManager.Instance;
             Assert.DoesNotContain(restarted.Logged, entry => entry.Severity >= Severity.Warning);
             Assert.InRange(data.SceneLevel, lastWritten, lastWritten + 1);

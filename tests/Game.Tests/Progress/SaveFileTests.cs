@@ -74,7 +74,7 @@ public sealed class SaveFileTests : IDisposable
             Assert.Equal((0, 1), (game.Data.CurrentMoney, game.Data.SceneLevel));
         }
 
-        var kept = Directory.GetFiles(folder.PathOf("")).Select(File.ReadAllText).ToHashSet();
+        var kept = Directory.GetFiles(folder.Path).Select(File.ReadAllText).ToHashSet();
         Assert.Superset(new HashSet<string> { "garbage one", "garbage two" }, kept);
     }
 
@@ -115,7 +115,7 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void AFirstSaveTakesOverWhatOlderBuildsStored()
     {
-        using (new TestHost(options => options with { DataFolder = folder.PathOf("") }))
+        using (new TestHost(options => options with { DataFolder = folder.Path }))
         {
             Preferences.SetFloat("Money", 75);
             Preferences.SetFloat("SensitivityX", 0.9f);
@@ -171,5 +171,5 @@ public sealed class SaveFileTests : IDisposable
 
     static void Write(string path, string json) => File.WriteAllText(path, StringCrypter.EncodeBase64(json));
 
-    GameHost Start() => new GameHost("Code", dataFolder: folder.PathOf("")).WaitFor(ESceneType.CodeScene);
+    GameHost Start() => GameHost.WithSaves(folder);
 }

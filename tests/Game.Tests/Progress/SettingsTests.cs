@@ -12,7 +12,7 @@ public sealed class SettingsTests
     public void MutedMusicIsSilentFromTheFirstSampleAfterARestart()
     {
         using var saves = new TemporaryFolder();
-        using (var game = new GameHost("MainMenu", dataFolder: saves.PathOf("")))
+        using (var game = new GameHost("MainMenu", dataFolder: saves.Path))
         {
             Assert.True(Ear.Peak(new Ear(game).Listen(4)) > 0.05f);
             var screen = OpenSettings(game);
@@ -21,7 +21,7 @@ public sealed class SettingsTests
             Assert.Equal("0", screen.Read("MusicVolume/Percent"));
         }
 
-        using var again = new GameHost("MainMenu", dataFolder: saves.PathOf(""));
+        using var again = new GameHost("MainMenu", dataFolder: saves.Path);
         Assert.Equal(0, Ear.Peak(new Ear(again).Listen(4)));
         Assert.Equal("MainMenuMusic", Assert.Single(Mixer.Playing).Clip.Name);
     }

@@ -8,7 +8,6 @@ using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.Service;
 using Sunmerra.Tasks;
-using Tests.Passengers;
 
 namespace Tests.Service;
 

@@ -6,7 +6,6 @@ using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.Service;
 using Sunmerra.Tasks;
-using Tests.Interaction;
 
 namespace Tests.Service;
 

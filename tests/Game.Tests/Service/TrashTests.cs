@@ -1,5 +1,4 @@
 using Sunmerra.Service;
-using Tests.Interaction;
 
 namespace Tests.Service;
 

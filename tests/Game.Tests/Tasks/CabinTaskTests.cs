@@ -7,7 +7,6 @@ using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;
 using Sunmerra.Tasks;
-using Tests.Passengers;
 
 namespace Tests.Tasks;
 

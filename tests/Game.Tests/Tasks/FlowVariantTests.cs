@@ -1,7 +1,7 @@
 using Sunmerra.Progress;
 using Sunmerra.Tasks;
 using static Sunmerra.Tasks.TaskFlowSO;
-using static Tests.Tasks.FlowRig;
+using static Tests.FlowRig;
 
 namespace Tests.Tasks;
 

@@ -3,7 +3,7 @@ using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 using Sunmerra.Tasks;
-using static Tests.Tasks.FlowRig;
+using static Tests.FlowRig;
 
 namespace Tests.Tasks;
 

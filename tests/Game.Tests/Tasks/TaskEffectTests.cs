@@ -3,7 +3,6 @@ using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Service;
 using Sunmerra.Tasks;
-using Tests.Passengers;
 
 namespace Tests.Tasks;
 

@@ -3,7 +3,7 @@ using Sunmerra.Hud;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Tasks;
-using static Tests.Tasks.FlowRig;
+using static Tests.FlowRig;
 
 namespace Tests.Tasks;
 

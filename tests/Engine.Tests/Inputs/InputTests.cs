@@ -1,4 +1,4 @@
-namespace Tests.Controlling;
+namespace Tests.Inputs;
 
 public sealed class InputTests : IDisposable
 {

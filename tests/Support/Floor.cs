@@ -3,7 +3,7 @@ using Engine.Interface;
 using Sunmerra.Interaction;
 using Sunmerra.Tasks;
 
-namespace Tests.Interaction;
+namespace Tests;
 
 public class Bottle : HoldableObject;
 

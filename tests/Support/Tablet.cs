@@ -3,7 +3,7 @@ using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Progress;
 
-namespace Tests.Hub;
+namespace Tests;
 
 /// <summary>What a player does with the tablet in the character's room.</summary>
 static class Tablet

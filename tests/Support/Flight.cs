@@ -7,7 +7,7 @@ using Sunmerra.Progress;
 using Sunmerra.Service;
 using Sunmerra.Tasks;
 
-namespace Tests.Passengers;
+namespace Tests;
 
 /// <summary>The real cabin with a level of the test's own, and no flow until the test starts one.</summary>
 sealed class Flight : IDisposable
@@ -26,7 +26,7 @@ sealed class Flight : IDisposable
         levels.Database.Levels[levels.CurrentLevelIndex] = new LevelSO
         {
             SceneName = "Cabin", PassengerCount = passengers, PassengerConfig = config ?? new(),
-            TaskFlow = FlowOf(tasks),
+            TaskFlow = FlowRig.Flow(tasks),
         };
         World.First<GreetHoldButtonTutorial>()!.Enabled = false;
         Game.Run(seconds: 1);
@@ -90,7 +90,7 @@ sealed class Flight : IDisposable
     public Task Start(params string[] tasks) => Start([.. tasks.Select(Content.Asset<BaseTaskSo>)]);
 
     public Task Start(params BaseTaskSo[] tasks) =>
-        TaskRunner.Instance.RunFlow(FlowOf(tasks), applyAirportTicketSatisfaction: false);
+        TaskRunner.Instance.RunFlow(FlowRig.Flow(tasks), applyAirportTicketSatisfaction: false);
 
     /// <summary>Plays one scene at the door, pressing the action key on the first so many who come in view.</summary>
     public void SpeakTo(int count, SatisfactionType scene)
@@ -129,9 +129,6 @@ sealed class Flight : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
-
-    static TaskFlowSO FlowOf(BaseTaskSo[] tasks) =>
-        new() { FlowEntries = [.. tasks.Select(task => new TaskFlowSO.FlowTaskEntry { Task = task })] };
 
     static Vector3 KneesOf(NpcPassenger seated) =>
         seated.Object.Parent!.Position + seated.Object.Parent.Forward * 0.35f;

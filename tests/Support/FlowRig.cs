@@ -3,7 +3,7 @@ using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Tasks;
 
-namespace Tests.Tasks;
+namespace Tests;
 
 /// <summary>A task whose body waits until the test says that it is done.</summary>
 public class Chore : BaseTaskSo
