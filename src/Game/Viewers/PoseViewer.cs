@@ -1,8 +1,9 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
+using Sunmerra.Passengers;
 
-namespace Sunmerra.Passengers;
+namespace Sunmerra.Viewers;
 
 /// <summary>For whoever makes clips: a row of bodies that play any state of the passengers' table.</summary>
 public sealed class PoseViewer : Component
