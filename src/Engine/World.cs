@@ -76,7 +76,7 @@ public sealed class World : IDisposable
     internal ComponentIndex Index { get; } = new();
     internal SceneSet Scenes { get; }
     internal ContentStore Content { get; }
-    internal Random Random { get; set; }
+    internal Random Random { get; }
 
     /// <summary>This world's one instance of a class, made on first use. Cheap enough for every frame.</summary>
     public static T Local<T>() where T : class, new()

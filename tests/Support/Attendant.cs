@@ -67,7 +67,7 @@ public sealed class Attendant(TestHost game)
 
     void WalkStraightTo(Vector3 goal, Func<bool>? orUntil)
     {
-        bool IsThere() => (goal - Place).Flat().Length() < 0.15f || orUntil?.Invoke() == true;
+        bool IsThere() => Ground.Distance(goal, Place) < 0.15f || orUntil?.Invoke() == true;
         if (IsThere()) return;
 
         LookAt(goal with { Y = Player.CameraFollowTarget.Position.Y });

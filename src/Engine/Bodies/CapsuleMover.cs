@@ -31,7 +31,7 @@ public sealed class CapsuleMover : CapsuleShape
 
         Convex start = Convex with { Radius = Convex.Radius + Skin };
         Convex free = Freed(start);
-        Convex walked = Walk(free, displacement with { Y = 0 });
+        Convex walked = Walk(free, displacement.Flat());
         Convex end = Advance(walked, Vector3.UnitY * displacement.Y, out Convex.Contact? stop);
 
         IsGrounded = stop is not null && displacement.Y < 0;
@@ -63,7 +63,7 @@ public sealed class CapsuleMover : CapsuleShape
         Convex landed = Advance(over, Vector3.UnitY * (body.Center.Y - over.Center.Y), out Convex.Contact? tread);
 
         // The round foot could otherwise ride up edges higher than a step.
-        float soles = body.Center.Y - body.Reach.Y;
+        float soles = body.Bounds.Min.Y;
         bool isStep = tread is { } contact && contact.Point.Y - soles <= StepHeight;
         return isStep && Vector3.Dot(landed.Center - body.Center, stride) > gained ? landed : level;
     }
@@ -79,7 +79,7 @@ public sealed class CapsuleMover : CapsuleShape
             if (stop is not { Normal: var normal }) break;
 
             // Walls turn the stride aside; only ground may lift it.
-            Vector3 flat = normal with { Y = 0 };
+            Vector3 flat = normal.Flat();
             if (normal.Y < GroundNormalY && flat.Length() > Negligible) normal = Vector3.Normalize(flat);
             left -= normal * Vector3.Dot(left, normal);
 

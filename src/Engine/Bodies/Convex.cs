@@ -7,7 +7,7 @@ namespace Engine.Bodies;
 /// Any shape in world space: a box of three half axes, inflated by a radius. A sphere has no axes, a capsule one, and
 /// a ray's tip neither axes nor radius, so one distance test serves every pair.
 /// </summary>
-internal readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, float Radius) : ISupportMappable
+readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, float Radius) : ISupportMappable
 {
     /// <summary>Metres within which two shapes count as touching.</summary>
     public const float Tolerance = 0.0002f;
@@ -28,6 +28,8 @@ internal readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vec
 
     /// <summary>Half the size of the upright box around it.</summary>
     public Vector3 Reach => Vector3.Abs(X) + Vector3.Abs(Y) + Vector3.Abs(Z) + new Vector3(Radius);
+
+    public Bounds Bounds => new(Center - Reach, Center + Reach);
 
     public Convex Moved(Vector3 by) => this with { Center = Center + by };
 

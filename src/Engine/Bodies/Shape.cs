@@ -20,7 +20,7 @@ public abstract class Shape : Component
     [Authored] public bool IsTrigger { get; set; }
 
     /// <summary>The upright box around the shape, in the world.</summary>
-    public Bounds Bounds => new(Convex.Center - Convex.Reach, Convex.Center + Convex.Reach);
+    public Bounds Bounds => Convex.Bounds;
 
     /// <summary>Raised once when another shape comes into this trigger.</summary>
     public event Action<Shape> Entered

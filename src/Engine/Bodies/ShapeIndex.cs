@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Bodies;
 
 /// <summary>The broad phase: one packed list of the upright boxes around all enabled shapes.</summary>
-internal sealed class ShapeIndex
+sealed class ShapeIndex
 {
     readonly List<Entry> entries = [];
     readonly HashSet<Shape> stale = [];
@@ -12,7 +12,7 @@ internal sealed class ShapeIndex
     public void Add(Shape shape)
     {
         shape.Slot = entries.Count;
-        entries.Add(new(default, default, shape));
+        entries.Add(new(default, shape));
         shape.MarkStale();
     }
 
@@ -31,14 +31,12 @@ internal sealed class ShapeIndex
     public ReadOnlySpan<Shape> Near(in Convex volume, Vector3 travel, Layer layers, Triggers triggers)
     {
         Refresh();
-        Vector3 reach = volume.Reach + new Vector3(Convex.Tolerance);
-        Vector3 min = volume.Center - reach + Vector3.Min(travel, Vector3.Zero);
-        Vector3 max = volume.Center + reach + Vector3.Max(travel, Vector3.Zero);
+        Bounds swept = volume.Bounds.With(volume.Moved(travel).Bounds).Grown(Convex.Tolerance);
 
         found.Clear();
         foreach (ref readonly Entry entry in CollectionsMarshal.AsSpan(entries))
         {
-            if (!Vector3.LessThanOrEqualAll(entry.Min, max) || !Vector3.LessThanOrEqualAll(min, entry.Max)) continue;
+            if (!entry.Bounds.Intersects(swept)) continue;
             Shape shape = entry.Shape;
             if ((shape.Object.Layer & layers) != 0 && (triggers == Triggers.Include || !shape.IsTrigger))
                 found.Add(shape);
@@ -48,13 +46,9 @@ internal sealed class ShapeIndex
 
     void Refresh()
     {
-        foreach (Shape shape in stale)
-        {
-            ref readonly Convex convex = ref shape.Convex;
-            entries[shape.Slot] = new(convex.Center - convex.Reach, convex.Center + convex.Reach, shape);
-        }
+        foreach (Shape shape in stale) entries[shape.Slot] = new(shape.Bounds, shape);
         stale.Clear();
     }
 
-    readonly record struct Entry(Vector3 Min, Vector3 Max, Shape Shape);
+    readonly record struct Entry(Bounds Bounds, Shape Shape);
 }

@@ -1,7 +1,7 @@
 namespace Engine.Bodies;
 
 /// <summary>Tells triggers who comes and goes. Only those that somebody listens to cost anything.</summary>
-internal sealed class TriggerSystem : WorldSystem
+sealed class TriggerSystem : WorldSystem
 {
     readonly List<TriggerVisitors> watched = [];
 

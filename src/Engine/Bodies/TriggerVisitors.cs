@@ -1,7 +1,7 @@
 namespace Engine.Bodies;
 
 /// <summary>The shapes inside one trigger, compared from frame to frame.</summary>
-internal sealed class TriggerVisitors(Shape trigger)
+sealed class TriggerVisitors(Shape trigger)
 {
     const Layer Colliding = ~Layer.NoCollision;
 

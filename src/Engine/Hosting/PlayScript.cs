@@ -13,7 +13,7 @@ public sealed class PlayScript
           4.0 move 640 360  4.1 press         4.2 release       4.5 click [X Y]
           5.0 wheel -1      5.5 type Mira     6.0 size 1920 1080
           6.5 choose Popup/Yes                (clicks the element of that name)
-          7.0 shot cabin.png                  # a comment
+          7.0 shot start.png                  # a comment
         """;
 
     readonly PriorityQueue<Action<Session>, (int Frame, int Number)> deeds = new();

@@ -24,6 +24,4 @@ public static class Chance
             (items[i], items[other]) = (items[other], items[i]);
         }
     }
-
-    public static void Reseed(int seed) => World.Current.Random = new Random(seed);
 }

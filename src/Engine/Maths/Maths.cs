@@ -38,16 +38,13 @@ public static class Maths
     public static float MoveTowards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
 
-    public static float MoveTowardsAngle(float from, float to, float most) =>
-        MoveTowards(from, from + DeltaAngle(from, to), most);
-
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most) =>
         Vector3.Distance(from, to) <= most ? to : from + (to - from).Normalized() * most;
 
     /// <summary>The share of the remaining way to go in one frame, at a rate that no frame time changes.</summary>
     public static float Approach(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
-    /// <summary>Follows a target like a critically damped spring that needs about <paramref name="lag"/> seconds.</summary>
+    /// <summary>Follows a target like a critically damped spring, about <paramref name="lag"/> seconds late.</summary>
     public static float SmoothDamp(float from, float to, ref float velocity, float lag, float seconds)
     {
         var stiffness = 2 / Math.Max(lag, 1e-4f);

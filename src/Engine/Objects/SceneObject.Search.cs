@@ -55,7 +55,7 @@ public sealed partial class SceneObject
         return into;
     }
 
-    /// <summary>A child by name, or a descendant by a path such as "Galley/Oven"; inactive ones count.</summary>
+    /// <summary>A child by name, or a descendant by a path such as "Door/Handle"; inactive ones count.</summary>
     public SceneObject? Find(ReadOnlySpan<char> path, bool ignoreCase = false)
     {
         var slash = path.IndexOf('/');

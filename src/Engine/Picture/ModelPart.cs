@@ -1,6 +1,6 @@
 namespace Engine.Picture;
 
-/// <summary>A lid, door or tray of a model, with the way that its file gives it.</summary>
+/// <summary>A lid, door or drawer of a model, with the way that its file gives it.</summary>
 public sealed class ModelPart : Component
 {
     [Cloned] internal ModelNode Node { get; set; } = null!;

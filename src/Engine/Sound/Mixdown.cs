@@ -54,7 +54,7 @@ public sealed class Mixdown(bool waitsForClips = false)
         {
             isPaused = paused;
             for (var group = 0; group < GroupCount; group++)
-                groupGains[group] = levels[group] <= Mixer.Silence ? 0 : MathF.Pow(10, levels[group] / 20);
+                groupGains[group] = Mixer.ToVolume(levels[group]);
         }
     }
 

@@ -42,6 +42,7 @@ public sealed class Mixer : WorldSystem
     /// <summary>The level of a group in decibels.</summary>
     public static float GetLevel(SoundGroup group) => Current.levels[(int)group];
 
+    /// <summary>Sets the level of a group in decibels; it is heard at once.</summary>
     public static void SetLevel(SoundGroup group, float decibels)
     {
         Current.levels[(int)group] = decibels;
@@ -50,6 +51,9 @@ public sealed class Mixer : WorldSystem
 
     /// <summary>The level of a linear volume: 1 is 0 dB, 0 is <see cref="Silence"/>.</summary>
     public static float ToDecibels(float volume) => volume <= 0 ? Silence : 20 * MathF.Log10(volume);
+
+    /// <summary>The linear volume of a level.</summary>
+    public static float ToVolume(float decibels) => decibels <= Silence ? 0 : MathF.Pow(10, decibels / 20);
 
     /// <summary>Has a clip decoded ahead of its use. False when it is under way already or nobody listens.</summary>
     public static bool Preload(SoundClip clip) => Current.output is not null && clip.DecodeInBackground();

@@ -12,11 +12,9 @@ readonly record struct OggFormat(int Channels, int SampleRate, int Frames)
     const int LargestPageSize = 65307;
     const int PageHeaderSize = 27;
 
-    /// <summary>
-    /// The page mark, format version 0, and the flags of a last page that starts or continues a packet.
-    /// </summary>
-    static int FindLastPage(ReadOnlySpan<byte> bytes) =>
-        Math.Max(bytes.LastIndexOf("OggS\0\u0004"u8), bytes.LastIndexOf("OggS\0\u0005"u8));
+    // Bytes from the start of the file, where the first page holds the stream's description, and from that of a page.
+    const int SignatureAt = 28, ChannelsAt = 39, SampleRateAt = 40;
+    const int FramesSoFarAt = 6;
 
     public static OggFormat Read(string path)
     {
@@ -28,12 +26,19 @@ readonly record struct OggFormat(int Channels, int SampleRate, int Frames)
         RandomAccess.Read(file, tail, size - tail.Length);
 
         var lastPage = FindLastPage(tail);
-        if (!head[28..].StartsWith("\u0001vorbis"u8) || lastPage < 0 || lastPage + PageHeaderSize > tail.Length)
+        var isVorbis = head[SignatureAt..].StartsWith("\u0001vorbis"u8);
+        if (!isVorbis || lastPage < 0 || lastPage + PageHeaderSize > tail.Length)
             throw new InvalidDataException($"{path} is not a complete Ogg Vorbis file.");
 
         return new(
-            Channels: head[39],
-            SampleRate: BinaryPrimitives.ReadInt32LittleEndian(head[40..]),
-            Frames: (int)BinaryPrimitives.ReadInt64LittleEndian(tail[(lastPage + 6)..]));
+            Channels: head[ChannelsAt],
+            SampleRate: BinaryPrimitives.ReadInt32LittleEndian(head[SampleRateAt..]),
+            Frames: (int)BinaryPrimitives.ReadInt64LittleEndian(tail[(lastPage + FramesSoFarAt)..]));
     }
+
+    /// <summary>
+    /// The page mark, format version 0, and the flags of a last page that starts or continues a packet.
+    /// </summary>
+    static int FindLastPage(ReadOnlySpan<byte> bytes) =>
+        Math.Max(bytes.LastIndexOf("OggS\0\u0004"u8), bytes.LastIndexOf("OggS\0\u0005"u8));
 }

@@ -8,8 +8,10 @@ sealed class Playback(SoundSource source)
 
     int framesToWait = (int)(-source.Time * Mixdown.SampleRate);
     double position;
-    float gain = float.NaN;
     volatile bool isCut;
+
+    /// <summary>No number until the first sample, which starts at the full gain: a ramp would blunt a click.</summary>
+    float gain = float.NaN;
 
     public SoundSource Source => source;
 

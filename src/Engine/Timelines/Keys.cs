@@ -14,7 +14,7 @@ public static class Keys
         while (keys[i + 1].X <= time) i++;
         var span = keys[i + 1].X - keys[i].X;
         var t = (time - keys[i].X) / span;
-        return Vector3.Lerp(ValueOf(keys[i]), ValueOf(keys[i + 1]), t * t * (3 - 2 * t))
+        return Vector3.Lerp(ValueOf(keys[i]), ValueOf(keys[i + 1]), Maths.SmoothStep(t))
             + (SlopeAt(keys, i) * (1 - t) - SlopeAt(keys, i + 1) * t) * (t * (1 - t) * span);
     }
 

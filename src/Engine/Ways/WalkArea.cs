@@ -13,7 +13,7 @@ public sealed class WalkArea : Component
     [Authored(Min = 0.05, Max = 1)] float pace = 1;
 
     /// <summary>Too narrow to turn in: walkers face the area's forward direction and move sideways.</summary>
-    [Authored] bool sideways = false;
+    [Authored] bool sideways;
 
     protected override void OnEnable()
     {

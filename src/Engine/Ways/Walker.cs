@@ -12,6 +12,9 @@ public sealed class Walker : WayBlocker
     const float StepAsideSpeed = 0.6f;
     const float QueueTolerance = 0.03f;
 
+    /// <summary>Metres beside the way within which somebody counts as dead ahead, and is passed on the right.</summary>
+    const float DeadAhead = 0.02f;
+
     /// <summary>Degrees a second that it turns at most.</summary>
     [Authored(Min = 1)] float turnSpeed = 330;
 
@@ -26,9 +29,13 @@ public sealed class Walker : WayBlocker
 
     readonly Way planned = new();
     WayBlocker? passing;
-    Vector2 side;
-    Vector2 offset;
     float waited;
+
+    /// <summary>The direction in which it gives way while passing; zero where it need not or cannot.</summary>
+    Vector2 side;
+
+    /// <summary>How far it has stepped off its way.</summary>
+    Vector2 offset;
 
     /// <summary>Metres a second on open floor.</summary>
     [Authored(Min = 0)] public float Speed { get; set; } = 1.3f;
@@ -66,6 +73,8 @@ public sealed class Walker : WayBlocker
     internal bool IsHeldUp => InTheWay is not null && Room <= QueueTolerance;
 
     internal bool HasLostPatience => InTheWay is { } other && waited > other.Patience;
+
+    bool IsSteppingAside => passing is not null && side != Vector2.Zero;
 
     float Room => InTheWay is null ? float.PositiveInfinity : Vector2.Distance(Place, InTheWay.Place) - spacing;
 
@@ -112,16 +121,15 @@ public sealed class Walker : WayBlocker
 
     internal bool IsPassing(WayBlocker other) => other == passing;
 
-    /// <summary>
-    /// Stops waiting for whoever is in the way, and steps aside where that one stands squarely on it.
-    /// </summary>
+    /// <summary>Stops waiting for whoever is in the way, and steps aside if that one stands squarely on it.</summary>
     internal void SqueezePast()
     {
         (passing, InTheWay, waited) = (InTheWay!, null, 0);
         var right = Ground.RightOf(Towards(Track.Ahead(spacing)));
         var beside = Vector2.Dot(passing.Place - Track.Place, right);
         var isOnOpenFloor = WayMap.Current.At(Track.Place) is not { IsSideways: true };
-        side = !isOnOpenFloor || MathF.Abs(beside) > stepAside ? Vector2.Zero : beside > 0.02f ? -right : right;
+        var awayFromThem = beside > DeadAhead ? -right : right;
+        side = isOnOpenFloor && MathF.Abs(beside) <= stepAside ? awayFromThem : Vector2.Zero;
     }
 
     internal void Move(float seconds)
@@ -157,7 +165,7 @@ public sealed class Walker : WayBlocker
     float WantedSpeed(FloorPatch? floor)
     {
         var pace = MathF.Min(floor?.Pace ?? 1, WayMap.Current.At(Track.Ahead(Lead / 2))?.Pace ?? 1);
-        if (passing is not null && side != Vector2.Zero)
+        if (IsSteppingAside)
             pace = MathF.Min(pace, SqueezePace);
 
         var free = MathF.Max(MathF.Min(Track.Remaining - StoppingDistance, Room), 0);
@@ -168,7 +176,7 @@ public sealed class Walker : WayBlocker
     float Turn(FloorPatch? floor, float seconds)
     {
         var facing = floor is { IsSideways: true } ? floor.Forward
-            : passing is not null && side != Vector2.Zero ? -side
+            : IsSteppingAside ? -side
             : Towards(Track.Ahead(Lead));
         if (facing == Vector2.Zero)
             return 1;

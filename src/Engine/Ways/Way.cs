@@ -30,7 +30,7 @@ public sealed class Way
     /// <summary>Metres from the first corner to the last.</summary>
     public float Length { get; private set; }
 
-    /// <summary>The place so many metres from the start, or the end.</summary>
+    /// <summary>The place so many metres from the start, or the end. There must be a way.</summary>
     public Vector3 At(float metres)
     {
         for (var index = 1; index < corners.Count; index++)

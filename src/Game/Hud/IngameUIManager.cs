@@ -139,7 +139,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
 
     void Listen<T>(string name, Action<T> listener) => EventManager.Subscribe(name, listener, WhileAlive);
 
-    void ShowMoney(float money) => moneyText.Text = $"{money:0.##}";
+    void ShowMoney(float money) => moneyText.Text = Money.Exact(money);
 
     void OnGameEnded()
     {

@@ -65,7 +65,7 @@ public sealed class FlightDisplayTests : IDisposable
     [Fact]
     public void TheMoneyShowsOnFlightsButNotInTheRoom()
     {
-        using var hub = Hub.Tablet.InHubAfter(flights: 1, record => record.Money = 1046.4001f);
+        using var hub = Tablet.InHubAfter(flights: 1, record => record.Money = 1046.4001f);
         var screen = new ScreenDriver(hub);
         Assert.False(screen.IsShown("PlayerHud/MoneyText"));
         hub.GoTo(ESceneType.GameLevel);
@@ -90,7 +90,7 @@ public sealed class FlightDisplayTests : IDisposable
     [Fact]
     public void WithTheSticksATapOnTheCrosshairDoesWhatThePromptOffers()
     {
-        using var hub = Hub.Tablet.InHubAfter(flights: 1);
+        using var hub = Tablet.InHubAfter(flights: 1);
         var screen = new ScreenDriver(hub);
         EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(true));
         hub.RunUntil(() => screen.IsShown("Prompts/Hold") && screen.CanPress("Middle"));

@@ -164,7 +164,7 @@ public sealed class MealServiceTests : IDisposable
 
         player.WalkTo(0, -3);
         Game.Run(seconds: 0.5f);
-        Assert.Equal(0.72f, (box.Object.Position - flight.Player.Object.Position).Flat().Length(), 0.01f);
+        Assert.Equal(0.72f, Ground.Distance(box.Object.Position, flight.Player.Object.Position), 0.01f);
     }
 
     [Theory]

@@ -60,7 +60,7 @@ public sealed class Clip
         return default;
     }
 
-    float Within(float time) => Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+    float Within(float time) => Loops ? time - MathF.Floor(time) : Maths.Clamp01(time);
 }
 
 /// <summary>A moment of a clip at which an operation is called by name.</summary>

@@ -60,7 +60,7 @@ public sealed class ClipFile : IContentFile<ClipFile>
         var clip = entry.Value;
         var length = clip.GetProperty("length").GetSingle();
         var tracks = ReadTracks(clip);
-        var steps = Math.Max(1, (int)MathF.Round(length * FramesPerSecond));
+        var steps = Math.Max(1, Maths.RoundToInt(length * FramesPerSecond));
         var frames = new Vector4[(steps + 1) * tracks.Count];
         for (var i = 0; i < tracks.Count; i++)
         {

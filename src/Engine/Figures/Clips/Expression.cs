@@ -16,4 +16,4 @@ public sealed record Expression(float BrowTurn, float BrowLift, float UpperLid, 
 }
 
 /// <summary>What the running clips want of the face: an expression, and perhaps another mouth than its own.</summary>
-internal readonly record struct FaceCue(Expression Expression, Bone? Mouth);
+readonly record struct FaceCue(Expression Expression, Bone? Mouth);

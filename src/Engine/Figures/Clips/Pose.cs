@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>One moment of a body, in channels: a rotation for each bone below the face, then hips and hands.</summary>
-internal sealed class Pose
+sealed class Pose
 {
     /// <summary>How many channels are rotations, each relative to the bone's parent.</summary>
     public const int Turns = (int)Bone.EyeL;

@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>Eyes, lids, brows and mouth: eases into expressions, blinks, glances about and follows a point.</summary>
-internal sealed class Face(Random whim)
+sealed class Face(Random whim)
 {
     const float Radians = Maths.DegreesToRadians;
 

@@ -1,10 +1,10 @@
 namespace Engine.Figures;
 
 /// <summary>
-/// Fits a pose to the body that takes it. Clips are made for one adult; seats, trays and floors don't grow with
+/// Fits a pose to the body that takes it. Clips are made for one adult; seats, tables and floors don't grow with
 /// whoever uses them, and heads and bellies grow in their own way.
 /// </summary>
-internal static class Limbs
+static class Limbs
 {
     /// <summary>Metres from a joint of the hand to its skin, and a little air.</summary>
     const float HandThickness = 0.024f;

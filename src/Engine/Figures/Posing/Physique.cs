@@ -3,7 +3,7 @@ using Engine.Picture;
 namespace Engine.Figures;
 
 /// <summary>One body's measures, and how they differ from those of the adult for whom the clips are made.</summary>
-internal sealed class Physique
+sealed class Physique
 {
     /// <summary>That adult's navel: how high it is, and how far in front of the spine, clothes included.</summary>
     const float NavelHeight = 1.04f, SlimBelly = 0.115f;

@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>One body in a pose: where each joint is and how each bone is turned, in the figure's own space.</summary>
-internal sealed class Rig(Physique physique)
+sealed class Rig(Physique physique)
 {
     static readonly Vector3 Smallest = new(0.0001f);
 

@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>Turns the ground that an object really covers into steps, so that no foot slides at any speed.</summary>
-internal sealed class Gait
+sealed class Gait
 {
     /// <summary>Metres a second above which a move is a jump to another place and takes no steps.</summary>
     const float Fastest = 5;

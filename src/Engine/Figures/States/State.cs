@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>A <see cref="StateSheet"/> with its names looked up.</summary>
-internal sealed class State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled)
+sealed class State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled)
 {
     public StateId Id { get; } = id;
 
@@ -25,7 +25,7 @@ internal sealed class State(StateId id, StateSheet sheet, Func<string?, Clip?> c
 /// <param name="Rate">Passes a second.</param>
 /// <param name="IsMirrored">Whether left and right have changed places.</param>
 /// <param name="IsFresh">Whether no time has passed yet, so that an event at this very moment is still due.</param>
-internal readonly record struct Playback(State State, float Time, float Rate, bool IsMirrored, bool IsFresh = true)
+readonly record struct Playback(State State, float Time, float Rate, bool IsMirrored, bool IsFresh = true)
 {
     public StateProgress Progress => new(State.Id, Time, State.Clip?.Loops ?? false, State.Clip);
 

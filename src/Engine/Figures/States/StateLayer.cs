@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>One layer of an animator at work: its current state, and the next one while it blends.</summary>
-internal sealed class StateLayer
+sealed class StateLayer
 {
     readonly Animator animator;
     readonly Dictionary<StateId, State> states;

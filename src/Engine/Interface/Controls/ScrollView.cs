@@ -67,7 +67,7 @@ public class ScrollView : Element
         if (offset != goal)
             offset = Math.Abs(goal - offset) < 0.5f
                 ? goal
-                : float.Lerp(goal, offset, MathF.Exp(-GlideRate * Clock.UnscaledDelta));
+                : float.Lerp(offset, goal, Maths.Approach(GlideRate, Clock.UnscaledDelta));
     }
 
     /// <summary>It takes the room it is given; only with a largest size does it shrink to its content.</summary>

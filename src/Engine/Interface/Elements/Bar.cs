@@ -4,7 +4,7 @@ namespace Engine.Interface;
 public sealed class Bar : Element
 {
     /// <summary>The share that is filled.</summary>
-    [Authored(Min = 0, Max = 1)] public float Value { get; set => field = Math.Clamp(value, 0, 1); }
+    [Authored(Min = 0, Max = 1)] public float Value { get; set => field = Maths.Clamp01(value); }
 
     protected override string BaseStyle => "bar";
 

@@ -33,7 +33,7 @@ public sealed class Image : Element
     }
 
     /// <summary>The share that is shown.</summary>
-    [Authored(Min = 0, Max = 1)] public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+    [Authored(Min = 0, Max = 1)] public float Amount { get; set => field = Maths.Clamp01(value); } = 1;
 
     /// <summary>An icon without a size is as large as the text around it.</summary>
     protected override Vector2? MeasureContent(float width) =>

@@ -98,7 +98,7 @@ public sealed class Painter(InterfaceMesh mesh)
         {
             Vector2 pixel = Vector2.Transform(origin, Current.Transform);
             float x = MathF.Round(pixel.X * GlyphAtlas.Phases) / GlyphAtlas.Phases;
-            phase = (int)MathF.Round((x - MathF.Floor(x)) * GlyphAtlas.Phases);
+            phase = Maths.RoundToInt((x - MathF.Floor(x)) * GlyphAtlas.Phases);
             origin += (new Vector2(MathF.Floor(x), MathF.Round(pixel.Y)) - pixel) / density;
         }
 

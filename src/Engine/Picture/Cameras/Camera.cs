@@ -55,8 +55,7 @@ public sealed class Camera : Component
         {
             var own = new Viewpoint(Object.Position, Object.Rotation, FieldOfView, NearClip, FarClip);
             if (!IsBlending) return own;
-            var share = BlendElapsed / BlendDuration;
-            return Viewpoint.Lerp(blendStart, own, share * share * (3 - 2 * share));
+            return Viewpoint.Lerp(blendStart, own, Maths.SmoothStep(BlendElapsed / BlendDuration));
         }
     }
 

@@ -30,7 +30,8 @@ public sealed class Decal : Drawn
     async Task Project()
     {
         // The queries are only set up here, with the poses of this moment; the worker runs them.
-        IEnumerable<Vertex[]>[] surfaces = onto is null ? [Sticker()] : [.. onto.AllInChildren<MeshRenderer>().Select(Facing)];
+        IEnumerable<Vertex[]>[] surfaces =
+            onto is null ? [Sticker()] : [.. onto.AllInChildren<MeshRenderer>().Select(Facing)];
         var blend = Material.Texture is null ? Blend.Solid : Blend.Clear;
         skin = await Jobs.Run(() => Skin(surfaces.SelectMany(triangles => triangles), blend));
     }

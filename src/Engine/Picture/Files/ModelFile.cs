@@ -21,7 +21,7 @@ public sealed class ModelFile : IContentFile<ModelFile>
     /// <inheritdoc/>
     public static string Extension => ".glb";
 
-    /// <summary>As content names it: "cabin/seat".</summary>
+    /// <summary>As content names it: "furniture/chair".</summary>
     public string Name { get; }
 
     /// <summary>The nodes that hang on no other.</summary>

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 
 namespace Sunmerra.Briefing;
 
@@ -66,7 +67,7 @@ public sealed class SubCategoryUI : Component
         title.Text = item.SubCategoryName;
         description.Text = item.Description;
         lockedText.Text = item.LockedDescription;
-        cost.Text = $"${item.Cost}";
+        cost.Text = Money.Dollars(item.Cost);
         gemPrice.Text = $"<color=grape><icon=gem></color> {ContentManager.GetGemAlternatePrice(item)}";
         foreach (var (number, star) in stars.Children.Index())
             star.Require<Element>().SetClass("earned-star", number < item.StarRating);

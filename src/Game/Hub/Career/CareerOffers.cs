@@ -27,7 +27,7 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
     CareerOffer Describe(AirlineRequirementObject job)
     {
         var routes = player.GetNewDestinationsForAirline(job.CurrentAirline).Select(city => city.DisplayName).ToList();
-        var detail = $"<icon=coin> <b>{job.AdvertisedSalary:N0}</b> per flight"
+        var detail = $"<icon=coin> <b>{Money.Whole(job.AdvertisedSalary)}</b> per flight"
             + (routes.Count > 0 ? $"{Dot}opens {string.Join(" and ", routes)}" : "");
         var offer = new CareerOffer($"{job.CurrentAirline}", job.CompanyIdLogo, job.CompanyDisplayName, detail);
         var missing = skills.SkillsNeededFor(job)
@@ -90,7 +90,8 @@ sealed class CareerOffers(DataManager player, SkillManager skills, BuffTypeDispl
     static CareerOffer ForSale(CareerOffer offer, string sign, int price, float balance, Func<bool> buy) =>
         offer with
         {
-            Caption = $"<icon={sign}> {price:N0}", Deed = buy, IsPurchase = true, IsTooDear = balance < price,
+            Caption = $"<icon={sign}> {Money.Whole(price)}",
+            Deed = buy, IsPurchase = true, IsTooDear = balance < price,
         };
 
     bool Apply(AirlineRequirementObject job)

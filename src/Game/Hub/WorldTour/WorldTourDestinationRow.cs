@@ -47,7 +47,7 @@ public sealed class WorldTourDestinationRow : Component
         selectedState.SetActive(isSelected);
         selectButton.Object.SetActive(state == DestinationLockState.Unlocked && !isSelected);
         buyButton.Object.SetActive(state == DestinationLockState.NeedsGold);
-        buyButton.Text = $"{cost:N0}";
+        buyButton.Text = Money.Whole(cost);
         buyButton.SetClass("too-dear", DataManager.Instance.CurrentMoney < cost);
     }
 

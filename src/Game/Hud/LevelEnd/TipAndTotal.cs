@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
@@ -87,7 +88,7 @@ public sealed class TipAndTotal : LevelEndPart
         bonusCount = Count(shownBonus, bonus, seconds, counted =>
         {
             shownBonus = counted;
-            tipBonus.Text = $"+${counted:0.#}";
+            tipBonus.Text = Money.Bonus(counted);
             finalTotal.Color = Color.Lerp(baseColor, finalValueTargetColor, Maths.InverseLerp(0, bonus, counted));
             ShowTotal(subtotal + counted);
         });

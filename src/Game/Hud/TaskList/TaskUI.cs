@@ -20,7 +20,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>
     [Authored] Template taskItemPrefab = null!;
 
     /// <summary>What a side task's row is made from.</summary>
-    [Authored] Template optionalItemPrefab = null!;
+    [Authored] Template optionalItemTemplate = null!;
 
     /// <summary>The whole list.</summary>
     [Authored] Group taskCanvasGroup = null!;
@@ -51,7 +51,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>
     {
         if (Find(taskName) is { } namesake && (isOptional || namesake != mainRow)) Remove(namesake);
         var row = isOptional
-            ? optionalItemPrefab.Spawn<TaskUIItem>(taskContainer)
+            ? optionalItemTemplate.Spawn<TaskUIItem>(taskContainer)
             : mainRow ??= taskItemPrefab.Spawn<TaskUIItem>(taskContainer);
         row.Initialize(new TaskDisplayData(taskName)
         {

@@ -1,5 +1,4 @@
 using Engine.Picture;
-using Sunmerra.Levels;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Interaction;

@@ -25,7 +25,7 @@ public sealed class AutoPush
     public void LiftBlockIfFar(Vector3 player)
     {
         float far = MathF.Max(ProximityRadius, ReacquireDistance);
-        if (!blocked.IsAlive() || (blocked.Object.Position - player).Flat().Length() >= far) blocked = null;
+        if (!blocked.IsAlive() || Ground.Distance(blocked.Object.Position, player) >= far) blocked = null;
     }
 
     /// <summary>The target of a player with free hands: what is aimed at, or a cart that is clearly nearer.</summary>

@@ -197,7 +197,7 @@ public class PushableObject : BaseObject, IPushable
     void WatchClearance(Shape solid)
     {
         if (solid.IsAlive() && pusher.IsAlive()
-            && (pusher.Position - solid.Object.Position).Flat().Length() < releaseClearDistance)
+            && Ground.Distance(pusher.Position, solid.Object.Position) < releaseClearDistance)
             return;
         solid.IsTrigger = false;
         passable = null;

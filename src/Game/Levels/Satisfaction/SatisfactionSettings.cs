@@ -29,7 +29,7 @@ public sealed class SatisfactionSettings : Asset
 
     /// <summary>The share of its points that a missed result costs.</summary>
     public float GetMissMultiplier(SatisfactionType type) =>
-        Math.Clamp(SatisfactionValues.GetValueOrDefault(type)?.MissMultiplier ?? DefaultMissMultiplier, 0, 1);
+        Maths.Clamp01(SatisfactionValues.GetValueOrDefault(type)?.MissMultiplier ?? DefaultMissMultiplier);
 
     /// <summary>The points that a missed result costs: its share, rounded up.</summary>
     public int GetMissPenaltyMagnitude(SatisfactionType type) =>

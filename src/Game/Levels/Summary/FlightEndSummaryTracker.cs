@@ -71,7 +71,7 @@ public sealed class FlightEndSummaryTracker
     /// <summary>Notes how much of the flight's work is behind, from 0 to 1.</summary>
     public void SetFlightTaskProgress(float progress)
     {
-        progress = Math.Clamp(progress, 0, 1);
+        progress = Maths.Clamp01(progress);
         if (Maths.IsAbout(progress, flightProgress))
             return;
 

@@ -41,7 +41,7 @@ public readonly record struct SatisfactionProgress
     {
         DisplayMax = Math.Max(0, displayMax);
         Score = DisplayMax < 1 ? Math.Max(0, score) : Math.Clamp(score, 0, DisplayMax);
-        FlightProgress = Math.Clamp(flightProgress, 0, 1);
+        FlightProgress = Maths.Clamp01(flightProgress);
     }
 
     /// <summary>The points so far.</summary>

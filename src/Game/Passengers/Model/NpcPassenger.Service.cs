@@ -87,7 +87,7 @@ public sealed partial class NpcPassenger
         Anim.PlayNosebleedHold();
     }
 
-    /// <summary>Breaks off whatever the passenger is asking for, enjoying or showing, and empties their hands.</summary>
+    /// <summary>Breaks off what the passenger is asking for, enjoying or showing, and empties their hands.</summary>
     public void CancelPosePresentations()
     {
         HeadAim.CloseHeadAimIfActive();

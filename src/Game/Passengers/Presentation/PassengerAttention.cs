@@ -21,7 +21,7 @@ public sealed class PassengerAttention : Component
     protected override void Step()
     {
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
-        var isNear = (player.Object.Position - Object.Position).Flat().Length() < distance;
+        var isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
         if (isNear && !wasNear) Notice();
         wasNear = isNear;
     }

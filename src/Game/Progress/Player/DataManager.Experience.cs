@@ -18,7 +18,7 @@ public sealed partial class DataManager
     /// <summary>Adds experience, raised by the buffs, and any levels that it brings.</summary>
     public void XPEarned(int xp)
     {
-        Record.Xp += (int)MathF.Round(BuffService.Apply(BuffType.XP, xp));
+        Record.Xp += Maths.RoundToInt(BuffService.Apply(BuffType.XP, xp));
         CalculateXP();
     }
 

@@ -19,7 +19,7 @@ public static class FlightDistance
 
     /// <summary>Minutes from gate to gate.</summary>
     public static int DurationMinutes(int miles) =>
-        Math.Max(MinimumDurationMinutes, (int)MathF.Round(miles / CruiseSpeedMph * 60) + TaxiOverheadMinutes);
+        Math.Max(MinimumDurationMinutes, Maths.RoundToInt(miles / CruiseSpeedMph * 60) + TaxiOverheadMinutes);
 
     static float Cosine(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
 

@@ -13,6 +13,6 @@ public readonly record struct FlightSalary(int Base, int LongFlightBonus)
     public static FlightSalary For(FlightRouteInfo route, int baseSalary)
     {
         var share = Math.Max(route.Miles / MilesThatDoubleThePay, SmallestBonusShare);
-        return route.IsValid ? new(baseSalary, (int)MathF.Round(baseSalary * share)) : default;
+        return route.IsValid ? new(baseSalary, Maths.RoundToInt(baseSalary * share)) : default;
     }
 }

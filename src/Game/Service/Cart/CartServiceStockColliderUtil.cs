@@ -9,7 +9,7 @@ public static class CartServiceStockColliderUtil
     static readonly Vector3 EmptySize = new(0.45f, 0.35f, 0.45f), LeastSize = new(0.35f, 0.25f, 0.35f);
 
     /// <summary>Fits a shape only where none was authored: on a narrow trolley fitted ones would overlap.</summary>
-    public static void EnsurePickupCollider(SceneObject root)
+    public static void EnsurePickupShape(SceneObject root)
     {
         if (root.Get<Shape>() is null) FitPickupCollider(root);
     }

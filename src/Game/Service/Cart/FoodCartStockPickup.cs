@@ -20,7 +20,7 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
         (Order, IsCartServePickupArmed, InteractionText) = (order, armed, EInteractionText.PickUp);
         Object.Get<ReleaseAreaGrid>()?.Enabled = !armed;
         Object.Layer = Layer.Interactable;
-        CartServiceStockColliderUtil.EnsurePickupCollider(Object);
+        CartServiceStockColliderUtil.EnsurePickupShape(Object);
         SetTaskTargetAvailable(armed);
     }
 

@@ -67,7 +67,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public void SetCartServePickupArmed(bool armed)
     {
         IsCartServePickupArmed = armed && Cart is not null;
-        if (IsCartServePickupArmed) CartServiceStockColliderUtil.EnsurePickupCollider(Object);
+        if (IsCartServePickupArmed) CartServiceStockColliderUtil.EnsurePickupShape(Object);
         SetTaskTargetAvailable(IsCartServePickupArmed);
         IsInteractionAvailable = true;
     }

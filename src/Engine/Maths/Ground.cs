@@ -1,4 +1,4 @@
-namespace Engine.Ways;
+namespace Engine;
 
 /// <summary>Places seen from above: x and z of the world.</summary>
 public static class Ground
