@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Levels;
 using Sunmerra.Progress;
 
 namespace Balance;
@@ -6,7 +7,7 @@ namespace Balance;
 /// <summary>A decent player: earns the middle tip, trains for the next job first, and then sees the world.</summary>
 sealed class ModelCareer
 {
-    const float Tip = 1.2f;
+    const float Tip = FlightEndSummaryTracker.MiddleTip;
     const int TypicalMiles = 3500;
     const int FlightsBeforeTraining = 2;
 

@@ -10,7 +10,7 @@ namespace Sunmerra.Hud;
 public sealed class LevelEndSettlement
 {
     /// <summary>The best tip, and also what watching an ad multiplies the pay by.</summary>
-    public const float MaxTipMultiplier = 1.5f;
+    public const float MaxTipMultiplier = FlightEndSummaryTracker.BestTip;
 
     readonly DataManager data;
 

@@ -9,10 +9,13 @@ namespace Sunmerra.Levels;
 /// </summary>
 public sealed class FlightEndSummaryTracker
 {
-    /// <summary>The share of the possible points that earns a tip of x1.2.</summary>
+    /// <summary>What the two tips multiply a flight's earnings by.</summary>
+    public const float MiddleTip = 1.2f, BestTip = 1.5f;
+
+    /// <summary>The share of the possible points that earns the middle tip.</summary>
     public const float TipTier2Normalized = 0.75f;
 
-    /// <summary>The share of the possible points that earns a tip of x1.5.</summary>
+    /// <summary>The share of the possible points that earns the best tip.</summary>
     public const float TipTier3Normalized = 0.99f;
 
     const float FinishedProgress = 0.999f;
@@ -42,8 +45,8 @@ public sealed class FlightEndSummaryTracker
     /// <summary>The tip that a share of the possible points earns.</summary>
     public static float TipMultiplierAt(float share) => share switch
     {
-        >= TipTier3Normalized => 1.5f,
-        >= TipTier2Normalized => 1.2f,
+        >= TipTier3Normalized => BestTip,
+        >= TipTier2Normalized => MiddleTip,
         _ => 1,
     };
 
