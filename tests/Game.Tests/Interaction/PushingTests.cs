@@ -59,6 +59,15 @@ public class PushingTests
     }
 
     [Fact]
+    public void ACartThatHasGotPastTheMiddleOfAWallCanBePulledOut()
+    {
+        using var floor = Pushing(Wall(0, 6, yaw: 90));
+        floor.PutPlayerAt(0, 5.15f);
+        floor.Game.Run(seconds: 0.3f);
+        Assert.True(floor.Walk(seconds: 0.5f, Key.S)[^1].Z < 4.5f);
+    }
+
+    [Fact]
     public void ACartSlidesOnAlongAWallAtAShallowAngle()
     {
         using var floor = Pushing(Wall(0, 7, yaw: 8) + """

@@ -48,6 +48,10 @@ public sealed class PlayerPushBlocker : Component
         Box box = BoxAt(start with { Y = volume.Pushable.Object.Position.Y }, volume);
         step = Escape(step, box, volume.Pushable);
         step = Sweep(step, roll, box, volume.Pushable);
+
+        // Pulling it back is always allowed: a cart wedged in a corner would otherwise hold the player there for good.
+        float back = -Vector3.Dot(move, volume.Direction);
+        if (back > 0) step -= volume.Direction * (back + Vector3.Dot(step, volume.Direction));
         return step with { Y = move.Y };
     }
 
