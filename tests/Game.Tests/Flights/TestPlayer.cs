@@ -169,6 +169,9 @@ sealed class TestPlayer
     /// <summary>The nearest thing that asks for attention, or the stock that the nearest order needs.</summary>
     static BaseObject? ChooseTarget()
     {
+        // The lesson on greeting stops time and holds the eyes on one guest.
+        if (Clock.Scale == 0) return Hands.Current;
+
         var nearest = World.All<BaseObject>().Where(CallsForAttention).MinBy(Distance);
         if (nearest is not NPCInteractable guest || guest.GetServingArea() is not { } area) return nearest;
         return CartServeModeGate.RequiresManualStockServe && !area.IsObjectTypeAllowed(Hands.GetHeldObject())
@@ -180,7 +183,7 @@ sealed class TestPlayer
     static bool CallsForAttention(BaseObject thing) => thing switch
     {
         NPCInteractable { InteractionText: EInteractionText.Greet or EInteractionText.Goodbye } =>
-            thing.IsInteractable() && (Distance(thing) < 2.2f || Hands.Current == thing && Clock.Scale == 0),
+            thing.IsInteractable() && Distance(thing) < 2.2f,
         NPCInteractable guest => guest.IsInteractable() && (guest.IsMarked || guest.GetServingArea() is not null),
         ReleaseAreaGrid => thing.IsMarked && Hands.IsBusy && thing.Object.GetInParents<NpcPassenger>() is null,
         _ => thing.IsMarked && thing != Hands.Pushing && thing != Hands.GetHeldObject()
