@@ -69,14 +69,6 @@ public sealed class ServiceRound(TestHost game)
         game.Run(seconds: 0.6f);
     }
 
-    /// <summary>The whole meal service.</summary>
-    public void ServeEverybody()
-    {
-        FetchFoodTrolley();
-        Orders.ForEach(Serve);
-        Park<CartPushableReleaseArea>();
-    }
-
     /// <summary>Wheels the trash trolley into the aisle, until the trash is there.</summary>
     public void FetchTrashTrolley()
     {

@@ -21,9 +21,9 @@ readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, f
 
     public static Convex Box(Vector3 center, Vector3 halfSize, Quaternion rotation) => new(
         center,
-        Vector3.Transform(Vector3.UnitX * halfSize.X, rotation),
-        Vector3.Transform(Vector3.UnitY * halfSize.Y, rotation),
-        Vector3.Transform(Vector3.UnitZ * halfSize.Z, rotation),
+        rotation.Turn(Vector3.UnitX * halfSize.X),
+        rotation.Turn(Vector3.UnitY * halfSize.Y),
+        rotation.Turn(Vector3.UnitZ * halfSize.Z),
         0);
 
     /// <summary>Half the size of the upright box around it.</summary>

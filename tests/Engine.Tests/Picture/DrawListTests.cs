@@ -46,7 +46,8 @@ public sealed class DrawListTests : IDisposable
         var person = new SceneObject("Person") { Position = new(0, -0.6f, ahead) };
         var body = person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
         var part = body!.Find("near")!.Mesh!.Parts[0];
-        Assert.Equal(isDrawn, Fill(new DrawList(Purpose.Picture)).Batches.ToArray().Any(batch => batch.Style.Part == part));
+        var batches = Fill(new DrawList(Purpose.Picture)).Batches.ToArray();
+        Assert.Equal(isDrawn, batches.Any(batch => batch.Style.Part == part));
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public sealed class DrawListTests : IDisposable
             other.Object.SetActive(false);
         var tray = seat.FindDeep("tray")!.Require<MeshRenderer>();
         var trayPart = tray.Mesh!.Parts.Single();
-        var all = seat.Require<Model>().File.Nodes.SelectMany(node => node.Mesh?.Parts ?? []).Sum(p => p.Indices.Length);
+        var all = seat.Require<Model>().File.Nodes.SelectMany(node => node.Mesh?.Parts ?? [])
+            .Sum(part => part.Indices.Length);
         if (change == "moved") tray.Object.Require<ModelPart>().MoveTo(0.05f);
         if (change == "tinted") tray.Tint = new Color(1, 0, 0, 1);
         if (change == "hidden") tray.Object.SetActive(false);

@@ -3,7 +3,7 @@ using Engine.Interface;
 
 namespace Tests.Flights;
 
-/// <summary>Keyboard and mouse. All that is done with them is written down as a script that the program can replay.</summary>
+/// <summary>Keyboard and mouse. What is done with them is written down as a script that can be replayed.</summary>
 sealed class Desk(HeadlessHost host)
 {
     readonly HashSet<Key> held = [];
@@ -55,7 +55,10 @@ sealed class Desk(HeadlessHost host)
 
     /// <summary>Asks the replay for a picture of this moment.</summary>
     public void Picture(string moment) =>
-        Write($"shot {++pictures:000}-{string.Concat(moment.Select(c => char.IsLetterOrDigit(c) ? char.ToLower(c) : '-'))}.png");
+        Write($"shot {++pictures:000}-{FileName(moment)}.png");
 
     void Write(string deed) => script.Add($"{(double)Clock.Frame / HeadlessHost.FramesPerSecond:0.000} {deed}");
+
+    static string FileName(string text) =>
+        string.Concat(text.Select(letter => char.IsLetterOrDigit(letter) ? char.ToLower(letter) : '-'));
 }

@@ -41,7 +41,7 @@ public class FirstFlightsTests
         Assert.Equal(SavedRecord(played).ToString(), SavedRecord(replayed).ToString());
     }
 
-    /// <summary>Files are only ever replaced whole, so a copy of the folder is what a kill at that moment leaves.</summary>
+    /// <summary>Files are replaced whole, so a copy of the folder is what a kill at that moment leaves.</summary>
     [Fact]
     public void KilledInFlightOrDuringThePayOutItPaysExactlyOnce()
     {

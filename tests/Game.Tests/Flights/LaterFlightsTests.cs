@@ -12,7 +12,8 @@ public class LaterFlightsTests
     public void ItCanBeFlownToItsEnd(int flight)
     {
         using var data = new TemporaryFolder();
-        using (new GameHost("Code", Skip, data.Path).WaitFor(ESceneType.CodeScene)) DataManager.Instance.SavePlayerData();
+        using (new GameHost("Code", Skip, data.Path).WaitFor(ESceneType.CodeScene))
+            DataManager.Instance.SavePlayerData();
         new Evening($"flight-{flight}", seed: 1).Play(data, (_, player) =>
         {
             player.ChooseRoute(buys: false);

@@ -43,7 +43,8 @@ sealed class JoinedPart
 
             var run = pieces[i].Run;
             while (i + 1 < pieces.Count && model.DrawsNode(pieces[i + 1].Node)) run = run.With(pieces[++i].Run);
-            if (list.Sees(run.Bounds.Transformed(model.Object.Matrix))) list.Add(whole, run, model.Object.Matrix, dress);
+            if (list.Sees(run.Bounds.Transformed(model.Object.Matrix)))
+                list.Add(whole, run, model.Object.Matrix, dress);
         }
     }
 

@@ -19,7 +19,7 @@ public struct ReleaseRotationSetting
         if (!Apply) return null;
         Vector3 forward = UseReleaseRotation
             ? area.Forward
-            : Vector3.Transform(Vector3.UnitZ, Rotations.Euler(CustomRotation));
+            : Rotations.Euler(CustomRotation).Turn(Vector3.UnitZ);
         return Rotations.Look(forward.FlatDirection(area.Forward));
     }
 }

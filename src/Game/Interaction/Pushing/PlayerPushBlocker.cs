@@ -77,7 +77,7 @@ public sealed class PlayerPushBlocker : Component
         }
 
         Quaternion rotation = Rotations.Look(volume.Direction);
-        return new(pivot + Vector3.Transform(offset, rotation), half, rotation);
+        return new(pivot + rotation.Turn(offset), half, rotation);
     }
 
     /// <summary>A cart that stands in something already may move out of it, but no deeper.</summary>

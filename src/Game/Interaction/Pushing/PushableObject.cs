@@ -73,7 +73,7 @@ public class PushableObject : BaseObject, IPushable
     protected virtual bool PlaysCartPushLoopSound => true;
 
     Vector3 PushAxis => UsesWorkDirection
-        ? Vector3.Transform(FrontLocalAxis, Object.Rotation).FlatDirection(Vector3.UnitZ)
+        ? Object.Rotation.Turn(FrontLocalAxis).FlatDirection(Vector3.UnitZ)
         : followDistance >= 0 ? -Vector3.UnitZ : Vector3.UnitZ;
 
     /// <summary>Listens to the start (true) and the end of every push.</summary>

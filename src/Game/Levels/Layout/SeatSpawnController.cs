@@ -109,7 +109,7 @@ public sealed class SeatSpawnController : Component
         {
             SceneObject seat = template.Spawn(first);
             seat.Name = $"{Prefix}{column.Label}_{place.Name}";
-            seat.Position = first.Position + Vector3.Transform(back, first.Rotation) * place.Behind;
+            seat.Position = first.Position + first.Rotation.Turn(back) * place.Behind;
             seat.LocalEuler = new(0, place.IsTurned ? 180 : 0, 0);
             spawned.Add(seat);
             if (seat.Get<SeatController>() is not { } controller) continue;
