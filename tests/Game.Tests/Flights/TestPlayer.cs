@@ -115,6 +115,8 @@ sealed class TestPlayer
             if (!screen.CanPress("NextButton")) Press(column.Object.AllInChildren<Button>().First(screen.CanPress));
         PictureOnce("supplies");
         Press("NextButton");
+        game.Run(0.3f);
+        PictureOnce("delivery");
     }
 
     void WatchCinematic()
@@ -146,24 +148,42 @@ sealed class TestPlayer
     void ReadLesson()
     {
         body.Stand();
-        game.Run(2);
+        Watch(Ahead(Body.Eyes.Position + Body.Eyes.Forward), seconds: 2);
         Desk.Picture("lesson");
         Desk.Tap(Key.Enter);
         game.Run(0.5f);
     }
 
-    /// <summary>With nothing marked, a row that says "Walk down the aisle" is the only hint.</summary>
+    /// <summary>With nothing marked, the words of the row are the only hint.</summary>
     void Idle()
     {
-        if (screen.Texts.Any(text => text.StartsWith("Walk down the aisle")))
+        if (Reads("Look down the aisle")) WatchTheCabin(place: new(0, 1.3f, -0.3f), towards: -6);
+        else if (Reads("Look back at the cabin")) WatchTheCabin(place: new(0, 1.3f, -9.4f), towards: -4);
+        else if (Reads("Walk down the aisle"))
         {
             var stop = Body.NextStop(new(0, 0, -9));
             body.TurnTowards(stop with { Y = 1.4f });
             body.WalkTowards(stop);
         }
         else body.Stand();
-        if (Clock.UnscaledTime > rowsSince + 3 && Task != "") PictureOnce(Task);
-        game.Step(3);
+        if (TakeOffSeat.PlayerSeatedForCutscene) PictureOnce("on the jump seat");
+        else if (Clock.UnscaledTime > rowsSince + 3 && Task != "") PictureOnce(Task);
+        game.Step();
+    }
+
+    bool Reads(string hint) => screen.Texts.Any(text => text.StartsWith(hint));
+
+    void WatchTheCabin(Vector3 place, float towards)
+    {
+        if ((place - Body.Eyes.Position).Flat().Length() < 0.3f) body.Stand();
+        else body.WalkTowards(Body.NextStop(place));
+        body.TurnTowards(place with { Z = towards });
+    }
+
+    /// <summary>Keeps the eyes on something for a while.</summary>
+    void Watch(Vector3 point, float seconds)
+    {
+        for (var until = Clock.UnscaledTime + seconds; Clock.UnscaledTime < until; game.Step()) body.TurnTowards(point);
     }
 
     /// <summary>The nearest thing that asks for attention, or the stock that the nearest order needs.</summary>
@@ -200,27 +220,49 @@ sealed class TestPlayer
             var point = AimPoint(target);
             var stop = Scenes.Active.Name == "Cabin" ? Body.NextStop(point) : point;
             var isAtHand = InputLocks.IsLocked(Controls.Feet) || target is ICartServiceStock && Hands.IsPushing;
-            var isNear = !isWalkedInto && (isAtHand || IsInReach(point, closer: frame > 200));
+            var isNear = !isWalkedInto && (isAtHand || IsInReach(point, closer: frame > 200)
+                && (frame > 120 || IsInPlainView(target, point)));
             if (isNear || !Body.Faces(stop) && Hands.Pushing is null) body.Stand();
             else body.WalkTowards(stop);
             var isAimed = body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Ahead(stop));
             game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);
             if (isWalkedInto || !(isAimed || target is NPCInteractable && frame > 15) || !IsOffered(target)) continue;
-            Act(task);
+            Act(task, target);
             return;
         }
         body.Stand();
         game.Step();
     }
 
-    void Act(string task)
+    void Act(string task, BaseObject target)
     {
+        var isServing = target is NPCInteractable guest && guest.GetServingArea() is not null;
+        var isMeal = isServing && ((NPCInteractable)target).GetServingArea() is FoodServiceRelease;
         body.Stand();
         game.Run(ReactionSeconds / 2);
-        PictureOnce(task);
+        PictureOnce(isServing && Hands.GetHeldObject() is not null ? "serving by hand" : task);
         Desk.Tap(screen.IsShown("Prompts/Hold") ? Key.E : Key.Q);
         game.Run(ReactionSeconds);
+        if (isMeal) LingerOnce("enjoying the meal", target, seconds: 3.5f);
+        else if (isServing) LingerOnce("refreshed", target, seconds: 1.5f);
+    }
+
+    /// <summary>The first time that something happens, a person stays to see it.</summary>
+    void LingerOnce(string moment, BaseObject target, float seconds)
+    {
+        if (pictured.Contains(moment)) return;
+        Watch(AimPoint(target), seconds);
+        PictureOnce(moment);
+    }
+
+    /// <summary>Whether no curtain or backrest hides it. The hands would reach through those.</summary>
+    static bool IsInPlainView(BaseObject target, Vector3 point)
+    {
+        if (Scenes.Active.Name != "Cabin" || Body.ZoneOf(point) != 0) return true;
+        var here = Body.Eyes.Position;
+        var alongTheAisle = target switch { LuggageBehavior => 1, NPCInteractable => 0.7f, _ => 0.35f };
+        return here.Z < 0 && MathF.Abs(point.Z - here.Z) < alongTheAisle;
     }
 
     bool IsOffered(BaseObject target) =>

@@ -24,6 +24,9 @@ public sealed class TakeOffSeat : Fixture
     /// <summary>Whether the player faces the nose instead of the tail.</summary>
     [Authored] bool isReverse;
 
+    /// <summary>Degrees by which the player sits turned, so as not to face a wall.</summary>
+    [Authored] float swivel;
+
     /// <summary>Whether the player has reached a seat; the cutscene waits for that.</summary>
     public static bool PlayerSeatedForCutscene => Flight.IsPlayerSeated;
 
@@ -62,9 +65,8 @@ public sealed class TakeOffSeat : Fixture
         if (!IsInteractionAvailable || ObjectManager.Instance.FirstPersonController is not { } player) return;
         Flight.Seating?.Kill();
         Flight.IsPlayerSeated = false;
-        Flight.Seating = Seat(player);
+        Flight.Seating = Seat(player, isLanding: Flight.Count++ > 0);
         SoundManager.InstanceIfExists?.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, AmbienceFadeSeconds);
-        AnnouncePhase(isLanding: Flight.Count++ > 0);
         base.Interact();
     }
 
@@ -88,7 +90,7 @@ public sealed class TakeOffSeat : Fixture
         return pan.TweenTo(share, 0.5f);
     }
 
-    Tween Seat(FirstPersonController player)
+    Tween Seat(FirstPersonController player, bool isLanding)
     {
         var (body, eyes) = (player.Object, player.CameraFollowTarget);
         player.DisableController();
@@ -96,9 +98,10 @@ public sealed class TakeOffSeat : Fixture
         return new Sequence(this)
             .Append(OpenSeat())
             .Append(body.TweenMove(hostessSeatCenter.Position with { Y = body.Position.Y }, 2).Eased(Ease.InOutQuad))
-            .Append(body.TweenLocalRotation(Rotations.Yaw(isReverse ? 0 : -180), 1).Eased(Ease.InOutSine))
+            .Join(body.TweenLocalRotation(Rotations.Yaw((isReverse ? 0 : -180) + swivel), 2).Eased(Ease.InOutSine))
             .Append(eyes.TweenLocalRotation(Quaternion.Identity, 1).Eased(Ease.InOutSine))
             .Join(eyes.TweenLocalMove(eyes.LocalPosition with { Y = SeatedEyeHeight }, 1).Eased(Ease.InOutSine))
+            .Call(() => AnnouncePhase(isLanding)) // Any sooner, and clouds would pass the windows at the gate.
             .Call(() => SitDown(player))
             .OnKilled(() => InputLocks.Release(this))
             .WhileActive();
