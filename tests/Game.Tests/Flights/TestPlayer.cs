@@ -115,7 +115,7 @@ sealed class TestPlayer
             if (!screen.CanPress("NextButton")) Press(column.Object.AllInChildren<Button>().First(screen.CanPress));
         PictureOnce("supplies");
         Press("NextButton");
-        game.Run(0.3f);
+        game.Run(0.7f);
         PictureOnce("delivery");
     }
 
@@ -203,7 +203,7 @@ sealed class TestPlayer
     static bool CallsForAttention(BaseObject thing) => thing switch
     {
         NPCInteractable { InteractionText: EInteractionText.Greet or EInteractionText.Goodbye } =>
-            thing.IsInteractable() && Distance(thing) < 2.2f,
+            thing.IsInteractable() && Distance(thing) < 2.2f && Body.IsOnTheWay(thing.Object.Position),
         NPCInteractable guest => guest.IsInteractable() && (guest.IsMarked || guest.GetServingArea() is not null),
         ReleaseAreaGrid => thing.IsMarked && Hands.IsBusy && thing.Object.GetInParents<NpcPassenger>() is null,
         _ => thing.IsMarked && thing != Hands.Pushing && thing != Hands.GetHeldObject()
@@ -259,8 +259,9 @@ sealed class TestPlayer
     /// <summary>Whether no curtain or backrest hides it. The hands would reach through those.</summary>
     static bool IsInPlainView(BaseObject target, Vector3 point)
     {
-        if (Scenes.Active.Name != "Cabin" || Body.ZoneOf(point) != 0) return true;
         var here = Body.Eyes.Position;
+        if (Scenes.Active.Name != "Cabin" || Body.ZoneOf(point) < 0) return true;
+        if (Body.ZoneOf(point) > 0) return here.Z > 0.5f;
         var alongTheAisle = target switch { LuggageBehavior => 1, NPCInteractable => 0.7f, _ => 0.35f };
         return here.Z < 0 && MathF.Abs(point.Z - here.Z) < alongTheAisle;
     }

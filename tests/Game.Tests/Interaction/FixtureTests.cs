@@ -52,8 +52,11 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
-    public void TheCockpitDoorOpensWithoutATaskAndThenLetsThePlayerIn()
+    public void TheCockpitDoorShutsWithTheAircraftsOpensWithoutATaskAndThenLetsThePlayerIn()
     {
+        Assert.True(All<AlwaysDoorObject>().Single().IsOpen);
+        All<DoorObject>().Single().CloseDoor();
+        game.Run(1);
         Player.TeleportTo(Player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
         game.Hold(Key.W, 0.6f);
         Assert.InRange(Player.Object.Position.Z, 2, 2.2f);
