@@ -12,7 +12,7 @@ sealed class ModelCareer
     const int FlightsBeforeTraining = 2;
 
     // A line through what the test player scores with the plainest supplies; later flights repeat, and level off.
-    const int FirstScore = 120, ScoreGainPerFlight = 25, HighestScore = 270;
+    const int FirstScore = 165, ScoreGainPerFlight = 28, HighestScore = 310;
 
     readonly DataManager player = DataManager.Instance;
     readonly SkillManager skills = SkillManager.Instance;

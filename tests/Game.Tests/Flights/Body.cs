@@ -21,8 +21,9 @@ sealed class Body(Desk desk)
     /// <summary>−1 behind the rear lavatories, 1 before the first row, 0 in the aisle between them.</summary>
     public static int ZoneOf(Vector3 place) => place.Z > 0.25f ? 1 : place.Z < -10.95f ? -1 : 0;
 
-    /// <summary>In the aisle, in an entry or beyond, and so not between the rows.</summary>
-    public static bool IsOnTheWay(Vector3 place) => ZoneOf(place) != 0 || MathF.Abs(place.X) < 0.3f;
+    /// <summary>Whether a place between the rows is hidden because the player stands in the entry.</summary>
+    public static bool IsBehindTheDivider(Vector3 place) =>
+        ZoneOf(Eyes.Position) > 0 && ZoneOf(place) == 0 && MathF.Abs(place.X) > 0.3f;
 
     /// <summary>The next place to make for on the way through the cabin, which has one aisle and two entries.</summary>
     public static Vector3 NextStop(Vector3 goal)

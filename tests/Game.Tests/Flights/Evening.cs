@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Sunmerra.Core;
+using Sunmerra.Levels;
 
 namespace Tests.Flights;
 
@@ -19,6 +20,7 @@ sealed class Evening(string name, int seed)
         data.CopyTo(Path.Combine(folder, "data"));
         using var game = new GameHost(dataFolder: data.Path, seed: seed);
         EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ComplainIfKeptOut);
+        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, ComplainIfTheBarDoesNotFit);
         var player = new TestPlayer(game);
         try
         {
@@ -44,6 +46,14 @@ sealed class Evening(string name, int seed)
         var log = program.StandardError.ReadToEnd();
         program.WaitForExit();
         Assert.True(program.ExitCode == 0 && !log.Contains(" Error: "), log);
+    }
+
+    /// <summary>Without mistakes and with the plainest supplies, the bar should be nearly full.</summary>
+    static void ComplainIfTheBarDoesNotFit(LevelEndPanelShown shown)
+    {
+        var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
+        var (score, most) = (summary.TotalSatisfactionScore, summary.SatisfactionScoreDisplayMax);
+        if ((float)score / most is < 0.85f or > 1.03f) Log.Error($"A faultless flight scored {score} of {most}.");
     }
 
     /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns.</summary>

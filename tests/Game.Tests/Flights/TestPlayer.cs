@@ -203,7 +203,7 @@ sealed class TestPlayer
     static bool CallsForAttention(BaseObject thing) => thing switch
     {
         NPCInteractable { InteractionText: EInteractionText.Greet or EInteractionText.Goodbye } =>
-            thing.IsInteractable() && Distance(thing) < 2.2f && Body.IsOnTheWay(thing.Object.Position),
+            thing.IsInteractable() && Distance(thing) < 2.2f && !Body.IsBehindTheDivider(thing.Object.Position),
         NPCInteractable guest => guest.IsInteractable() && (guest.IsMarked || guest.GetServingArea() is not null),
         ReleaseAreaGrid => thing.IsMarked && Hands.IsBusy && thing.Object.GetInParents<NpcPassenger>() is null,
         _ => thing.IsMarked && thing != Hands.Pushing && thing != Hands.GetHeldObject()

@@ -17,6 +17,9 @@ public sealed class FlightBooksTests : IDisposable
 
     readonly GameHost game = GameHost.WithManagers(Points);
 
+    // A level that leaves the bar's end to the tasks.
+    public FlightBooksTests() => LevelManager.Instance.Database.Levels[0] = new LevelSO { SceneName = "Cabin" };
+
     static FlightEndSummaryTracker Books => FlightEndSummaryTracker.Instance;
 
     static IEnumerable<(string, int)> Rows =>
