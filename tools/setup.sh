@@ -43,8 +43,10 @@ need_virtual_screen() { need_packages xvfb xauth; }
 has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
 # Builds a project unless nothing has changed since its last build. Only the compiler's complaints are shown.
+# What follows the project is the command for dotnet, if that is not "build".
 build() {
     local project=$1 stamp output in_turn=(env)
+    shift
     stamp="$root/artifacts/$(basename "$project").built"
     if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root/Directory.Build.props" \
         -newer "$stamp" -print -quit)" ]; then
@@ -55,7 +57,8 @@ build() {
     touch "$stamp.$$"
     # Two builds at once, from two terminals, would write the same files.
     command -v flock >/dev/null && in_turn=(flock --close "$root/artifacts/build.lock")
-    if ! output=$("${in_turn[@]}" dotnet build "$root/$project" -c Release -v quiet -tl:off -clp:NoSummary 2>&1); then
+    if ! output=$("${in_turn[@]}" dotnet "${@:-build}" "$root/$project" -c Release -v q -tl:off -clp:NoSummary 2>&1)
+    then
         rm "$stamp.$$"
         fail "$(echo "$output" | sed -e "s|$root/||g" -e 's| \[[^]]*\.csproj\]$||' | awk '!seen[$0]++')"
     fi
