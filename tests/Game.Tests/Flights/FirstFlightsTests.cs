@@ -5,13 +5,12 @@ using Sunmerra.Passengers;
 namespace Tests.Flights;
 
 /// <summary>
-/// The game from end to end. SEEDS in the environment asks for more seeds than one. The scripts of what was played,
+/// The game from end to end. SEEDS=1-20 in the environment asks for more seeds than one. The scripts of what was played,
 /// and where there is a screen their pictures, are left in artifacts/flights.
 /// </summary>
 public class FirstFlightsTests
 {
-    public static TheoryData<int> Seeds =>
-        [.. Enumerable.Range(1, int.Parse(Environment.GetEnvironmentVariable("SEEDS") ?? "1"))];
+    public static TheoryData<int> Seeds => SeedRange.From("SEEDS", usual: 1);
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -8,14 +8,7 @@ namespace Tests.Flights;
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
-    public static TheoryData<int> Seeds
-    {
-        get
-        {
-            int[] range = [.. (Environment.GetEnvironmentVariable("UNRULY") ?? "2").Split('-').Select(int.Parse)];
-            return [.. Enumerable.Range(range[0], range[^1] - range[0] + 1)];
-        }
-    }
+    public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 2);
 
     [Theory]
     [MemberData(nameof(Seeds))]
