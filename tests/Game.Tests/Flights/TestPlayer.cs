@@ -227,7 +227,8 @@ sealed class TestPlayer
             var isAimed = body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Ahead(stop));
             game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);
-            if (isWalkedInto || !(isAimed || target is NPCInteractable && frame > 15) || !IsOffered(target)) continue;
+            var isReady = target is NPCInteractable ? isAimed || frame > 15 : isAimed && (isNear || frame > 120);
+            if (isWalkedInto || !isReady || !IsOffered(target)) continue;
             Act(task, target);
             return;
         }
