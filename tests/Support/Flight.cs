@@ -1,5 +1,4 @@
 using Engine.Ways;
-using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;

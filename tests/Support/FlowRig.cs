@@ -1,5 +1,3 @@
-using Engine.Interface;
-using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Tasks;
 

@@ -27,14 +27,14 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     /// <summary>Draws this frame's interface and answers the number of draw calls.</summary>
     public int Draw()
     {
-        InterfaceMesh mesh = World.Local<InterfaceSystem>().Paint();
+        var mesh = World.Local<InterfaceSystem>().Paint();
         if (mesh.Runs.IsEmpty)
             return 0;
 
         Rlgl.DrawRenderBatchActive();
         Upload(mesh.Glyphs);
         Upload(mesh.Vertices);
-        foreach (ref readonly MeshRun run in mesh.Runs)
+        foreach (ref readonly var run in mesh.Runs)
         {
             if (run.Panel is { } panel)
                 WorldSpace.Begin(panel.HiddenByScene);

@@ -1,4 +1,3 @@
-using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Picture;

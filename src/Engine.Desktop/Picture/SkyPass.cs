@@ -1,5 +1,3 @@
-using Engine.Picture;
-
 namespace Engine.Desktop.Picture;
 
 /// <summary>Fills with sky whatever the solid things have left free.</summary>

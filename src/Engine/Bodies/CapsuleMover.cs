@@ -29,24 +29,24 @@ public sealed class CapsuleMover : CapsuleShape
     {
         if (Slot < 0) return;
 
-        Convex start = Convex with { Radius = Convex.Radius + Skin };
-        Convex free = Freed(start);
-        Convex walked = Walk(free, displacement.Flat());
-        Convex end = Advance(walked, Vector3.UnitY * displacement.Y, out Convex.Contact? stop);
+        var start = Convex with { Radius = Convex.Radius + Skin };
+        var free = Freed(start);
+        var walked = Walk(free, displacement.Flat());
+        var end = Advance(walked, Vector3.UnitY * displacement.Y, out var stop);
 
         IsGrounded = stop is not null && displacement.Y < 0;
         Velocity = Clock.Delta > 0 ? (end.Center - free.Center) / Clock.Delta : Vector3.Zero;
-        Vector3 moved = end.Center - start.Center;
+        var moved = end.Center - start.Center;
         if (moved.Length() > Negligible) Object.Position += moved;
     }
 
     /// <summary>Steps out of whatever has moved into the capsule, or whatever it was put into.</summary>
     Convex Freed(Convex body)
     {
-        foreach (Shape shape in Near(body, Vector3.Zero))
+        foreach (var shape in Near(body, Vector3.Zero))
         {
             if (shape == this) continue;
-            Vector3 wayOut = body.WayOutOf(shape.Convex);
+            var wayOut = body.WayOutOf(shape.Convex);
             if (wayOut.Length() > Convex.Tolerance) body = body.Moved(wayOut);
         }
         return body;
@@ -54,13 +54,13 @@ public sealed class CapsuleMover : CapsuleShape
 
     Convex Walk(in Convex body, Vector3 stride)
     {
-        Convex level = Slide(body, stride);
+        var level = Slide(body, stride);
         float gained = Vector3.Dot(level.Center - body.Center, stride);
         if (!IsGrounded || gained >= stride.LengthSquared() * 0.999f) return level;
 
-        Convex lifted = Advance(body, Vector3.UnitY * StepHeight, out _);
-        Convex over = Slide(lifted, stride);
-        Convex landed = Advance(over, Vector3.UnitY * (body.Center.Y - over.Center.Y), out Convex.Contact? tread);
+        var lifted = Advance(body, Vector3.UnitY * StepHeight, out _);
+        var over = Slide(lifted, stride);
+        var landed = Advance(over, Vector3.UnitY * (body.Center.Y - over.Center.Y), out var tread);
 
         // The round foot could otherwise ride up edges higher than a step.
         float soles = body.Bounds.Min.Y;
@@ -70,16 +70,16 @@ public sealed class CapsuleMover : CapsuleShape
 
     Convex Slide(Convex body, Vector3 stride)
     {
-        Vector3 left = stride;
+        var left = stride;
         for (int slide = 0; slide < MostSlides; slide++)
         {
-            Convex reached = Advance(body, left, out Convex.Contact? stop);
+            var reached = Advance(body, left, out var stop);
             left -= reached.Center - body.Center;
             body = reached;
             if (stop is not { Normal: var normal }) break;
 
             // Walls turn the stride aside; only ground may lift it.
-            Vector3 flat = normal.Flat();
+            var flat = normal.Flat();
             if (normal.Y < GroundNormalY && flat.Length() > Negligible) normal = Vector3.Normalize(flat);
             left -= normal * Vector3.Dot(left, normal);
 
@@ -95,11 +95,11 @@ public sealed class CapsuleMover : CapsuleShape
         float length = travel.Length();
         if (length < Negligible) return body;
 
-        Vector3 direction = travel / length;
-        foreach (Shape shape in Near(body, travel))
+        var direction = travel / length;
+        foreach (var shape in Near(body, travel))
         {
             if (shape == this) continue;
-            if (body.Sweep(direction, length, shape.Convex, out float distance, out Convex.Contact contact)
+            if (body.Sweep(direction, length, shape.Convex, out float distance, out var contact)
                 && contact.Faces(direction))
                 (length, stop) = (distance, contact);
         }

@@ -24,7 +24,7 @@ public class CapsuleShape : Shape
 
     private protected override Convex InWorld(in Matrix4x4 pose)
     {
-        Vector3 halfAxis = pose.Y.AsVector3() * MathF.Max(0, height / 2 - radius);
+        var halfAxis = pose.Y.AsVector3() * MathF.Max(0, height / 2 - radius);
         float scale = MathF.Max(pose.X.Length(), pose.Z.Length());
         return new(Vector3.Transform(Center, pose), default, halfAxis, default, radius * scale);
     }

@@ -39,21 +39,21 @@ readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, f
         // Far from the origin floats are too coarse for clean normals.
         Convex near = Moved(-Center), far = other.Moved(-Center);
         bool apart = NarrowPhase.Distance(near, far, JQuaternion.Identity, JVector.Zero,
-            out _, out JVector onOther, out JVector towardsOther, out float distance);
+            out _, out var onOther, out var towardsOther, out float distance);
         if (!apart) return new(-Radius - other.Radius, Center, Vector3.Zero);
 
-        Vector3 normal = -(Vector3)towardsOther;
+        var normal = -(Vector3)towardsOther;
         return new(distance - Radius - other.Radius, Center + (Vector3)onOther + normal * other.Radius, normal);
     }
 
     /// <summary>The shortest move that takes this shape out of the other; zero when they are apart.</summary>
     public Vector3 WayOutOf(in Convex other)
     {
-        Contact contact = Meet(other);
+        var contact = Meet(other);
         if (contact.Normal != Vector3.Zero) return contact.Normal * MathF.Max(0, -contact.Gap);
 
         bool found = NarrowPhase.Collision(Moved(-Center), other.Moved(-Center), JQuaternion.Identity, JVector.Zero,
-            out _, out _, out JVector towardsOther, out float depth);
+            out _, out _, out var towardsOther, out float depth);
         return found ? -(Vector3)towardsOther * (depth + Radius + other.Radius) : Vector3.Zero;
     }
 
@@ -71,7 +71,7 @@ readonly record struct Convex(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z, f
             distance += (contact.Gap - Tolerance / 2) / -Vector3.Dot(direction, contact.Normal);
             if (distance > length) return false;
 
-            Contact next = Moved(direction * distance).Meet(other);
+            var next = Moved(direction * distance).Meet(other);
             // At a hair's breadth the direction between two sharp shapes is noise; the plane just reached is not.
             bool sharp = next.Gap + Radius + other.Radius <= Tolerance;
             contact = sharp ? next with { Normal = contact.Normal } : next;

@@ -31,13 +31,13 @@ sealed class ShapeIndex
     public ReadOnlySpan<Shape> Near(in Convex volume, Vector3 travel, Layer layers, Triggers triggers)
     {
         Refresh();
-        Bounds swept = volume.Bounds.With(volume.Moved(travel).Bounds).Grown(Convex.Tolerance);
+        var swept = volume.Bounds.With(volume.Moved(travel).Bounds).Grown(Convex.Tolerance);
 
         found.Clear();
-        foreach (ref readonly Entry entry in CollectionsMarshal.AsSpan(entries))
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
         {
             if (!entry.Bounds.Intersects(swept)) continue;
-            Shape shape = entry.Shape;
+            var shape = entry.Shape;
             if ((shape.Object.Layer & layers) != 0 && (triggers == Triggers.Include || !shape.IsTrigger))
                 found.Add(shape);
         }
@@ -46,7 +46,7 @@ sealed class ShapeIndex
 
     void Refresh()
     {
-        foreach (Shape shape in stale) entries[shape.Slot] = new(shape.Bounds, shape);
+        foreach (var shape in stale) entries[shape.Slot] = new(shape.Bounds, shape);
         stale.Clear();
     }
 

@@ -37,7 +37,7 @@ public static class Shapes
     internal static void Overlap(in Convex volume, List<Shape> found, Layer layers, Triggers triggers)
     {
         found.Clear();
-        foreach (Shape shape in World.Local<ShapeIndex>().Near(volume, Vector3.Zero, layers, triggers))
+        foreach (var shape in World.Local<ShapeIndex>().Near(volume, Vector3.Zero, layers, triggers))
             if (volume.Meet(shape.Convex).Gap <= Convex.Tolerance)
                 found.Add(shape);
     }
@@ -46,9 +46,9 @@ public static class Shapes
         in Convex volume, Vector3 direction, float length, List<ShapeHit> hits, Layer layers, Triggers triggers)
     {
         hits.Clear();
-        foreach (Shape shape in World.Local<ShapeIndex>().Near(volume, direction * length, layers, triggers))
+        foreach (var shape in World.Local<ShapeIndex>().Near(volume, direction * length, layers, triggers))
         {
-            if (!volume.Sweep(direction, length, shape.Convex, out float distance, out Convex.Contact contact))
+            if (!volume.Sweep(direction, length, shape.Convex, out float distance, out var contact))
                 continue;
 
             int place = hits.Count;

@@ -20,9 +20,9 @@ sealed class TriggerVisitors(Shape trigger)
             Shapes.Overlap(trigger.Convex, inside, Colliding, Triggers.Include);
         inside.Remove(trigger);
 
-        foreach (Shape visitor in before)
+        foreach (var visitor in before)
             if (!inside.Contains(visitor))
                 Exited?.Invoke(visitor);
-        foreach (Shape visitor in inside) (before.Contains(visitor) ? Stayed : Entered)?.Invoke(visitor);
+        foreach (var visitor in inside) (before.Contains(visitor) ? Stayed : Entered)?.Invoke(visitor);
     }
 }

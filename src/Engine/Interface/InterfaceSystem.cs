@@ -96,7 +96,7 @@ public sealed class InterfaceSystem : WorldSystem
     void FindTopModal()
     {
         TopModal = null;
-        foreach (Modal modal in modals)
+        foreach (var modal in modals)
         {
             modal.Update();
             if (modal.IsOpen && (TopModal is null || modal.Rank.CompareTo(TopModal.Rank) >= 0))

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 

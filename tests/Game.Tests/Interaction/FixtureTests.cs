@@ -4,7 +4,6 @@ using Engine.Sound;
 using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
-using Sunmerra.Progress;
 using Sunmerra.Tasks;
 
 namespace Tests.Interaction;

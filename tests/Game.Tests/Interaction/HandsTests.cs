@@ -1,6 +1,5 @@
 using Sunmerra.Core;
 using Sunmerra.Interaction;
-using Sunmerra.Tasks;
 using static Tests.Floor;
 
 namespace Tests.Interaction;

@@ -1,5 +1,4 @@
 using Engine.Bodies;
-using Sunmerra.Interaction;
 
 namespace Tests.Interaction;
 

@@ -1,4 +1,3 @@
-using Sunmerra.Core;
 using Sunmerra.Interaction;
 using Sunmerra.Levels;
 using Sunmerra.Passengers;

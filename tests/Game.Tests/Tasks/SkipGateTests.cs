@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
 using Sunmerra.Progress;

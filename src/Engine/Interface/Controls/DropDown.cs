@@ -57,7 +57,7 @@ public sealed class DropDown : Control
         opened.Require<Modal>().Escaped.Add(Close);
         opened.Require<Element>().Pressed += _ => Close();
 
-        Element list = opened.Find("Options")!.Require<Element>();
+        var list = opened.Find("Options")!.Require<Element>();
         for (int i = 0; i < options.Length; i++)
             AddOption(list, i);
 
@@ -77,8 +77,8 @@ public sealed class DropDown : Control
 
     void AddOption(Element list, int option)
     {
-        SceneObject row = Content.Template("DropDownOption").Spawn(list.Object);
-        Button button = row.Require<Button>();
+        var row = Content.Template("DropDownOption").Spawn(list.Object);
+        var button = row.Require<Button>();
         row.Name = button.Text = options[option];
         button.SetState(ControlState.On, option == index);
         if (option == index)

@@ -53,7 +53,7 @@ public class ScrollView : Element
     /// <summary>Scrolls just far enough to show an element that lies in it.</summary>
     public void Reveal(Element element)
     {
-        Rect shown = element.ScreenRect;
+        var shown = element.ScreenRect;
         float before = ToLocal(shown.Min)[Axis] - BarReach;
         float beyond = ToLocal(shown.Max)[Axis] + BarReach - Box.Size[Axis];
         Offset += before < 0 ? before : Math.Max(0, Math.Min(before, beyond));
@@ -84,7 +84,7 @@ public class ScrollView : Element
     /// <summary>Places the content and answers how long it is.</summary>
     private protected virtual float ArrangeContent(Rect area)
     {
-        Vector2 size = area.Size;
+        var size = area.Size;
         float length = FlowLayout.Measure(this, horizontal ? float.PositiveInfinity : size.X)[Axis];
         size[Axis] = Math.Max(size[Axis], length);
         FlowLayout.Arrange(this, area with { Size = size });
@@ -110,7 +110,7 @@ public class ScrollView : Element
     {
         if (Range <= 0)
             return;
-        (Vector2 start, Vector2 size) = Track;
+        (var start, var size) = Track;
         start[Axis] += (size[Axis] - ThumbLength) * offset / Range;
         size[Axis] = ThumbLength;
         painter.Box(Track, Style.Accent.Top with { A = 0.25f }, BarWidth);

@@ -69,7 +69,7 @@ public sealed class Slider : Control
     protected override void PaintBox(Painter painter, Rect box)
     {
         Rect track = Rect.Around(box.Center, new(box.Size.X, TrackHeight));
-        Rect knob = FocusArea;
+        var knob = FocusArea;
         painter.Box(track, Style.Fill, TrackHeight);
         painter.Box(Rect.Between(track.Min, track.Max with { X = knob.Center.X }), Style.Accent, TrackHeight);
         painter.Box(knob.Moved(0, Style.Lip.Width), Style.Lip.Color, KnobSize);

@@ -15,7 +15,7 @@ public sealed class Switch : Toggle
 
     protected override void PaintContent(Painter painter)
     {
-        Rect track = Area.Inside(Style.Padding);
+        var track = Area.Inside(Style.Padding);
         var disc = new Rect(track.Min + new Vector2((track.Size.X - track.Size.Y) * knob, 0), new(track.Size.Y));
         painter.Box(disc.Moved(0, 2), Color.Black with { A = 0.18f }, disc.Size.Y);
         painter.Box(disc, Style.Accent, disc.Size.Y);

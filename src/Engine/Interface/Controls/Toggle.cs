@@ -33,7 +33,7 @@ public class Toggle : Control
     {
         isOn = value;
         if (value && exclusive)
-            foreach (SceneObject sibling in Object.Parent!.Children)
+            foreach (var sibling in Object.Parent!.Children)
                 if (sibling.Get<Toggle>() is { exclusive: true } other && other != this)
                     other.IsOn = false;
         Show();

@@ -44,7 +44,7 @@ public sealed class VirtualList : ScrollView
     {
         for (int i = first; i < end; i++)
         {
-            if ((i < from || i >= to) && shown.Remove(i, out Element? element))
+            if ((i < from || i >= to) && shown.Remove(i, out var element))
             {
                 element.Object.SetActive(false);
                 spare.Push(element);

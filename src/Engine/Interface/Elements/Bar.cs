@@ -11,10 +11,10 @@ public sealed class Bar : Element
     protected override void PaintContent(Painter painter)
     {
         // A stretch shorter than it is high would lose its round end, so it is cut from a longer one.
-        Rect track = Area.Inside(Style.Padding);
+        var track = Area.Inside(Style.Padding);
         float length = track.Size.X * Value;
         painter.CutAt = length < track.Size.Y ? track.Min.X + length : float.PositiveInfinity;
-        Rect filled = track with { Size = new(Math.Max(length, track.Size.Y), track.Size.Y) };
+        var filled = track with { Size = new(Math.Max(length, track.Size.Y), track.Size.Y) };
         painter.Box(filled, Style.Accent, Style.Radius);
         painter.CutAt = float.PositiveInfinity;
     }

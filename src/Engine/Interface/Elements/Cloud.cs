@@ -28,7 +28,7 @@ public sealed class Cloud : Element
 
     void Puff(Painter painter, Vector2 center, float radius, Rect within)
     {
-        Clip outer = painter.Current.Clip;
+        var outer = painter.Current.Clip;
         painter.ClipTo(within, 0);
         painter.Box(Rect.Around(center, new(2 * radius)), Style.Fill, radius);
         painter.Current.Clip = outer;

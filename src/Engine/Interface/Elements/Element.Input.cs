@@ -47,12 +47,12 @@ public partial class Element
             return;
         for (int i = children.Count - 1; i >= 0; i--)
         {
-            Element child = children[i];
-            if (child.IsShownAndEnabled && Matrix3x2.Invert(child.LocalMatrix, out Matrix3x2 inverse))
+            var child = children[i];
+            if (child.IsShownAndEnabled && Matrix3x2.Invert(child.LocalMatrix, out var inverse))
                 child.Cast(Vector2.Transform(point - ContentShift, inverse), pixel, groups.Within(child.Object), hits);
         }
 
-        Rect touchArea = Area with { Size = Box.Size + new Vector2(0, Style.Lip.Width) };
+        var touchArea = Area with { Size = Box.Size + new Vector2(0, Style.Lip.Width) };
         if (Style.IsTouchable && groups.BlocksInput && touchArea.Contains(point) && PointFilter?.Invoke(pixel) != false)
             hits.Add(this);
     }

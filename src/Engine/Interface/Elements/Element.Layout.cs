@@ -24,7 +24,7 @@ public partial class Element
     {
         get
         {
-            (Vector2 a, Vector2 b) = (ToScreen(Vector2.Zero), ToScreen(Size));
+            (var a, var b) = (ToScreen(Vector2.Zero), ToScreen(Size));
             return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
         }
     }
@@ -53,9 +53,9 @@ public partial class Element
     {
         get
         {
-            Vector2 center = Style.Pivot * Box.Size;
-            Vector3 scale = Object.LocalScale;
-            Quaternion turn = Object.LocalRotation;
+            var center = Style.Pivot * Box.Size;
+            var scale = Object.LocalScale;
+            var turn = Object.LocalRotation;
             Matrix3x2 matrix = Matrix3x2.CreateScale(scale.X, scale.Y, center);
             if (turn.Z != 0)
                 matrix *= Matrix3x2.CreateRotation(2 * MathF.Atan2(turn.Z, turn.W), center);
@@ -83,7 +83,7 @@ public partial class Element
     public Vector2 ToLocal(Vector2 pixel)
     {
         LayOutNow();
-        return Matrix3x2.Invert(CanvasMatrix, out Matrix3x2 inverse)
+        return Matrix3x2.Invert(CanvasMatrix, out var inverse)
             ? Vector2.Transform(Canvas?.PointAt(pixel) ?? pixel, inverse)
             : Vector2.Zero;
     }
@@ -102,7 +102,7 @@ public partial class Element
     /// <summary>Asks for a new layout: its content has changed size.</summary>
     protected void Invalidate()
     {
-        for (Element? element = this; element is not null; element = element.Parent)
+        for (var element = this; element is not null; element = element.Parent)
             (element.needsArranging, element.measuredFor) = (true, float.NaN);
     }
 
@@ -113,7 +113,7 @@ public partial class Element
             CollectChildren();
         bool hasFlow = Style.Flow != Flow.None;
         holdsIndependentGroup = Object.Get<Group>() is { IgnoresParents: true };
-        foreach (Element child in children)
+        foreach (var child in children)
         {
             child.Flows = hasFlow && !child.Style.IsAnchored;
             child.Synchronise();
@@ -136,7 +136,7 @@ public partial class Element
     internal Vector2 Measure(Vector2 room)
     {
         float? given = Style.Width.Within(room.X);
-        Vector2 content = Content(Limit(0, given ?? room.X));
+        var content = Content(Limit(0, given ?? room.X));
         return new(Limit(0, given ?? content.X), Limit(1, Style.Height.Within(room.Y) ?? content.Y));
     }
 
@@ -157,9 +157,9 @@ public partial class Element
         if (!hasWork)
             return false;
 
-        Rect inner = Area.Inside(Style.Padding);
+        var inner = Area.Inside(Style.Padding);
         ArrangeFlow(inner);
-        foreach (Element child in children)
+        foreach (var child in children)
             if (!child.Flows)
                 child.Arrange(child.PlaceByAnchors(child.Style.IsAnchored ? Area : inner));
         return true;
@@ -167,8 +167,8 @@ public partial class Element
 
     Rect PlaceByAnchors(Rect parent)
     {
-        ref readonly Style own = ref Style;
-        (Vector2 corner, Vector2 room) = (parent.Min + own.Inset.Start, parent.Size - own.Inset.Total);
+        ref readonly var own = ref Style;
+        (var corner, var room) = (parent.Min + own.Inset.Start, parent.Size - own.Inset.Total);
         Vector2 size = Measure(room), span = (own.AnchorMax - own.AnchorMin) * room;
         for (int axis = 0; axis < 2; axis++)
         {
@@ -182,7 +182,7 @@ public partial class Element
 
     Vector2 Content(float outerWidth)
     {
-        Vector2 padding = Style.Padding.Total;
+        var padding = Style.Padding.Total;
         if (outerWidth != measuredFor)
             (measured, measuredFor) = (MeasureContent(Math.Max(0, outerWidth - padding.X)), outerWidth);
         return (measured ?? Vector2.Zero) + padding;
@@ -193,7 +193,7 @@ public partial class Element
         int known = 0;
         for (int i = 0; i < Object.Children.Count; i++)
         {
-            SceneObject child = Object.Children[i];
+            var child = Object.Children[i];
             if (child.IsActiveSelf && (known == knownObjects.Count || knownObjects[known++] != child))
                 return false;
         }
@@ -206,11 +206,11 @@ public partial class Element
         children.Clear();
         for (int i = 0; i < Object.Children.Count; i++)
         {
-            SceneObject child = Object.Children[i];
+            var child = Object.Children[i];
             if (!child.IsActiveSelf)
                 continue;
             knownObjects.Add(child);
-            Element element = child.Get<Element>() ?? child.Add<Element>();
+            var element = child.Get<Element>() ?? child.Add<Element>();
             if (element is Canvas)
                 continue;
             element.MarkStyleStale();

@@ -27,7 +27,7 @@ public partial class Element
     /// <summary>Paints the shadow, lip, ring, face and border that the style asks for.</summary>
     protected virtual void PaintBox(Painter painter, Rect box)
     {
-        ref readonly Style own = ref Style;
+        ref readonly var own = ref Style;
         Rect outer = box.Grown(own.Ring.Width), face = box.Moved(0, Sunk);
         float outerRadius = own.Radius + own.Ring.Width;
         painter.Box(outer.Moved(0, own.Shadow.Drop), own.Shadow.Color, outerRadius, softness: 2 * own.Shadow.Blur);
@@ -51,10 +51,10 @@ public partial class Element
     /// </summary>
     internal void Paint(Painter painter, GroupState groups)
     {
-        Vector4 tint = painter.Current.Tint * new Vector4(Tint.R, Tint.G, Tint.B, Tint.A * Style.Opacity);
+        var tint = painter.Current.Tint * new Vector4(Tint.R, Tint.G, Tint.B, Tint.A * Style.Opacity);
         if (tint.W <= 0 || groups.Alpha <= 0 && !holdsIndependentGroup)
             return;
-        Painter.Context own = painter.Current with { Tint = tint with { W = tint.W * groups.Alpha } };
+        var own = painter.Current with { Tint = tint with { W = tint.W * groups.Alpha } };
         bool isSeen = own.Tint.W > 0;
         painter.Current = own;
         if (isSeen)
@@ -75,11 +75,11 @@ public partial class Element
 
     void PaintChildren(Painter painter, Painter.Context context, GroupState groups)
     {
-        Matrix3x2 content = Matrix3x2.CreateTranslation(ContentShift) * context.Transform;
-        foreach (Element child in children)
+        var content = Matrix3x2.CreateTranslation(ContentShift) * context.Transform;
+        foreach (var child in children)
         {
             painter.Current = context with { Transform = child.LocalMatrix * content };
-            Rect reach = child.Area.Grown(Overhang).Transformed(painter.Current.Transform);
+            var reach = child.Area.Grown(Overhang).Transformed(painter.Current.Transform);
             bool isOutside = child.Flows && !reach.Overlaps(context.Clip.Area);
             if (!isOutside && child.IsShownAndEnabled)
                 child.Paint(painter, groups.Within(child.Object));
@@ -91,7 +91,7 @@ public partial class Element
     void PaintFocus(Painter painter)
     {
         float reach = Style.Ring.Width + FocusGap + FocusWidth;
-        Rect box = (FocusArea with { Size = FocusArea.Size + new Vector2(0, Style.Lip.Width) }).Grown(reach);
+        var box = (FocusArea with { Size = FocusArea.Size + new Vector2(0, Style.Lip.Width) }).Grown(reach);
         painter.Box(box, Parent?.Style.FocusColor ?? Style.FocusColor, Style.Radius + reach, FocusWidth);
     }
 

@@ -100,7 +100,7 @@ public partial class Element : Component
 
     protected internal void SetState(ControlState state, bool isOn)
     {
-        ControlState changed = isOn ? ownState | state : ownState & ~state;
+        var changed = isOn ? ownState | state : ownState & ~state;
         if (changed == ownState)
             return;
         ownState = changed;
@@ -111,7 +111,7 @@ public partial class Element : Component
     {
         Theme.Current.Check(style, nameof(style), problems);
         Theme.Current.Check(with, nameof(with), problems);
-        Element first = Object.Require<Element>();
+        var first = Object.Require<Element>();
         problems.Require(first == this, "", $"an object has one element, and here is a {first.GetType().Name} already");
     }
 
@@ -129,17 +129,17 @@ public partial class Element : Component
     void MarkStyleStale()
     {
         isStyleStale = true;
-        foreach (Element child in children)
+        foreach (var child in children)
             child.MarkStyleStale();
     }
 
     void Restyle()
     {
         isStyleStale = false;
-        Style next = Parent?.Style.Inherited() ?? new();
-        ControlState state = State;
+        var next = Parent?.Style.Inherited() ?? new();
+        var state = State;
         ApplyRules(ControlState.None, ref next);
-        foreach (ControlState variant in StyleRule.States)
+        foreach (var variant in StyleRule.States)
             if ((state & variant) != 0)
                 ApplyRules(variant, ref next);
         ApplyOverrides(ref next);
@@ -154,7 +154,7 @@ public partial class Element : Component
 
     void ApplyRules(ControlState state, ref Style target)
     {
-        Theme theme = Theme.Current;
+        var theme = Theme.Current;
         Apply(theme.Rules(BaseStyle), ref target);
         Apply(theme.Rules(style), ref target);
         Apply(theme.Rules(with), ref target);
@@ -163,7 +163,7 @@ public partial class Element : Component
 
         void Apply(StyleRule[] rules, ref Style target)
         {
-            foreach (StyleRule rule in rules)
+            foreach (var rule in rules)
                 if (rule.State == state)
                     rule.Apply(ref target);
         }

@@ -51,7 +51,7 @@ public readonly record struct GroupState(float Alpha, bool Interactable, bool Bl
     {
         if (child.Get<Group>() is not { Enabled: true } group)
             return this;
-        GroupState above = group.IgnoresParents ? Open : this;
+        var above = group.IgnoresParents ? Open : this;
         return new(
             above.Alpha * group.Alpha,
             above.Interactable && group.Interactable,

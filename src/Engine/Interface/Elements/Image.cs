@@ -53,7 +53,7 @@ public sealed class Image : Element
     {
         if (Sprite is not { } sprite)
             return;
-        Rect area = Area.Inside(Style.Padding);
+        var area = Area.Inside(Style.Padding);
         if (fillKind == FillKind.Radial)
             painter.Sweep = Amount;
         else if (Amount < 1)
@@ -74,7 +74,7 @@ public sealed class Image : Element
 
     Rect PartOf(Texture image, Vector2 size)
     {
-        Vector2 share = size / new Vector2(image.Width, image.Height);
+        var share = size / new Vector2(image.Width, image.Height);
         return fit switch
         {
             ImageFit.Repeat => new Rect(Vector2.Zero, share),

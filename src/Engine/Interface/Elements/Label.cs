@@ -19,7 +19,7 @@ public class Label : Element
     {
         get
         {
-            ref readonly Style style = ref Style;
+            ref readonly var style = ref Style;
             if (isBlockStale)
                 block.Set(Text, Icon, Plain, style);
             isBlockStale = false;

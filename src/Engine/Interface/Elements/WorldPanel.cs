@@ -24,7 +24,7 @@ public sealed class WorldPanel : Canvas
     {
         get
         {
-            Matrix4x4 pose = Object.Matrix;
+            var pose = Object.Matrix;
             if (facesCamera && Camera.Main is { } camera && Matrix4x4.Decompose(pose, out var scale, out _, out var at))
                 pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation)
                     * Matrix4x4.CreateTranslation(at);
@@ -58,7 +58,7 @@ public sealed class WorldPanel : Canvas
 
     internal override Vector2 PixelOf(Vector2 point)
     {
-        Vector3 onScreen = Camera.Main?.ToScreen(Vector3.Transform(new Vector3(point, 0), ToWorld)) ?? default;
+        var onScreen = Camera.Main?.ToScreen(Vector3.Transform(new Vector3(point, 0), ToWorld)) ?? default;
         return new(onScreen.X, onScreen.Y);
     }
 
@@ -66,13 +66,13 @@ public sealed class WorldPanel : Canvas
     {
         if (Camera.Main is not { } camera)
             return null;
-        Ray ray = camera.ScreenPointToRay(pixel);
-        Matrix4x4 toWorld = ToWorld;
+        var ray = camera.ScreenPointToRay(pixel);
+        var toWorld = ToWorld;
         Vector3 right = toWorld.X.AsVector3(), down = toWorld.Y.AsVector3(), normal = Vector3.Cross(right, down);
         float reach = Vector3.Dot(toWorld.Translation - ray.Origin, normal) / Vector3.Dot(ray.Direction, normal);
         if (!float.IsFinite(reach) || reach < 0)
             return null;
-        Vector3 offset = ray.Origin + ray.Direction * reach - toWorld.Translation;
+        var offset = ray.Origin + ray.Direction * reach - toWorld.Translation;
         return new Vector2(Vector3.Dot(offset, right), Vector3.Dot(offset, down))
             / new Vector2(right.LengthSquared(), down.LengthSquared());
     }

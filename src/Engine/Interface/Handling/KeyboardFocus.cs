@@ -51,11 +51,11 @@ sealed class KeyboardFocus(InterfaceSystem system)
     {
         if (scope is { IsOpen: true } && Focused is not null)
             leftBehind[scope] = Focused;
-        foreach (Modal closed in leftBehind.Keys)
+        foreach (var closed in leftBehind.Keys)
             if (!closed.IsOpen)
                 leftBehind.Remove(closed);
         scope = modal;
-        Focus(modal is not null && leftBehind.Remove(modal, out Control? control) ? control.IfAlive() : null);
+        Focus(modal is not null && leftBehind.Remove(modal, out var control) ? control.IfAlive() : null);
     }
 
     /// <summary>The list that holds the focus, or else the first of the open panel.</summary>
@@ -65,7 +65,7 @@ sealed class KeyboardFocus(InterfaceSystem system)
     void Move()
     {
         reachable.Clear();
-        foreach (Canvas canvas in system.Canvases)
+        foreach (var canvas in system.Canvases)
             if (canvas is not WorldPanel)
                 Collect(canvas, isInScope: scope is null || canvas.Object.GetInParents<Modal>() == scope);
         if (reachable.Count == 0)
@@ -92,16 +92,16 @@ sealed class KeyboardFocus(InterfaceSystem system)
         if (isInScope && element is Control { IsUsable: true, IsShown: true } control
             && GroupState.Of(control.Object).BlocksInput)
             reachable.Add(control);
-        foreach (Element child in element.Children)
+        foreach (var child in element.Children)
             Collect(child, isInScope);
     }
 
     Control? Nearest(Rect from, Vector2 direction)
     {
         (Control? best, float bestCost) = (null, float.PositiveInfinity);
-        foreach (Control control in reachable)
+        foreach (var control in reachable)
         {
-            Rect to = control.ScreenRect;
+            var to = control.ScreenRect;
             Vector2 apart = Vector2.Max(Vector2.Max(to.Min - from.Max, from.Min - to.Max), Vector2.Zero);
             float ahead = Vector2.Dot(to.Center - from.Center, direction);
             float cost = ahead + SidewaysCost * (direction.X != 0 ? apart.Y : apart.X);

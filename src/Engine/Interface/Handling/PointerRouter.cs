@@ -26,7 +26,7 @@ sealed class PointerRouter(InterfaceSystem system)
         if (holder is not null && (!Input.Pointer.IsDown || !holder.IsAlive() || !holder.Object.IsActive))
             Release(isClick: !Input.Pointer.IsDown && Taker(Hovered) == holder);
         if (Input.Wheel != 0)
-            for (Element? element = Hovered; element is not null && !element.OnScroll(Input.Wheel);)
+            for (var element = Hovered; element is not null && !element.OnScroll(Input.Wheel);)
                 element = element.Parent;
 
         Light(Taker(Hovered) is Control { IsUsable: true } control && (holder ?? control) == control ? control : null);
@@ -68,7 +68,7 @@ sealed class PointerRouter(InterfaceSystem system)
 
     void Release(bool isClick)
     {
-        (Element? released, holder) = (holder, null);
+        (var released, holder) = (holder, null);
         if (released.IsAlive())
             released.OnRelease(Current with { IsClick = isClick });
     }

@@ -75,7 +75,7 @@ public sealed class ScreenDriver(HeadlessHost host)
     /// </summary>
     internal static Vector2 PixelOf(string path)
     {
-        Element? element = Matches(path).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
+        var element = Matches(path).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
         element?.Object.GetInParents<ScrollView>()?.Reveal(element);
         if ((element is null ? "it is not on screen" : Obstacle(element)) is { } obstacle)
             Log.Error($"'{path}' cannot be pressed: {obstacle}");
@@ -89,8 +89,8 @@ public sealed class ScreenDriver(HeadlessHost host)
         if (Input.IsCaptured && element.Canvas is not WorldPanel)
             return "the mouse is captured";
         System.LayOut();
-        Element? hit = System.TopmostAt(element.ScreenCenter);
-        for (Element? above = hit; above is not null; above = above.Parent)
+        var hit = System.TopmostAt(element.ScreenCenter);
+        for (var above = hit; above is not null; above = above.Parent)
             if (above == element)
                 return null;
         return hit is null ? "nothing takes presses there" : $"'{hit.Object.Name}' lies over it";
@@ -107,7 +107,7 @@ public sealed class ScreenDriver(HeadlessHost host)
         int next = names.Length - 1;
         if (target.Name != names[next--])
             return false;
-        for (SceneObject? above = target.Parent; above is not null && next >= 0; above = above.Parent)
+        for (var above = target.Parent; above is not null && next >= 0; above = above.Parent)
             if (above.Name == names[next])
                 next--;
         return next < 0;

@@ -23,7 +23,7 @@ static class FlowLayout
 
     static Vector2 Line(Element parent, int along, Vector2 room, Vector2? origin)
     {
-        ref readonly Style style = ref parent.Style;
+        ref readonly var style = ref parent.Style;
         int across = 1 - along;
         (float natural, float taken, float growth, int count) = Demand(parent, along, room);
         float gap = style.Gap[along];
@@ -36,12 +36,12 @@ static class FlowLayout
             gap += Math.Max(0, spare) / (count - 1);
 
         float start = Lead(style.Justify, spare), cursor = start, thickness = 0;
-        foreach (Element child in parent.Children)
+        foreach (var child in parent.Children)
         {
             if (!child.Flows)
                 continue;
-            Alignment alignment = child.Style.Self ?? style.Align;
-            Vector2 size = child.Measure(room);
+            var alignment = child.Style.Self ?? style.Align;
+            var size = child.Measure(room);
             if (shares && child.Style.Grow > 0)
                 size = child.Resized(size, along, perGrowth * child.Style.Grow, room);
             thickness = Math.Max(thickness, size[across]);
@@ -67,7 +67,7 @@ static class FlowLayout
     static (float Natural, float Taken, float Growth, int Count) Demand(Element parent, int along, Vector2 room)
     {
         (float natural, float taken, float growth, int count) = (0, 0, 0, 0);
-        foreach (Element child in parent.Children)
+        foreach (var child in parent.Children)
         {
             if (!child.Flows)
                 continue;
@@ -82,24 +82,24 @@ static class FlowLayout
 
     static Vector2 Grid(Element parent, Vector2 room, Vector2? origin)
     {
-        ref readonly Style style = ref parent.Style;
+        ref readonly var style = ref parent.Style;
         float gaps = style.Gap.X * (style.Columns - 1);
         Vector2 cellRoom = new((room.X - gaps) / style.Columns, float.PositiveInfinity);
         Vector2 cell = default;
-        foreach (Element child in parent.Children)
+        foreach (var child in parent.Children)
             if (child.Flows)
                 cell = Vector2.Max(cell, child.Measure(cellRoom));
         if (origin is not null)
             cell.X = cellRoom.X;
 
         int count = 0;
-        foreach (Element child in parent.Children)
+        foreach (var child in parent.Children)
         {
             if (!child.Flows)
                 continue;
             if (origin is { } corner)
             {
-                Vector2 size = child.Measure(cellRoom);
+                var size = child.Measure(cellRoom);
                 corner += new Vector2(count % style.Columns, count / style.Columns) * (cell + style.Gap);
                 size = new(child.IsSized(0) ? size.X : cell.X, child.IsSized(1) ? size.Y : cell.Y);
                 child.Arrange(new Rect(corner, size));

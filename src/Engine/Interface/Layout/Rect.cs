@@ -28,7 +28,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Size)
     /// <summary>The smallest upright rectangle around this one after the transform.</summary>
     public Rect Transformed(in Matrix3x2 matrix)
     {
-        Vector2 extent = Vector2.Abs(new(matrix.M11, matrix.M12)) * Size.X
+        var extent = Vector2.Abs(new(matrix.M11, matrix.M12)) * Size.X
             + Vector2.Abs(new(matrix.M21, matrix.M22)) * Size.Y;
         return Around(Vector2.Transform(Center, matrix), extent);
     }

@@ -43,7 +43,7 @@ public sealed class GlyphAtlas
         (shelfX, shelfY, shelfHeight, IsFull) = (0, 0, 0, false);
     }
 
-    internal Slot Get(Key key) => slots.TryGetValue(key, out Slot slot) ? slot : slots[key] = Add(key);
+    internal Slot Get(Key key) => slots.TryGetValue(key, out var slot) ? slot : slots[key] = Add(key);
 
     Slot Add(Key key)
     {

@@ -53,7 +53,7 @@ public sealed class InterfaceMesh
     {
         if (runs.Count == 0 || !Accepts(runs[^1], image, clip, panel))
             runs.Add(new MeshRun(vertices.Count, 0, image, clip, panel));
-        ref MeshRun run = ref CollectionsMarshal.AsSpan(runs)[^1];
+        ref var run = ref CollectionsMarshal.AsSpan(runs)[^1];
         run.Count += triangles.Length;
         run.Image ??= image;
         vertices.AddRange(triangles);

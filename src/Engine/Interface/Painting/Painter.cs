@@ -49,7 +49,7 @@ public sealed class Painter(InterfaceMesh mesh)
         float height = Math.Min(box.Size.Y, box.Size.X / sprite.Aspect);
         if (sprite.Texture is { } image)
             Image(image, Rect.Around(box.Center, new(height * sprite.Aspect, height)), new(0, 0, 1, 1), Color.White);
-        foreach (Sprite.Layer layer in sprite.Layers)
+        foreach (var layer in sprite.Layers)
         {
             float em = height * layer.Scale;
             Vector2 toOrigin = new(-Typeface.Of(FontWeight.Icons).Advance(layer.Glyph) / 2, Typeface.IconMiddle);
@@ -60,8 +60,8 @@ public sealed class Painter(InterfaceMesh mesh)
     /// <summary>A line with round ends.</summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color)
     {
-        Vector2 way = to - from;
-        Matrix3x2 before = Turn(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), from);
+        var way = to - from;
+        var before = Turn(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), from);
         Shape(new Rect(from, new(way.Length(), 0)).Grown(width / 2), color, width / 2, 0, 0, null, default);
         Restore(before);
     }
@@ -76,7 +76,7 @@ public sealed class Painter(InterfaceMesh mesh)
     /// </summary>
     public Matrix3x2 Turn(float degrees, Vector2 about)
     {
-        Matrix3x2 before = Current.Transform;
+        var before = Current.Transform;
         Current.Transform = Matrix3x2.CreateRotation(float.DegreesToRadians(degrees), about) * before;
         return before;
     }
@@ -87,7 +87,7 @@ public sealed class Painter(InterfaceMesh mesh)
     internal void Begin(WorldPanel? worldPanel, float pixelsPerUnit)
     {
         (panel, density) = (worldPanel, pixelsPerUnit);
-        Rect all = panel is null ? new Rect(Vector2.Zero, Screens.Size) : Rect.Around(Vector2.Zero, new(20_000));
+        var all = panel is null ? new Rect(Vector2.Zero, Screens.Size) : Rect.Around(Vector2.Zero, new(20_000));
         Current = new Context(Matrix3x2.CreateScale(density), Vector4.One, new Clip(all, 0));
     }
 
@@ -104,16 +104,16 @@ public sealed class Painter(InterfaceMesh mesh)
 
         float pixels = Math.Min(MathF.Round(em * density * 4) / 4, LargestGlyph);
         float unitsPerPixel = pixels < LargestGlyph ? 1 / density : em / pixels;
-        GlyphAtlas.Slot slot = mesh.Glyphs.Get(new(font, glyph, pixels, phase));
+        var slot = mesh.Glyphs.Get(new(font, glyph, pixels, phase));
         Vector2 start = new(slot.Left, slot.Top), size = new(slot.Width, slot.Height);
         var box = new Rect(origin + start * unitsPerPixel, size * unitsPerPixel);
-        if (!Cut(box, out Rect shown))
+        if (!Cut(box, out var shown))
             return;
 
         Span<InterfaceVertex> corners = stackalloc InterfaceVertex[4];
         for (int i = 0; i < 4; i++)
         {
-            Vector2 point = shown.Min + shown.Size * new Vector2(i & 1, i >> 1);
+            var point = shown.Min + shown.Size * new Vector2(i & 1, i >> 1);
             float slant = isItalic ? (origin.Y - point.Y) * ItalicSlant : 0;
             corners[i] = Corner(point with { X = point.X + slant }, color, Filling.Glyph);
             corners[i].Uv = (new Vector2(slot.X, slot.Y) + (point - box.Min) / unitsPerPixel) / GlyphAtlas.Side;
@@ -129,17 +129,17 @@ public sealed class Painter(InterfaceMesh mesh)
     {
         float scale = Scale;
         bool isEmpty = box.Size.X <= 0 || box.Size.Y <= 0 || scale == 0 || Sweep <= 0;
-        if (isEmpty || !Cut(box.Grown(softness / 2 + 1 / scale), out Rect shown))
+        if (isEmpty || !Cut(box.Grown(softness / 2 + 1 / scale), out var shown))
             return;
 
-        Vector2 half = box.Size / 2;
-        Vector4 shape = new Vector4(Math.Min(radius, Math.Min(half.X, half.Y)), softness, thickness, 0) * scale;
+        var half = box.Size / 2;
+        var shape = new Vector4(Math.Min(radius, Math.Min(half.X, half.Y)), softness, thickness, 0) * scale;
         (shape.Y, shape.W) = (Math.Max(shape.Y, 1), Sweep);
         Span<InterfaceVertex> corners = stackalloc InterfaceVertex[4];
         for (int i = 0; i < 4; i++)
         {
-            Vector2 point = shown.Min + shown.Size * new Vector2(i & 1, i >> 1);
-            ref InterfaceVertex corner = ref corners[i];
+            var point = shown.Min + shown.Size * new Vector2(i & 1, i >> 1);
+            ref var corner = ref corners[i];
             corner = Corner(point, i < 2 ? fill.Top : fill.Bottom, image is null ? Filling.Box : Filling.Image);
             corner.Uv = part.Min + (point - box.Min) / box.Size * part.Size;
             (corner.Local, corner.HalfSize, corner.Shape) = ((point - box.Center) * scale, half * scale, shape);
@@ -158,7 +158,7 @@ public sealed class Painter(InterfaceMesh mesh)
     {
         if (!IsAligned)
             return box;
-        Vector2 shift = Current.Transform.Translation;
+        var shift = Current.Transform.Translation;
         Vector2 min = Vector2.Round(box.Min * density + shift), max = Vector2.Round(box.Max * density + shift);
         return Rect.Between((min - shift) / density, (max - shift) / density);
     }

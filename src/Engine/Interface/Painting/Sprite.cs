@@ -49,8 +49,8 @@ public sealed class Sprite : IParsable<Sprite>
 
     static Sprite? Find(string name)
     {
-        Known known = World.Local<Known>();
-        if (!known.TryGetValue(name, out Sprite? sprite) && (sprite = Make(name)) is not null)
+        var known = World.Local<Known>();
+        if (!known.TryGetValue(name, out var sprite) && (sprite = Make(name)) is not null)
             known[name] = sprite;
         return sprite;
     }

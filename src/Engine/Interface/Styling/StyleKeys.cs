@@ -82,7 +82,7 @@ static class StyleKeys
     static Declaration Strip(string value, Setter<(float? Width, Color? Color)> setter) => value.Split(',') switch
     {
         [string width, string color] => Set((Number(width), Theme.ColorOf(color)), setter),
-        _ when Theme.Current.TryColor(value, out Color color) => Set((null, color), setter),
+        _ when Theme.Current.TryColor(value, out var color) => Set((null, color), setter),
         _ => Set((Number(value), null), setter),
     };
 
@@ -103,7 +103,7 @@ static class StyleKeys
     {
         if (text.Split(',') is [string left, string top, string right, string bottom])
             return new(Number(left), Number(top), Number(right), Number(bottom));
-        Vector2 pair = Pair(text);
+        var pair = Pair(text);
         return new(pair.X, pair.Y, pair.X, pair.Y);
     }
 

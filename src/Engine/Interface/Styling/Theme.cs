@@ -10,7 +10,7 @@ public sealed class Theme
 
     public Theme()
     {
-        foreach (StyleSheet sheet in Content.AssetsIn<StyleSheet>(""))
+        foreach (var sheet in Content.AssetsIn<StyleSheet>(""))
         {
             Merge(sheet.Colors, colors);
             Merge(sheet.Classes, classes);
@@ -23,7 +23,7 @@ public sealed class Theme
 
     /// <summary>A token or hex colour, with an opacity in percent after a slash if wanted: <c>night/84</c>.</summary>
     public static Color ColorOf(string text) =>
-        Current.TryColor(text, out Color color) ? color : throw new FormatException($"'{text}' is not a colour");
+        Current.TryColor(text, out var color) ? color : throw new FormatException($"'{text}' is not a colour");
 
     internal bool TryColor(string text, out Color color)
     {
@@ -43,7 +43,7 @@ public sealed class Theme
     /// <summary>The rules of a style line. A faulty line is reported once and does nothing.</summary>
     internal StyleRule[] Rules(string line)
     {
-        if (compiled.TryGetValue(line, out StyleRule[]? rules))
+        if (compiled.TryGetValue(line, out var rules))
             return rules;
         try
         {
@@ -95,7 +95,7 @@ public sealed class Theme
             throw new FormatException($"the class '{name}' contains itself");
 
         Expand(line, state, rules, open);
-        foreach (ControlState variant in StyleRule.States)
+        foreach (var variant in StyleRule.States)
             if (classes.TryGetValue($"{name}:{variant.ToString().ToLowerInvariant()}", out line))
                 Expand(line, variant, rules, open);
         open.Remove(name);
@@ -103,7 +103,7 @@ public sealed class Theme
 
     static void Merge<T>(Dictionary<string, T> from, Dictionary<string, T> into)
     {
-        foreach ((string name, T value) in from)
+        foreach ((string name, var value) in from)
             if (!into.TryAdd(name, value))
                 Log.Error($"Two style sheets define '{name}'");
     }

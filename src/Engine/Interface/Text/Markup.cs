@@ -32,7 +32,7 @@ sealed class Markup
                 rest = rest[(close + 1)..];
                 continue;
             }
-            Rune.DecodeFromUtf16(rest, out Rune rune, out int length);
+            Rune.DecodeFromUtf16(rest, out var rune, out int length);
             Add((style.IsCapitals ? Rune.ToUpperInvariant(rune) : rune).Value, text);
             rest = rest[length..];
         }
@@ -47,7 +47,7 @@ sealed class Markup
             case "i" or "/i": pen.IsItalic = tag is "i"; break;
             case "s" or "/s": pen.IsStruck = tag is "s"; break;
             case "br": letters.Add(pen with { Character = '\n' }); break;
-            case "/color": pen.Color = colors.TryPop(out Color? color) ? color : null; break;
+            case "/color": pen.Color = colors.TryPop(out var color) ? color : null; break;
             case "/size": pen.Size = sizes.TryPop(out float size) ? size : pen.Size; break;
             default:
                 int equals = tag.IndexOf('=');
@@ -60,7 +60,7 @@ sealed class Markup
     {
         switch (name)
         {
-            case "color" when Theme.Current.TryColor(value.ToString(), out Color color):
+            case "color" when Theme.Current.TryColor(value.ToString(), out var color):
                 colors.Push(pen.Color);
                 pen.Color = color;
                 return true;
@@ -68,7 +68,7 @@ sealed class Markup
                 sizes.Push(pen.Size);
                 pen.Size = value[^1] == '%' ? pen.Size * size / 100 : size;
                 return true;
-            case "icon" when Sprite.TryParse(value.ToString(), null, out Sprite? icon):
+            case "icon" when Sprite.TryParse(value.ToString(), null, out var icon):
                 AddIcon(icon, 0);
                 return true;
             default:
@@ -89,7 +89,7 @@ sealed class Markup
         }
 
         // The text faces have no arrows, checks or stars; the icon font answers to those characters.
-        foreach (FontWeight font in (ReadOnlySpan<FontWeight>)[pen.Font, FontWeight.Icons, FontWeight.Tester])
+        foreach (var font in (ReadOnlySpan<FontWeight>)[pen.Font, FontWeight.Icons, FontWeight.Tester])
         {
             Typeface face = Typeface.Of(font);
             int glyph = face.Find(character == '\t' ? ' ' : character);

@@ -39,7 +39,7 @@ sealed class TextBlock
 
     Vector2 Break(float width, in Style style)
     {
-        Span<Letter> rest = CollectionsMarshal.AsSpan(letters);
+        var rest = CollectionsMarshal.AsSpan(letters);
         Vector2 extent = default;
         do
         {
@@ -73,7 +73,7 @@ sealed class TextBlock
     static (float Width, float Height) PlaceLine(Span<Letter> line, float top, in Style style)
     {
         (float x, float width, float largest) = (0, 0, line.IsEmpty ? style.TextSize : 0);
-        foreach (ref Letter letter in line)
+        foreach (ref var letter in line)
         {
             letter.Origin.X = x;
             x += letter.Advance;
@@ -82,7 +82,7 @@ sealed class TextBlock
         }
 
         float height = largest * style.Leading;
-        foreach (ref Letter letter in line)
+        foreach (ref var letter in line)
             (letter.Origin.Y, letter.LineWidth) = (top + (height + largest * Typeface.CapitalHeight) / 2, width);
         return (width, height);
     }
@@ -90,7 +90,7 @@ sealed class TextBlock
     public void Paint(Painter painter, Rect area, in Style style, Color color)
     {
         float top = area.Min.Y + FlowLayout.Lead(style.TextPlace, area.Size.Y - Fit(area.Size.X, style).Y);
-        foreach (ref readonly Letter letter in Letters)
+        foreach (ref readonly var letter in Letters)
         {
             float left = area.Min.X + FlowLayout.Lead(style.TextAlign, area.Size.X - letter.LineWidth * Scale);
             Paint(painter, letter, new Vector2(left, top) + letter.Origin * Scale, letter.Color ?? color);
@@ -102,8 +102,8 @@ sealed class TextBlock
         float em = letter.Size * Scale;
         if (letter.Icon is { } icon)
         {
-            Vector2 box = new Vector2(icon.Aspect, 1) * icon.InlineHeight * em;
-            Vector2 middle = origin + new Vector2(box.X, -Typeface.CapitalHeight * em) / 2;
+            var box = new Vector2(icon.Aspect, 1) * icon.InlineHeight * em;
+            var middle = origin + new Vector2(box.X, -Typeface.CapitalHeight * em) / 2;
             painter.Sprite(icon, Rect.Around(middle, box), color);
         }
         else if (letter.Character is not (' ' or '\n'))

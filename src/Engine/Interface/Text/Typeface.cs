@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using StbTrueTypeSharp;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace Engine.Interface;
@@ -23,7 +22,7 @@ sealed unsafe class Typeface
 
     Typeface(FontWeight weight)
     {
-        using Stream file = Resource($"{weight}.ttf");
+        using var file = Resource($"{weight}.ttf");
         byte[] bytes = new byte[file.Length];
         file.ReadExactly(bytes);
         font = CreateFont(bytes, 0);

@@ -1,5 +1,3 @@
-using Engine.Picture;
-
 namespace Sunmerra.Briefing;
 
 /// <summary>Which hand-held object stands for each sort of supply.</summary>

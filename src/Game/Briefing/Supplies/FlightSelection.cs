@@ -1,5 +1,3 @@
-using Sunmerra.Core;
-
 namespace Sunmerra.Briefing;
 
 /// <summary>How an owned item was paid for.</summary>

@@ -1,5 +1,3 @@
-using Engine.Interface;
-
 namespace Sunmerra.Hub;
 
 /// <summary>The route on a map: its flight takes longer the further it goes, and comes again after a rest.</summary>

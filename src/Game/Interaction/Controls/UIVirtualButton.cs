@@ -13,7 +13,7 @@ public sealed class UIVirtualButton : Component
 
     protected override void OnCreate()
     {
-        Button button = Object.Require<Button>();
+        var button = Object.Require<Button>();
         button.Pressed += _ => StateChanged?.Invoke(true);
         button.Released += _ => StateChanged?.Invoke(false);
         button.Clicked.Add(Clicked.Raise);

@@ -40,12 +40,12 @@ public sealed class UIVirtualTouchZone : Component
 
     protected override void Step()
     {
-        Pointer pointer = Input.Pointer;
+        var pointer = Input.Pointer;
         bool isDown = pointer.IsDown && !pointer.IsTaken && !Input.IsCaptured;
         handleRect?.Object.SetActive(isDown);
         if (isDown) handleRect?.Position = pointer.StartPosition / Canvas.ScreenDensity;
 
-        Vector2 target = isDown && pointer.Phase == PointerPhase.Moved ? Wanted(pointer.Delta) : Vector2.Zero;
+        var target = isDown && pointer.Phase == PointerPhase.Moved ? Wanted(pointer.Delta) : Vector2.Zero;
         if (target == Vector2.Zero && smoothed == Vector2.Zero) return;
 
         // While time stands still nothing can be smoothed, and the last turn must not go on for ever.
@@ -58,7 +58,7 @@ public sealed class UIVirtualTouchZone : Component
 
     Vector2 Wanted(Vector2 pixels)
     {
-        Vector2 degrees = pixels / Canvas.ScreenDensity * sensitivity.Speed * magnitudeMultiplierConstant;
+        var degrees = pixels / Canvas.ScreenDensity * sensitivity.Speed * magnitudeMultiplierConstant;
         return degrees.Length() > maxInputValue ? degrees.Normalized() * maxInputValue : degrees;
     }
 

@@ -68,7 +68,7 @@ public sealed class DoorObject : Fixture
         if (!IsInteractionAvailable) return;
         Tween.KillAll(Object);
         IsAnimating = true;
-        Sequence movement = IsOpen ? Closing() : Opening();
+        var movement = IsOpen ? Closing() : Opening();
         movement.CallAt(Math.Min(passableAfterSeconds, movement.Duration), () => IsAnimating = false);
         IsOpen = !IsOpen;
         if (IsOpen) AnnounceState();

@@ -1,5 +1,4 @@
 using Engine.Picture;
-using Sunmerra.Core;
 using Sunmerra.Tasks;
 
 namespace Sunmerra.Interaction;

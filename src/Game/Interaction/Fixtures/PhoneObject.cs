@@ -48,7 +48,7 @@ public sealed class PhoneObject : Fixture
     public override void Interact()
     {
         // Read first: the task that hears of the use may arm the phones for the next call at once.
-        EPhoneCall call = Call;
+        var call = Call;
         base.Interact();
         DismissSiblingPhones();
         if (ObjectManager.Instance.FirstPersonController is { } player)
@@ -86,7 +86,7 @@ public sealed class PhoneObject : Fixture
 
     void DismissSiblingPhones()
     {
-        foreach (PhoneObject phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>())
+        foreach (var phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>())
             if (phone != this)
                 phone.SetTaskTargetAvailable(false);
     }

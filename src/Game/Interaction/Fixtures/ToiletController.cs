@@ -33,7 +33,7 @@ public sealed class ToiletController : Fixture
     /// <summary>Whether any lavatory has this guest. Asked in every frame in which a passenger is aimed at.</summary>
     public static bool IsAnyToiletOccupiedBy(NpcPassenger? passenger)
     {
-        foreach (ToiletController toilet in Roster<ToiletController>.Members)
+        foreach (var toilet in Roster<ToiletController>.Members)
             if (toilet.IsOccupying(passenger))
                 return true;
         return false;

@@ -87,7 +87,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
         if (target.GetInteractionHoldIconOverride() is { } own) return own;
         if (TaskRunner.InstanceIfExists is not { } runner) return null;
 
-        ReleaseAreaGrid? area = InteractionAvailability.ResolveProxyServingArea(target);
+        var area = InteractionAvailability.ResolveProxyServingArea(target);
         return runner.GetTaskIconForTarget(target.GetType())
             ?? (area is null ? null : runner.GetTaskIconForTarget(area.GetType()));
     }

@@ -39,7 +39,7 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>
     public void RegisterObject(BaseObject? thing)
     {
         if (!thing.IsAlive()) return;
-        if (!registeredObjects.TryGetValue(thing.GetType(), out List<BaseObject>? objects))
+        if (!registeredObjects.TryGetValue(thing.GetType(), out var objects))
             registeredObjects[thing.GetType()] = objects = [];
         if (!objects.Contains(thing)) objects.Add(thing);
     }
@@ -47,7 +47,7 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>
     /// <summary>Takes an object out, which also makes it unusable. Passengers go to the fallback list.</summary>
     public void UnregisterObject(BaseObject? thing, bool skipFallback = false)
     {
-        if (!thing.IsAlive() || !registeredObjects.TryGetValue(thing.GetType(), out List<BaseObject>? objects)) return;
+        if (!thing.IsAlive() || !registeredObjects.TryGetValue(thing.GetType(), out var objects)) return;
         objects.Remove(thing);
         if (!skipFallback && thing.KeepsFallback && !fallbacks.Contains(thing)) fallbacks.Add(thing);
         if (objects.Count == 0) registeredObjects.Remove(thing.GetType());
@@ -95,7 +95,7 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>
         if (Clock.UnscaledTime < nextCleanupTime) return;
         nextCleanupTime = Clock.UnscaledTime + CleanupIntervalSeconds;
 
-        foreach ((Type type, List<BaseObject> objects) in registeredObjects)
+        foreach ((var type, var objects) in registeredObjects)
         {
             objects.RemoveAll(IsGone);
             if (objects.Count == 0) registeredObjects.Remove(type);

@@ -192,7 +192,7 @@ public class ReleaseAreaGrid : BaseObject
     /// <summary>A cell's place in the world.</summary>
     public Vector3 GetPositionFromIndex(int x, int z)
     {
-        Vector2 offset = Cells.FromMiddle(x, z) * cellSize;
+        var offset = Cells.FromMiddle(x, z) * cellSize;
         return (gridOrigin ?? Object).ToWorld(startOffest + new Vector3(offset.X, 0, offset.Y));
     }
 
@@ -213,7 +213,7 @@ public class ReleaseAreaGrid : BaseObject
     {
         if (!this.IsAlive()) return;
         ClearOccupancyForReuse();
-        foreach (SceneObject child in GetReleasedParent().Children)
+        foreach (var child in GetReleasedParent().Children)
             if (child != holoParticle && child.Get<ReleaseAreaGrid>() is null)
                 child.Destroy();
     }

@@ -17,7 +17,7 @@ public struct ReleaseRotationSetting
     public readonly Quaternion? Resolve(SceneObject area)
     {
         if (!Apply) return null;
-        Vector3 forward = UseReleaseRotation
+        var forward = UseReleaseRotation
             ? area.Forward
             : Rotations.Euler(CustomRotation).Turn(Vector3.UnitZ);
         return Rotations.Look(forward.FlatDirection(area.Forward));

@@ -32,7 +32,7 @@ public sealed class AutoPush
     public BaseObject? Prefer(BaseObject? aimedAt, Vector3 player, TargetPicker picker)
     {
         if (!ProximityEnabled || aimedAt is IPushable) return aimedAt;
-        (PushableObject? cart, float squared) = picker.NearestPushable(player, ProximityRadius, blocked);
+        (var cart, float squared) = picker.NearestPushable(player, ProximityRadius, blocked);
         if (cart is null || aimedAt is null) return cart ?? aimedAt;
 
         float aimedSquared = (aimedAt.Object.Position - player).Flat().LengthSquared();

@@ -1,5 +1,3 @@
-using Engine.Interface;
-
 namespace Sunmerra.Interaction;
 
 /// <summary>
@@ -31,7 +29,7 @@ public sealed class HoldButton : Component
     // Tasks arm and disarm a target under a resting crosshair without any notice, so the state is compared each frame.
     protected override void Step()
     {
-        Interactor hands = Interactor.Instance;
+        var hands = Interactor.Instance;
         var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hands.Current?.GetHint());
         if (now != shown && !IsPinned)
         {
@@ -47,7 +45,7 @@ public sealed class HoldButton : Component
         prompt.Show(shown.CanBegin || shown.Hint is not null);
         if (!prompt.IsShown || shown.Target is not { } target) return;
 
-        Sprite? icon = BaseObject.ResolveInteractionHoldIcon(target);
+        var icon = BaseObject.ResolveInteractionHoldIcon(target);
         if (shown.Hint is { } hint) prompt.Explain(hint, icon);
         else prompt.Describe(target.GetInteractionText(), icon);
     }

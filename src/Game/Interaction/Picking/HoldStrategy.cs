@@ -50,7 +50,7 @@ public sealed class HoldStrategy : IInteractionStrategy
     public void ForceClear(BaseObject target, InteractionContext context, bool triggerRelease)
     {
         if (HeldItems is not [.., var latest]) return;
-        HoldableObject item = target as HoldableObject ?? latest;
+        var item = target as HoldableObject ?? latest;
         if (heldItems.Contains(item)) LetGo(item, context, triggerRelease);
     }
 
@@ -76,8 +76,8 @@ public sealed class HoldStrategy : IInteractionStrategy
     bool Take(HoldableObject item, InteractionContext context)
     {
         activeContext = context;
-        SceneObject thing = item.Object;
-        (SceneObject? parent, Vector3 position, Quaternion rotation, Vector3 scale) =
+        var thing = item.Object;
+        (var parent, var position, var rotation, var scale) =
             (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
 
         thing.SetParent(item.KeepWorldPosition ? context.HandsAnchorStable : context.HandsAnchor, keepWorldPose: true);
@@ -109,7 +109,7 @@ public sealed class HoldStrategy : IInteractionStrategy
     HoldableObject? ResolveReleasableFor(ReleaseAreaGrid area)
     {
         for (int index = HeldItems.Count - 1; index >= 0; index--)
-            foreach (Component form in heldItems[index].Object.Components)
+            foreach (var form in heldItems[index].Object.Components)
                 if (area.IsObjectTypeAllowed(form as BaseObject) && area.IsHeldObjectAllowed(heldItems[index]))
                     return heldItems[index];
         return null;

@@ -7,7 +7,7 @@ public sealed class InteractableTargetFeedback : Component
 
     protected override void OnEnable()
     {
-        Interactor hands = Interactor.Instance;
+        var hands = Interactor.Instance;
         hands.OnTargetChanged += OnTargetChanged;
         hands.OnHoldingChanged += OnHoldingChanged;
         WhileEnabled.Add(() => hands.OnTargetChanged -= OnTargetChanged);

@@ -155,14 +155,14 @@ public sealed class Interactor : LocalSingleton<Interactor>
     BaseObject? FindTarget()
     {
         var sight = new Ray(targetCamera.Object.Position, targetCamera.Object.Forward);
-        BaseObject? aimedAt = picker.Pick(sight, maxDistance, this, isTap: false);
+        var aimedAt = picker.Pick(sight, maxDistance, this, isTap: false);
         return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, picker);
     }
 
     void ClickToObject(Vector2 point)
     {
-        Ray ray = targetCamera.ScreenPointToRay(point);
-        BaseObject? target = picker.Pick(ray, maxDistance + tapDistanceBonus, this, isTap: true)
+        var ray = targetCamera.ScreenPointToRay(point);
+        var target = picker.Pick(ray, maxDistance + tapDistanceBonus, this, isTap: true)
             ?? (Current is { } aimedAt && Covers(aimedAt, point) ? aimedAt : null);
         if (target is not { IsTouchInteractionEnabled: true }) return;
 
@@ -197,12 +197,12 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Whether a point of the screen lies in the rectangle around an object's shapes.</summary>
     bool Covers(BaseObject target, Vector2 point)
     {
-        Bounds rectangle = Bounds.Empty;
-        foreach (Shape shape in target.Object.AllInChildren<Shape>().Where(shape => shape.Enabled))
+        var rectangle = Bounds.Empty;
+        foreach (var shape in target.Object.AllInChildren<Shape>().Where(shape => shape.Enabled))
         {
             for (int corner = 0; corner < 8; corner++)
             {
-                Vector3 seen = targetCamera.ToScreen(shape.Bounds.Corner(corner));
+                var seen = targetCamera.ToScreen(shape.Bounds.Corner(corner));
                 if (seen.Z > 0) rectangle = rectangle.With(seen with { Z = 0 });
             }
         }

@@ -87,8 +87,8 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
     Offer FindOffer()
     {
-        BaseObject? target = Hands.Current;
-        ReleaseAreaGrid? area = target as ReleaseAreaGrid
+        var target = Hands.Current;
+        var area = target as ReleaseAreaGrid
             ?? (Hands.IsHolding ? InteractionAvailability.ResolveProxyServingArea(target) : null)
             ?? (Hands.IsPushing ? manualArea : null);
         bool isReleasable = area is { IsWaiting: true } && Hands.CanReleaseInto(area);

@@ -13,7 +13,7 @@ public sealed class TapDetector
     /// <summary>Where the world was clicked in this frame, if it was. The press is then claimed.</summary>
     public Vector2? Step()
     {
-        Pointer pointer = Input.Pointer;
+        var pointer = Input.Pointer;
 
         // A captured mouse cannot drag, so there is no reason to wait for the release.
         bool isTap = Input.IsCaptured

@@ -33,7 +33,7 @@ public sealed class TargetPicker
     {
         (PushableObject? Cart, float Squared) nearest = (null, float.MaxValue);
         Shapes.OverlapSphere(place, radius, touched, Layers);
-        foreach (Shape shape in touched)
+        foreach (var shape in touched)
         {
             if (OwnerOf(shape) is not PushableObject cart || cart == except || !cart.IsInteractable()) continue;
             float squared = (shape.Bounds.Center - place).Flat().LengthSquared();
@@ -46,11 +46,11 @@ public sealed class TargetPicker
     {
         Shapes.CastSphere(ray, radius, MathF.Max(0, reach - radius), hits, Layers);
         (BaseObject? Target, TapPreference Rank, float Score) best = default;
-        foreach (ShapeHit hit in hits)
+        foreach (var hit in hits)
         {
             if (hit.Distance <= 0 || OwnerOf(hit.Shape) is not { } target) continue;
 
-            TapPreference rank = isTap ? target.TapPreference : TapPreference.Normal;
+            var rank = isTap ? target.TapPreference : TapPreference.Normal;
             if (!IsAcceptable(target, hit.Shape, hands))
             {
                 if (target != hands.Pushing) continue;
@@ -68,7 +68,7 @@ public sealed class TargetPicker
     {
         (BaseObject? Target, float Score) best = (null, float.MaxValue);
         Shapes.OverlapSphere(ray.Origin, OriginOverlapRadius, touched, Layers);
-        foreach (Shape shape in touched)
+        foreach (var shape in touched)
         {
             if (OwnerOf(shape) is not { } target || !IsAcceptable(target, shape, hands)) continue;
             float score = DistanceFromLine(ray, shape.Bounds.Center);
@@ -83,7 +83,7 @@ public sealed class TargetPicker
     /// <summary>The first enabled cabin object on a shape's object or above it.</summary>
     static BaseObject? OwnerOf(Shape shape)
     {
-        for (SceneObject? level = shape.Object; level is not null; level = level.Parent)
+        for (var level = shape.Object; level is not null; level = level.Parent)
             for (int index = 0; index < level.Components.Count; index++)
                 if (level.Components[index] is BaseObject { Enabled: true } owner)
                     return owner;

@@ -117,12 +117,12 @@ public sealed class FirstPersonController : Component
     public bool TryLookTowardsClosestOfType(
         Type? type, Vector3? eye = null, float smoothDuration = -1, float heightOffset = 0)
     {
-        BaseObject? closest = type is null ? null : ObjectManager.Instance.GetObjectsOfType(type)
+        var closest = type is null ? null : ObjectManager.Instance.GetObjectsOfType(type)
             .Where(thing => thing.Object.IsActive)
             .MinBy(thing => Vector3.DistanceSquared(thing.Object.Position, Object.Position));
         if (closest is null) return false;
 
-        Vector3 point = closest.Object.Position + Vector3.UnitY * heightOffset;
+        var point = closest.Object.Position + Vector3.UnitY * heightOffset;
         if (smoothDuration >= 0) return LookTowardsSmooth(point, smoothDuration);
         view.LookTowards(point, eye);
         return true;

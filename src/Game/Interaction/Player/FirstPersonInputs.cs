@@ -1,5 +1,3 @@
-using Sunmerra.Core;
-
 namespace Sunmerra.Interaction;
 
 /// <summary>What the player wants of feet and eyes, from keys and mouse or from the on-screen controls.</summary>

@@ -31,11 +31,11 @@ public sealed class LoadClearance : Component
     {
         if (load.Object.Get<BoxShape>() is not { } box) return 0;
 
-        Vector3 middle = load.HeldPosition + box.Center;
+        var middle = load.HeldPosition + box.Center;
         float reach = middle.Z + box.Size.Z / 2;
         var ahead = new Ray(Object.ToWorld(middle with { Z = -Object.LocalPosition.Z }), Object.Forward);
         Shapes.CastSphere(ahead, FeelerRadius, reach, hits, Layer.Default);
-        foreach (ShapeHit hit in hits)
+        foreach (var hit in hits)
             if (hit.Distance > 0 && !hit.Shape.Object.IsInside(load.Object))
                 return reach - hit.Distance;
         return 0;

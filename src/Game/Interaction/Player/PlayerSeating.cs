@@ -70,7 +70,7 @@ public sealed class PlayerSeating : Component
     public void UnlockCamera(Quaternion? standingLocalRotation = null)
     {
         InputLocks.Take(this, Controls.Body);
-        Quaternion ahead = Rotations.Euler(standLook.Y, 0, 0);
+        var ahead = Rotations.Euler(standLook.Y, 0, 0);
         view.Pivot.TweenLocalRotation(ahead, UnlockSeconds).Eased(Ease.OutQuad).OnComplete(() =>
         {
             Object.LocalRotation = standingLocalRotation ?? Object.LocalRotation;
@@ -87,7 +87,7 @@ public sealed class PlayerSeating : Component
         view.IsSeated = true;
         InputLocks.Take(this, Controls.Body);
 
-        Vector3 eyes = view.Pivot.LocalPosition with { Y = StandingCameraLocalY };
+        var eyes = view.Pivot.LocalPosition with { Y = StandingCameraLocalY };
         LookAtNextTask(Object.ToWorld(eyes));
         Object.TweenMove(FindRoomToStand(), RiseSeconds).Eased(Ease.OutSine);
         view.Pivot.TweenLocalMove(eyes, RiseSeconds).OnComplete(CompleteUnlock);
@@ -97,32 +97,32 @@ public sealed class PlayerSeating : Component
     {
         // The phone hangs beside the seat: turning away from it would only make the player turn back.
         if (TaskRunner.InstanceIfExists is not { } runner) return;
-        if (runner.TryPeekFirstLandingStandTask(out BaseTaskSo? task) && task?.TargetObjectTypeName == "PhoneObject")
+        if (runner.TryPeekFirstLandingStandTask(out var task) && task?.TargetObjectTypeName == "PhoneObject")
             return;
-        if (!standLooks.TryGetValue(runner.PeekLandingStandLookKind(), out StandLook? look)) return;
+        if (!standLooks.TryGetValue(runner.PeekLandingStandLookKind(), out var look)) return;
 
         if (look.Override is null
             && look.Targets.Exists(name => player.TryLookTowardsClosestOfType(World.Current.Types.Named(name), eye)))
             return;
-        Vector2 angles = look.Override ?? standLook;
+        var angles = look.Override ?? standLook;
         view.Face(angles.X, angles.Y);
     }
 
     Vector3 FindRoomToStand()
     {
-        Vector3 seated = Object.Position;
+        var seated = Object.Position;
         mover.Enabled = true;
         for (int sweep = 0; sweep < 3; sweep++) mover.Move(Vector3.UnitY * -0.001f);
         mover.Enabled = false;
 
-        Vector3 standing = Object.Position;
+        var standing = Object.Position;
         Object.Position = seated;
         return standing;
     }
 
     void CompleteUnlock()
     {
-        Vector3 head = view.Pivot.LocalEuler;
+        var head = view.Pivot.LocalEuler;
         view.IsSeated = false;
         view.Face(Object.Euler.Y + head.Y, head.X);
         mover.Enabled = true;

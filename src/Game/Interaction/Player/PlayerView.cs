@@ -67,7 +67,7 @@ public sealed class PlayerView : Component
     /// <summary>Faces a place at once, whatever is locked.</summary>
     public void LookTowards(Vector3 point, Vector3? eye = null)
     {
-        Vector3 sight = point - (eye ?? Pivot.Position);
+        var sight = point - (eye ?? Pivot.Position);
         if (sight.Flat().Length() >= LeastDistance) Face(sight.Yaw(), sight.Pitch());
     }
 
@@ -76,7 +76,7 @@ public sealed class PlayerView : Component
     /// </summary>
     public bool LookTowardsSmooth(Vector3 point, float seconds)
     {
-        Vector3 sight = point - Pivot.Position;
+        var sight = point - Pivot.Position;
         if (!MayTurnSmoothly || Turning == Turn.Held || sight.Flat().Length() < LeastDistance) return false;
 
         (float yaw, float pitch) = (Object.Euler.Y, Pitch);
@@ -88,7 +88,7 @@ public sealed class PlayerView : Component
     /// <summary>Turns only the head towards a place, and keeps the player from turning it meanwhile.</summary>
     public void LookAtHeldPoint(Vector3 point, float seconds)
     {
-        Vector3 sight = Object.ToLocalDirection(point - Pivot.Position);
+        var sight = Object.ToLocalDirection(point - Pivot.Position);
         if (sight.Length() < LeastDistance) return;
 
         (float pitch, float yaw, float targetYaw) = (Pitch, seatedYaw, Math.Clamp(sight.Yaw(), -yawRange, yawRange));
@@ -121,7 +121,7 @@ public sealed class PlayerView : Component
     {
         if (!MayTurnSmoothly) CancelSmoothLook();
 
-        Vector2 look = inputs.Look;
+        var look = inputs.Look;
         if (Turning != Turn.None || InputLocks.IsLocked(Controls.Eyes) || look.LengthSquared() < LeastLookSquared)
             return;
         TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.LookInput);

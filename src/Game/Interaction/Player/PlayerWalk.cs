@@ -77,12 +77,12 @@ public sealed class PlayerWalk : Component
     {
         Fall();
         Accelerate();
-        Vector3 direction = (Object.Right * inputs.Move.X + Object.Forward * inputs.Move.Y).Normalized();
-        Vector3 step = (direction * speed * MoveSpeedMultiplier + Vector3.UnitY * verticalVelocity) * Clock.Delta;
+        var direction = (Object.Right * inputs.Move.X + Object.Forward * inputs.Move.Y).Normalized();
+        var step = (direction * speed * MoveSpeedMultiplier + Vector3.UnitY * verticalVelocity) * Clock.Delta;
         step = pushBlocker?.FilterMove(step) ?? step;
 
         // The lane costs no speed, or looking at the passengers while walking would slow the player to a crawl.
-        Vector3 intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);
+        var intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);
         mover.Move(step + intoLane);
         achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length();
 

@@ -15,7 +15,7 @@ static class Footprint
         if (corners.Count == 0) return null;
 
         Quaternion intoFrame = Quaternion.Inverse(Rotations.Look(direction));
-        List<Vector3> points = corners.ConvertAll(corner => intoFrame.Turn(corner - thing.Position));
+        var points = corners.ConvertAll(corner => intoFrame.Turn(corner - thing.Position));
         return new Bounds(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
     }
 

@@ -39,13 +39,13 @@ public sealed class PlayerPushBlocker : Component
     public Vector3 FilterMove(Vector3 move)
     {
         if (ActiveVolume is not { } volume || !volume.Pushable.IsAlive()) return move;
-        Vector3 step = move.Flat();
+        var step = move.Flat();
         if (volume.Pushable.PredictFollowTarget(Vector3.Zero) is not { } start) return move;
         if (volume.Pushable.PredictFollowTarget(step) is not { } end) return move;
-        Vector3 roll = (end - start).Flat();
+        var roll = (end - start).Flat();
         if (roll.Length() < LeastMove) return move;
 
-        Box box = BoxAt(start with { Y = volume.Pushable.Object.Position.Y }, volume);
+        var box = BoxAt(start with { Y = volume.Pushable.Object.Position.Y }, volume);
         step = Escape(step, box, volume.Pushable);
         step = Sweep(step, roll, box, volume.Pushable);
 
@@ -67,7 +67,7 @@ public sealed class PlayerPushBlocker : Component
 
     Box BoxAt(Vector3 pivot, PushBlockVolume volume)
     {
-        (Vector3 half, Vector3 offset) = (volume.HalfExtents, volume.CenterOffset);
+        (var half, var offset) = (volume.HalfExtents, volume.CenterOffset);
         half.X = MathF.Max(LeastHalfExtent, half.X * lateralScale);
         float tooLow = groundClearance - (offset.Y - half.Y);
         if (tooLow > 0)
@@ -76,7 +76,7 @@ public sealed class PlayerPushBlocker : Component
             offset.Y = groundClearance + half.Y;
         }
 
-        Quaternion rotation = Rotations.Look(volume.Direction);
+        var rotation = Rotations.Look(volume.Direction);
         return new(pivot + rotation.Turn(offset), half, rotation);
     }
 
@@ -84,9 +84,9 @@ public sealed class PlayerPushBlocker : Component
     Vector3 Escape(Vector3 step, Box box, PushableObject cart)
     {
         Shapes.OverlapBox(box.Center, box.Half, box.Rotation, overlaps, blockingLayers);
-        foreach (Shape obstacle in overlaps)
+        foreach (var obstacle in overlaps)
         {
-            Vector3 away = (box.Center - obstacle.Bounds.Center).FlatDirection();
+            var away = (box.Center - obstacle.Bounds.Center).FlatDirection();
             if (IsOwn(obstacle, cart) || Vector3.Dot(step, away) >= 0) continue;
             step -= away * Vector3.Dot(step, away);
             if (IsWorthLogging(obstacle)) Log.Info($"[PushBlock] INSIDE: {Describe(obstacle)}");
@@ -99,9 +99,9 @@ public sealed class PlayerPushBlocker : Component
         Vector3 heading = Vector3.Normalize(roll);
         Shapes.CastBox(
             new(box.Center, heading), box.Half, box.Rotation, roll.Length() + skinWidth, hits, blockingLayers);
-        foreach (ShapeHit hit in hits)
+        foreach (var hit in hits)
         {
-            Vector3 normal = hit.Normal.FlatDirection();
+            var normal = hit.Normal.FlatDirection();
             if (hit.Distance <= 0 || IsOwn(hit.Shape, cart)) continue;
             if (-Vector3.Dot(heading, normal) < minBlockDot || Vector3.Dot(step, normal) >= 0) continue;
             step -= normal * Vector3.Dot(step, normal);

@@ -61,8 +61,8 @@ public sealed class PushStrategy : IInteractionStrategy
 
     void Park(PushableObject cart, ReleaseAreaGrid area, InteractionContext context)
     {
-        Vector3 place = area.GetSnappedPosition(cart.Object.Position);
-        Quaternion facing = area.ResolveObjectRotation(area.Object.Rotation);
+        var place = area.GetSnappedPosition(cart.Object.Position);
+        var facing = area.ResolveObjectRotation(area.Object.Rotation);
         if (area.AutoRelease)
         {
             cart.RollTo(place, facing, area).OnComplete(area.Dispose);

@@ -79,7 +79,7 @@ public class PushableObject : BaseObject, IPushable
     /// <summary>Listens to the start (true) and the end of every push.</summary>
     public static void OnPushStateChanged(Action<PushableObject, bool> listener, Scope until)
     {
-        Notices notices = World.Local<Notices>();
+        var notices = World.Local<Notices>();
         notices.PushStateChanged += listener;
         until.Add(() => notices.PushStateChanged -= listener);
     }
@@ -129,11 +129,11 @@ public class PushableObject : BaseObject, IPushable
     public Vector3? PredictFollowTarget(Vector3 pusherMove)
     {
         if (!IsBeingPushed || !pusher.IsAlive()) return null;
-        Vector3 place = pusher.Position + pusherMove;
+        var place = pusher.Position + pusherMove;
         if (!UsesWorkDirection) return Object.Position with { Z = place.Z - followDistance };
 
         float along = Vector3.Dot(place - pushStart, WorkDirection) + MathF.Abs(followDistance);
-        Vector3 target = pushStart + WorkDirection * along;
+        var target = pushStart + WorkDirection * along;
         return FollowsAisleRail ? AisleRail.Constrain(Object.Position, target, place) : target;
     }
 
@@ -153,7 +153,7 @@ public class PushableObject : BaseObject, IPushable
     /// <summary>Rolls into a parking place, for as long as its area is there.</summary>
     public virtual Tween RollTo(Vector3 place, Quaternion facing, ReleaseAreaGrid area)
     {
-        (Vector3 from, Quaternion turn) = (Object.Position, Object.Rotation);
+        (var from, var turn) = (Object.Position, Object.Rotation);
         return Tween.Value(area, 0f, 1f, ParkSeconds, share =>
         {
             Object.Position = Vector3.Lerp(from, place, share);
@@ -180,7 +180,7 @@ public class PushableObject : BaseObject, IPushable
         if (passable is not null) WatchClearance(passable);
         if (PredictFollowTarget(Vector3.Zero) is not { } target) return;
 
-        Vector3 move = (target - Object.Position).Flat() * MathF.Min(1, moveSpeed * Clock.Delta * 2);
+        var move = (target - Object.Position).Flat() * MathF.Min(1, moveSpeed * Clock.Delta * 2);
         if (move.LengthSquared() > 1e-10f) Object.Position += move;
 
         wheels.Set(PlaysCartPushLoopSound && Vector3.Distance(pusher!.Position, lastPusherPosition) > AudibleMove);

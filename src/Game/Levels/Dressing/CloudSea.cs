@@ -19,7 +19,7 @@ public sealed class CloudSea : Component
 
     protected override void OnEnable()
     {
-        Vector2 calm = lighting.CloudDrift;
+        var calm = lighting.CloudDrift;
         (lighting.IsAboveClouds, lighting.CloudDrift) = (true, drift);
         WhileEnabled.Add(() => (lighting.IsAboveClouds, lighting.CloudDrift) = (false, calm));
     }

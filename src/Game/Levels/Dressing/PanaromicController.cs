@@ -23,7 +23,7 @@ public sealed class PanaromicController : Component
     /// <summary>Shows a city.</summary>
     public void Apply(FlightDestination city)
     {
-        Texture? own = PanoramaOf(city);
+        var own = PanoramaOf(city);
         if (own is null)
         {
             Log.Warning(fallbackPanoramic is null

@@ -39,7 +39,7 @@ public sealed class CabinAisle : Component
     static CabinAisle? NearestAcross(Vector3 position, bool mustCover)
     {
         (CabinAisle? nearest, float least) = (null, float.MaxValue);
-        foreach (CabinAisle aisle in Roster<CabinAisle>.Members)
+        foreach (var aisle in Roster<CabinAisle>.Members)
         {
             float across = MathF.Abs(aisle.RailX - position.X);
             if (across < least && (!mustCover || aisle.Covers(position))) (nearest, least) = (aisle, across);

@@ -22,7 +22,7 @@ public sealed class MovementRestrictionZone : Component
     /// <summary>The earliest zone that contains a place.</summary>
     public static MovementRestrictionZone? At(Vector3 position)
     {
-        foreach (MovementRestrictionZone zone in Roster<MovementRestrictionZone>.Members)
+        foreach (var zone in Roster<MovementRestrictionZone>.Members)
             if (zone.Contains(position))
                 return zone;
         return null;

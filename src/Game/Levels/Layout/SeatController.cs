@@ -77,7 +77,7 @@ public sealed class SeatController : Component
     public static SeatController? FromNpc(NpcPassenger? npc)
     {
         if (!npc.IsAlive()) return null;
-        SceneObject? point = npc.RuntimeProfile.WrongSeat ? npc.WrongSeatPoint ?? npc.SeatPoint : npc.SeatPoint;
+        var point = npc.RuntimeProfile.WrongSeat ? npc.WrongSeatPoint ?? npc.SeatPoint : npc.SeatPoint;
         return point?.GetInParents<SeatController>();
     }
 
@@ -87,14 +87,14 @@ public sealed class SeatController : Component
     /// <summary>The nearest seat of its column that lies ahead, and no further aside than given.</summary>
     public SeatController? FindSeatInFront(float maxLateralDistance)
     {
-        Vector3 forward = SeatPoint.Forward.FlatDirection();
+        var forward = SeatPoint.Forward.FlatDirection();
         if (NoSeatInFront || forward == Vector3.Zero) return null;
 
         (SeatController? nearest, float least) = (null, float.MaxValue);
-        foreach (SeatController seat in Roster<SeatController>.Members)
+        foreach (var seat in Roster<SeatController>.Members)
         {
             if (seat == this || seat.ColumnIndex != ColumnIndex) continue;
-            Vector3 offset = (seat.SeatPoint.Position - SeatPoint.Position).Flat();
+            var offset = (seat.SeatPoint.Position - SeatPoint.Position).Flat();
             float ahead = Vector3.Dot(offset, forward);
             if (ahead > LeastAhead && ahead < least && (offset - forward * ahead).Length() <= maxLateralDistance)
                 (nearest, least) = (seat, ahead);
@@ -105,7 +105,7 @@ public sealed class SeatController : Component
     protected override void OnEnable()
     {
         if (isException) return;
-        Notices notices = World.Local<Notices>();
+        var notices = World.Local<Notices>();
         WhileEnabled.Add(() => notices.Unregistered?.Invoke(this));
         Roster<SeatController>.Join(this, WhileEnabled);
         notices.Registered?.Invoke(this);

@@ -81,7 +81,7 @@ public sealed class SeatSpawnController : Component
             return;
         }
 
-        foreach ((int index, SeatColumn column) in ResolveColumns().Index())
+        foreach ((int index, var column) in ResolveColumns().Index())
         {
             if (column.FirstPoint is { } first) SpawnColumn(seatPrefab, column, index, first);
             else Log.Warning($"SeatSpawnController: {column.Label} first point is not assigned.");
@@ -91,10 +91,10 @@ public sealed class SeatSpawnController : Component
     /// <summary>Removes its seats, and whatever else under a first point is named like one.</summary>
     public void Clear()
     {
-        IEnumerable<SceneObject> named = ResolveColumns()
+        var named = ResolveColumns()
             .SelectMany(column => column.FirstPoint?.Children ?? [])
             .Where(child => child.Name.StartsWith(Prefix, StringComparison.Ordinal));
-        foreach (SceneObject seat in spawned.Union(named).Where(seat => seat.IsAlive())) seat.Destroy();
+        foreach (var seat in spawned.Union(named).Where(seat => seat.IsAlive())) seat.Destroy();
         spawned.Clear();
     }
 
@@ -103,11 +103,11 @@ public sealed class SeatSpawnController : Component
     void SpawnColumn(Template template, SeatColumn column, int index, SceneObject first)
     {
         bool isCustom = !useFirstPointForwardAsBack && customBackDirectionLocal.LengthSquared() > 0.0001f;
-        Vector3 back = isCustom ? Vector3.Normalize(customBackDirectionLocal) : -Vector3.UnitZ;
+        var back = isCustom ? Vector3.Normalize(customBackDirectionLocal) : -Vector3.UnitZ;
 
-        foreach (Place place in layoutMode == SeatLayoutMode.FacingPairs ? Pairs(column) : Rows(column))
+        foreach (var place in layoutMode == SeatLayoutMode.FacingPairs ? Pairs(column) : Rows(column))
         {
-            SceneObject seat = template.Spawn(first);
+            var seat = template.Spawn(first);
             seat.Name = $"{Prefix}{column.Label}_{place.Name}";
             seat.Position = first.Position + first.Rotation.Turn(back) * place.Behind;
             seat.LocalEuler = new(0, place.IsTurned ? 180 : 0, 0);

@@ -33,8 +33,8 @@ public sealed class CartServeModeConfigSo : Asset
     /// <summary>The mode of a flight. Asked in every frame in which stock is aimed at.</summary>
     public CartServeMode GetMode(int sceneLevel)
     {
-        CartServeMode mode = DefaultMode;
-        foreach (CartServeLevelEntry entry in Levels)
+        var mode = DefaultMode;
+        foreach (var entry in Levels)
             if (entry.SceneLevel == sceneLevel)
                 mode = entry.Mode;
         return mode;

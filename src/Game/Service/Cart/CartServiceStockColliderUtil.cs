@@ -17,8 +17,8 @@ public static class CartServiceStockColliderUtil
     /// <summary>Fits a solid box to all that is drawn below an object.</summary>
     public static void FitPickupCollider(SceneObject root)
     {
-        BoxShape box = root.Get<BoxShape>() ?? root.Add<BoxShape>();
-        Bounds drawn = Drawn.BoundsOf(root);
+        var box = root.Get<BoxShape>() ?? root.Add<BoxShape>();
+        var drawn = Drawn.BoundsOf(root);
         (box.Center, box.Size) = drawn.IsEmpty
             ? (Vector3.Zero, EmptySize)
             : (root.ToLocal(drawn.Center),

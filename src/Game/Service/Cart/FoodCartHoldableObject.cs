@@ -92,7 +92,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
         base.OnCreate();
         cart = Object.Require<FoodCartObject>();
         BecomePushable(false);
-        SceneObject home = homePoint ?? Object;
+        var home = homePoint ?? Object;
         (homeParent, FrontHomePosition, homeRotation) = (Object.Parent, home.Position, home.Rotation);
     }
 

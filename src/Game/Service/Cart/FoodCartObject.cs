@@ -28,7 +28,7 @@ public sealed class FoodCartObject : Trolley
     /// <summary>Arms or disarms the stock of every trolley.</summary>
     public static void ConfigureManualStockPickups(bool armed)
     {
-        foreach (FoodCartObject cart in World.All<FoodCartObject>().ToList()) cart.ConfigureStockPickups(armed);
+        foreach (var cart in World.All<FoodCartObject>().ToList()) cart.ConfigureStockPickups(armed);
     }
 
     /// <summary>Arms or disarms its stock. On a flight that is not served by hand it stays disarmed.</summary>
@@ -41,14 +41,14 @@ public sealed class FoodCartObject : Trolley
             StandInForMissingBox(napkinBoxRelease, OrderType.Napkin);
             StandInForMissingBox(foodRelease, OrderType.Meal);
         }
-        foreach (ICartServiceStock stock in Stocks)
+        foreach (var stock in Stocks)
             stock.SetCartServePickupArmed(armed && stock == StockFor(stock.Order));
     }
 
     /// <summary>Its box for an order, else what stands in for that.</summary>
     public ICartServiceStock? StockFor(OrderType order)
     {
-        List<ICartServiceStock> stocks = Stocks.FindAll(stock => stock.Order == order);
+        var stocks = Stocks.FindAll(stock => stock.Order == order);
         return stocks.Find(stock => stock is ServiceBox) ?? stocks.FirstOrDefault();
     }
 

@@ -35,7 +35,7 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
         if (!IsInteractable() || FindTemplate() is not { } template) return;
         if (!CartServiceStockSwapUtil.TryReturnHeldServiceItem(Object.GetInParents<FoodCartObject>())) return;
 
-        ServedItem item = template.Spawn<ServedItem>(Object);
+        var item = template.Spawn<ServedItem>(Object);
         item.InitObject();
         if (Interactor.Instance.TryHoldDirectly(item)) PlayPrimarySound();
         else item.Object.Destroy();
@@ -49,13 +49,13 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
 
     Template? FindTemplate()
     {
-        ItemType sort = Order switch
+        var sort = Order switch
         {
             OrderType.Serving => ItemType.BottledWater,
             OrderType.Napkin => ItemType.StandardPaper,
             _ => ItemType.BudgetMeal,
         };
         return ServiceBox.For(Order)?.Item
-            ?? (ContentManager.Instance.TryGetItemPrefab(sort, out Template? template) ? template : null);
+            ?? (ContentManager.Instance.TryGetItemPrefab(sort, out var template) ? template : null);
     }
 }

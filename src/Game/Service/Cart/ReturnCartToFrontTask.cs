@@ -29,7 +29,7 @@ public sealed class ReturnCartToFrontTask : InstantTask
 
     protected override void Run(TaskRunner runner)
     {
-        List<FoodCartHoldableObject> away = ObjectManager.Instance.GetObjectsOfType<FoodCartHoldableObject>()
+        var away = ObjectManager.Instance.GetObjectsOfType<FoodCartHoldableObject>()
             .FindAll(cart => cart.Object.IsActive && !cart.IsAtFrontHome);
         Log.Debug($"{LogTag} {away.Count} away from home.");
         if (away.Count > 0) ReturnUnseen(away, away[0].Lifetime).Forget();
@@ -37,7 +37,7 @@ public sealed class ReturnCartToFrontTask : InstantTask
 
     async Task ReturnUnseen(List<FoodCartHoldableObject> carts, CancellationToken token)
     {
-        Errand errand = World.Local<Errand>();
+        var errand = World.Local<Errand>();
         int number = ++errand.Number;
         int hiddenChecks = 0;
         while (number == errand.Number)

@@ -12,7 +12,7 @@ public sealed class AutoDeliveryTask : BaseTaskSo
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        using TaskRun run = BeginRun();
+        using var run = BeginRun();
         EventManager.Subscribe(Consts.EventNames.OrderRequested, run.Complete, run.Scope);
         await Wait.Until(() => run.IsCompleted, token);
 
@@ -31,7 +31,7 @@ public sealed class AutoDeliveryTask : BaseTaskSo
     {
         if (ObjectManager.Instance.DeliveryBoxSpawnPoint is { } point) return point;
 
-        DeliveryBoxRelease? release = ObjectManager.Instance.GetFirstOrDefaultObject<DeliveryBoxRelease>();
+        var release = ObjectManager.Instance.GetFirstOrDefaultObject<DeliveryBoxRelease>();
         if (release is null)
             Log.Error("AutoDeliveryTask: neither DeliveryBoxSpawnPoint nor DeliveryBoxRelease was found.");
         else

@@ -16,7 +16,7 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 
     public ServedItem Take()
     {
-        ServedItem item = items.Dequeue();
+        var item = items.Dequeue();
         item.Object.SetActive(true);
         Show();
         return item;

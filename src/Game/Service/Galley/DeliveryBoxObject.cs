@@ -27,11 +27,11 @@ public sealed class DeliveryBoxObject : HoldableObject
     {
         contents.Clear();
         boxCover?.SetActive(true);
-        foreach (ContentSubCategorySo supply in supplies)
+        foreach (var supply in supplies)
         {
             if (itemMappings.Find(mapping => mapping.ItemType == supply.ItemType) is { } mapping
                 && (mapping.AutoPlaceOnSpawn || mapping.Slot is not null)
-                && ContentManager.Instance.TryGetItemPrefab(supply.ItemType, out Template? template))
+                && ContentManager.Instance.TryGetItemPrefab(supply.ItemType, out var template))
                 Pack(template, mapping);
         }
     }
@@ -61,19 +61,19 @@ public sealed class DeliveryBoxObject : HoldableObject
     public void RevealContents()
     {
         boxCover?.SetActive(false);
-        foreach (Packed packed in contents) packed.Item.IfAlive()?.SetActive(true);
+        foreach (var packed in contents) packed.Item.IfAlive()?.SetActive(true);
     }
 
     /// <summary>Puts everything in its place and removes the box.</summary>
     public void InstantUnpackAndPlaceAll()
     {
         RevealContents();
-        foreach (Packed packed in contents.Where(IsInside))
+        foreach (var packed in contents.Where(IsInside))
         {
             SetFree(packed);
             PlaceInGalley(packed.Item, packed.Mapping);
         }
-        foreach (ServiceBox box in Object.AllInChildren<ServiceBox>(includeInactive: true))
+        foreach (var box in Object.AllInChildren<ServiceBox>(includeInactive: true))
         {
             box.Object.SetParent(null);
             box.PlaceToNextRelease(instant: true);
@@ -86,7 +86,7 @@ public sealed class DeliveryBoxObject : HoldableObject
     public void DestroySequence()
     {
         RevealContents();
-        foreach (Packed packed in contents.Where(IsInside))
+        foreach (var packed in contents.Where(IsInside))
             if (packed.Mapping.ItemType is ItemType.FirstAidKit or ItemType.FireExtinguisher)
                 SetFree(packed);
         Object.TweenScale(0, VanishSeconds).Eased(Ease.OutBack).OnComplete(Object.Destroy);
@@ -95,7 +95,7 @@ public sealed class DeliveryBoxObject : HoldableObject
     protected override void OnCreate()
     {
         base.OnCreate();
-        foreach (SceneObject preview in itemMappings.SelectMany(mapping => mapping.Slot?.Children ?? []))
+        foreach (var preview in itemMappings.SelectMany(mapping => mapping.Slot?.Children ?? []))
             preview.Destroy();
     }
 
@@ -104,13 +104,13 @@ public sealed class DeliveryBoxObject : HoldableObject
 
     void Pack(Template template, ItemMapping mapping)
     {
-        SceneObject item = template.Spawn(mapping.AutoPlaceOnSpawn ? null : mapping.Slot);
+        var item = template.Spawn(mapping.AutoPlaceOnSpawn ? null : mapping.Slot);
         (item.LocalPosition, item.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        HoldableObject? holdable = item.Get<HoldableObject>();
+        var holdable = item.Get<HoldableObject>();
         if (mapping.ItemType == ItemType.FireExtinguisher) holdable?.Initialize();
         if (mapping.AutoPlaceOnSpawn && PlaceInGalley(item, mapping)) return;
 
-        Vector3 ownScale = item.LocalScale;
+        var ownScale = item.LocalScale;
         holdable?.OnHold += _ => item.LocalScale = ownScale;
         item.LocalScale = mapping.GetBoxDisplayLocalScale(ownScale);
         item.SetActive(false);
@@ -128,7 +128,7 @@ public sealed class DeliveryBoxObject : HoldableObject
 
     static bool PlaceInGalley(SceneObject item, ItemMapping mapping)
     {
-        Type? gridType = ServiceItemAutoPlacer.ResolveGridType(mapping.GalleyReleaseTypeName);
+        var gridType = ServiceItemAutoPlacer.ResolveGridType(mapping.GalleyReleaseTypeName);
         if (!ServiceItemAutoPlacer.PlaceToGalleyGrid(item, gridType, sameTypeIndex: 0, instant: true)) return false;
         DeliveryPlacementUtil.MarkPlaced(item);
         return true;

@@ -27,8 +27,8 @@ public sealed class ItemMapping
     /// <summary>The local scale that gives an item its size in the box, whatever the slot's own scale is.</summary>
     public Vector3 GetBoxDisplayLocalScale(Vector3 templateScale)
     {
-        Vector3 share = BoxDisplayScale == Vector3.Zero ? Vector3.One : BoxDisplayScale;
-        Vector3 slot = Slot?.WorldScale ?? Vector3.One;
+        var share = BoxDisplayScale == Vector3.Zero ? Vector3.One : BoxDisplayScale;
+        var slot = Slot?.WorldScale ?? Vector3.One;
         return templateScale * share / new Vector3(OrOne(slot.X), OrOne(slot.Y), OrOne(slot.Z));
 
         static float OrOne(float scale) => scale == 0 ? 1 : scale;

@@ -105,7 +105,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     bool HandOut()
     {
-        Interactor hands = Interactor.Instance;
+        var hands = Interactor.Instance;
         int waiting = PassengerServeArea.CountWaiting(order);
         if (!HasStock && waiting > 0) stock.Refill();
         if (!HasStock || hands.GetHeldItemCount() >= hands.GetMaxHeldItems())
@@ -114,7 +114,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
             return false;
         }
 
-        ServedItem item = stock.Take();
+        var item = stock.Take();
         item.InitObject();
 
         // A box that looks empty while more passengers wait would send the player searching.
@@ -124,7 +124,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     void MoveOnto(ReleaseAreaGrid grid, bool instant)
     {
-        Vector3 place = grid.Object.Position;
+        var place = grid.Object.Position;
         Tween.KillAll(Object);
         if (instant) Settle();
         else DeliveryPlacementUtil.Hop(Object, place, grid.Object.Rotation).OnComplete(Settle);
@@ -136,7 +136,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     ReleaseAreaGrid? ChooseGrid()
     {
         ReleaseAreaGrid? chosen = null;
-        foreach (ReleaseAreaGrid grid in ObjectManager.Instance.GetObjectsOfType(gridType).Cast<ReleaseAreaGrid>())
+        foreach (var grid in ObjectManager.Instance.GetObjectsOfType(gridType).Cast<ReleaseAreaGrid>())
             if (!grid.TrySkipTurn() && !grid.IsDoomed)
                 chosen = grid;
 

@@ -12,11 +12,11 @@ public static class ServiceItemAutoPlacer
     /// <summary>False, and nothing moves, when the cabin has no grid of that class.</summary>
     public static bool PlaceToGalleyGrid(SceneObject mover, Type? gridType, int sameTypeIndex, bool instant)
     {
-        List<BaseObject> grids = gridType is null ? [] : ObjectManager.Instance.GetObjectsOfType(gridType);
+        var grids = gridType is null ? [] : ObjectManager.Instance.GetObjectsOfType(gridType);
         if (grids.Count == 0 || grids[Math.Clamp(sameTypeIndex, 0, grids.Count - 1)] is not ReleaseAreaGrid grid)
             return false;
 
-        Quaternion rotation = grid.ForceRotate ? grid.Object.Rotation : Quaternion.Identity;
+        var rotation = grid.ForceRotate ? grid.Object.Rotation : Quaternion.Identity;
         Tween.KillAll(mover);
         mover.SetParent(grid.Object.Parent);
         if (instant) mover.SetPose(grid.Object.Position, rotation);

@@ -26,7 +26,7 @@ public abstract class ServedItem : HoldableObject
 
     public override void Release()
     {
-        NpcPassenger? passenger = serveNpc ?? Object.GetInParents<NpcPassenger>();
+        var passenger = serveNpc ?? Object.GetInParents<NpcPassenger>();
         if (!isServeContextResolved) passenger ??= NpcSpawner.InstanceIfExists?.GetClosestOrderNpc(Object.Position);
         (serveNpc, isServeContextResolved) = (null, false);
 

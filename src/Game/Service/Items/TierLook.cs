@@ -15,8 +15,8 @@ public sealed class TierLook : Component
 
     protected override void OnEnable()
     {
-        ServeTierMap.TryGetSelectedTierType(group, out SatisfactionType bought);
+        ServeTierMap.TryGetSelectedTierType(group, out var bought);
         ServeTierMap.TryGetTierIndex(group, bought, out int tier);
-        foreach (SceneObject look in Object.Children) look.SetActive(look.SiblingIndex == tier);
+        foreach (var look in Object.Children) look.SetActive(look.SiblingIndex == tier);
     }
 }

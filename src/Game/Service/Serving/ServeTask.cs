@@ -22,13 +22,13 @@ public sealed class ServeTask : BaseTaskSo
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        using TaskRun run = BeginRun();
+        using var run = BeginRun();
         PassengerAssignmentService.PickAndAssignOrdersRoundRobin(Orders, NpcSpawner.Boarded);
         ObjectManager.Instance.RegisterFallbacks();
         run.Scope.Add(() => ObjectManager.InstanceIfExists?.UnregisterFallbacks());
 
         int orders = 0;
-        foreach (ServeReleasePair row in ServeReleasePairs)
+        foreach (var row in ServeReleasePairs)
         {
             if (row.Resolve() is not var (source, area, point)) return;
             if (point is not null) LightUp(run, point, row.OrderType);
@@ -40,7 +40,7 @@ public sealed class ServeTask : BaseTaskSo
             return;
         }
 
-        foreach (NPCInteractable point in TaskTypes.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
+        foreach (var point in TaskTypes.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
             point.DisableInteract();
         Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
         FoodCartObject.ConfigureManualStockPickups(armed: true);
@@ -56,7 +56,7 @@ public sealed class ServeTask : BaseTaskSo
     public override void Check(Problems problems)
     {
         base.Check(problems);
-        foreach (ServeReleasePair row in ServeReleasePairs)
+        foreach (var row in ServeReleasePairs)
         {
             string[] names = [row.ServedObjectTypeName, row.ServeToAreaTypeName, row.ServeToObjectTypeName];
             foreach (string name in names.Where(name => TaskTypes.Find(name) is null))
@@ -68,7 +68,7 @@ public sealed class ServeTask : BaseTaskSo
 
     static void LightUp(TaskRun run, Type pointType, OrderType order)
     {
-        TaskManager manager = TaskManager.Instance;
+        var manager = TaskManager.Instance;
         manager.RegisterActiveTaskTypeServing(pointType, order);
         run.Scope.Add(() => manager.UnregisterActiveTaskType(pointType));
     }
@@ -76,17 +76,17 @@ public sealed class ServeTask : BaseTaskSo
     /// <summary>Binds every passenger who waits for one kind of order, and answers how many they are.</summary>
     static int TakeOrders(TaskRun run, Type sourceType, Type areaType)
     {
-        List<BaseObject> sources = TaskTypes.Objects(sourceType);
+        var sources = TaskTypes.Objects(sourceType);
         List<PassengerServeArea> waiting =
             [.. TaskTypes.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
-        InteractableObject? source =
+        var source =
             FoodCartObject.RequiresManualStockServe ? null : sources.FirstOrDefault() as InteractableObject;
 
         // Only while the areas' class is active does the release button give to a passenger.
         run.ActivateSoft(areaType);
-        foreach (PassengerServeArea area in waiting)
+        foreach (var area in waiting)
         {
-            NpcPassenger passenger = area.GetNpcInSeat()!;
+            var passenger = area.GetNpcInSeat()!;
             passenger.Interactable.SetServing(area, source);
             area.OnItemReleased += OnServed;
             run.Scope.Add(() =>

@@ -55,7 +55,7 @@ public sealed class DirtTrashPoolManager : Singleton<DirtTrashPoolManager>
             return;
         }
 
-        foreach (Template sort in trashPrefabs.OfType<Template>())
+        foreach (var sort in trashPrefabs.OfType<Template>())
             PoolManager.Instance.Prewarm<Model>(sort, initialPerPrefab);
         if (particlePrefab is null) return;
         PoolManager.Instance.Register<Particles>(particlePrefab, onRelease: StopParticleSystems);

@@ -20,7 +20,7 @@ public sealed class TrashObject : CollectableObject
     /// <summary>Lays it out at its seat, in place of the item that it came from.</summary>
     public void RevealForCollection()
     {
-        ServedAmenity? amenity = Object.Parent?.GetInParents<ServedAmenity>();
+        var amenity = Object.Parent?.GetInParents<ServedAmenity>();
         Object.SetParent(null);
         Object.LocalScale = Vector3.One;
         Object.SetActive(true);
@@ -51,7 +51,7 @@ public sealed class TrashObject : CollectableObject
 
         DataManager.InstanceIfExists?.UpdateSatisfaction(
             SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
-        Vector3 start = Object.Position;
+        var start = Object.Position;
         Tween.Progress(this, JumpSeconds, share =>
         {
             Vector3 straight = Vector3.Lerp(start, cart.Object.Position + Vector3.UnitY, share);
@@ -61,7 +61,7 @@ public sealed class TrashObject : CollectableObject
 
     void LayAtSeat()
     {
-        SeatController? inFront = Seat?.FindSeatInFront(SeatInFrontReach);
+        var inFront = Seat?.FindSeatInFront(SeatInFrontReach);
         if (Seat is { NoSeatInFront: true })
         {
             Object.SetParent(Seat.Object);
