@@ -32,7 +32,9 @@ sealed class Body(Desk desk)
         var zone = ZoneOf(here);
         if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
         if (zone != 0 && MathF.Abs(here.X) > 0.2f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
-        return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) is var z && ZoneOf(goal) != 0 ? z + MathF.Sign(z) * 0.2f : z);
+
+        // A little past an entry's middle, so that one has surely left the aisle.
+        return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) + ZoneOf(goal) * 0.2f);
     }
 
     public static bool Faces(Vector3 place) => Maths.Angle(Eyes.Forward.Flat(), (place - Eyes.Position).Flat()) < 30;

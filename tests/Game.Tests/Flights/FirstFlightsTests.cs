@@ -5,8 +5,8 @@ using Sunmerra.Passengers;
 namespace Tests.Flights;
 
 /// <summary>
-/// The game from end to end. SEEDS=1-20 in the environment asks for more seeds than one. The scripts of what was played,
-/// and where there is a screen their pictures, are left in artifacts/flights.
+/// The game from end to end. SEEDS=1-20 in the environment asks for more seeds than one. The scripts of what was
+/// played, and where there is a screen their pictures, are left in artifacts/flights.
 /// </summary>
 public class FirstFlightsTests
 {

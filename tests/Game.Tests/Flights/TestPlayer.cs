@@ -274,13 +274,17 @@ sealed class TestPlayer
     static bool IsInReach(Vector3 point, bool closer)
     {
         var (here, reach) = (Body.Eyes.Position, closer ? ArmsLength / 2 : ArmsLength);
-        if (Scenes.Active.Name != "Cabin") return (point - here).Flat().Length() < reach;
-        return Body.ZoneOf(point) == 0
-            ? MathF.Abs(point.Z - here.Z) < reach * 0.8f && MathF.Abs(here.X) < 0.3f || (point - here).Flat().Length() < reach * 0.8f
-            : Body.ZoneOf(point) == Body.ZoneOf(here) && (point - here).Flat().Length() < reach;
+        var distance = (point - here).Flat().Length();
+        if (Scenes.Active.Name != "Cabin") return distance < reach;
+        if (Body.ZoneOf(point) != 0) return Body.ZoneOf(point) == Body.ZoneOf(here) && distance < reach;
+
+        // From the aisle, a whole row is within reach.
+        var isInAisle = MathF.Abs(here.X) < 0.3f;
+        return (isInAisle ? MathF.Abs(point.Z - here.Z) : distance) < reach * 0.8f;
     }
 
-    static Vector3 Ahead(Vector3 stop) => Body.Eyes.Position + (stop - Body.Eyes.Position).Flat().Normalized() - Vector3.UnitY * 0.2f;
+    static Vector3 Ahead(Vector3 stop) =>
+        Body.Eyes.Position + (stop - Body.Eyes.Position).Flat().Normalized() - Vector3.UnitY * 0.2f;
 
     public static Vector3 AimPoint(BaseObject target) => target is NPCInteractable
         ? target.Object.FindDeep("neck")!.Position
