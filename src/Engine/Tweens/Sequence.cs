@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Tweens and calls on one time line. What is added plays on the sequence's clock and ends with it.</summary>
+/// <remarks>A tween of no length is over before it can be added; for a sudden change use <see cref="Call"/>.</remarks>
 public sealed class Sequence : Tween
 {
     readonly Entity owner;

@@ -40,6 +40,21 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void NothingIsWrittenUntilTheFlightIsBothOwedAndOver()
+    {
+        using var game = GameHost.InFlight();
+        EndFlight(game, score: 80, earnings: 500);
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        bool? wroteEarly = null;
+        EventManager.Subscribe<LevelEndPanelShown>(
+            Consts.EventNames.LevelEndPanelShown, _ => wroteEarly = SaveManager.Instance.IsSaving);
+
+        _ = new LevelEndSettlement(game.Data, applyProgression: true);
+
+        Assert.Equal((false, true), (wroteEarly, SaveManager.Instance.IsSaving));
+    }
+
+    [Fact]
     public void AProgramKilledDuringTheSummaryHasMovedOnAndStillOwesThePayOnce()
     {
         using var survivor = new TemporaryFolder();

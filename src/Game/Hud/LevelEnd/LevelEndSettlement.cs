@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 
@@ -17,6 +18,8 @@ public sealed class LevelEndSettlement
     /// <summary>Closes the books. Without progression it only looks at them, and nothing moves on.</summary>
     public LevelEndSettlement(DataManager data, bool applyProgression)
     {
+        // A save with the debt but without the next flight's number would let this flight be flown and paid again.
+        using var oneWrite = SaveManager.InstanceIfExists?.AsOneWrite();
         this.data = data;
         data.EndLastFlightDurationTimer();
         if (applyProgression)

@@ -9,6 +9,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
 {
     SaveFile<TData> file = null!;
     bool pendingSave;
+    int holds;
 
     /// <summary>The record version that this build expects; any other is migrated after loading.</summary>
     [Authored(Min = 1)] public int LastVersionController { get; init; } = 1;
@@ -26,8 +27,19 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
     public void Save()
     {
         pendingSave = true;
-        if (!IsSaving)
+        if (!IsSaving && holds == 0)
             SaveAsync().Forget();
+    }
+
+    /// <summary>Holds saves back until the result is disposed: no crash can part what changes meanwhile.</summary>
+    public IDisposable AsOneWrite()
+    {
+        holds++;
+        return new Scope().Add(() =>
+        {
+            if (--holds == 0 && pendingSave)
+                Save();
+        });
     }
 
     /// <summary>Replaces the record by a blank one and writes it.</summary>
