@@ -1,5 +1,5 @@
 using System.Reflection;
-using Sunmerra;
+using Sunmerra.App;
 
 namespace Tests;
 
@@ -9,7 +9,7 @@ public class WholeGameTests
     public void ContentIsSound()
     {
         using var folder = new TemporaryFolder();
-        var options = TestHost.Options(folder) with { Types = new TypeRegistry(GameSetup.Assembly) };
+        var options = TestHost.Options(folder) with { Types = new TypeRegistry(Assemblies.All) };
         var problems = ContentCheck.Run(options);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
@@ -19,7 +19,8 @@ public class WholeGameTests
     {
         const BindingFlags statics =
             BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var mutable = GameSetup.Assembly.GetTypes().Where(type => !type.Name.StartsWith('<'))
+        var mutable = Assemblies.All.SelectMany(assembly => assembly.GetTypes())
+            .Where(type => !type.Name.StartsWith('<'))
             .SelectMany(type => type.GetFields(statics)).Where(field => !field.IsInitOnly && !field.IsLiteral);
         Assert.Empty(mutable.Select(field => $"{field.DeclaringType}.{field.Name}"));
     }

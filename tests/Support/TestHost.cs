@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Hosting;
-using Sunmerra;
+using Sunmerra.App;
 
 namespace Tests;
 
@@ -10,8 +10,8 @@ namespace Tests;
 /// </summary>
 public class TestHost : HeadlessHost
 {
-    /// <summary>The game's classes, and the tests' own, so that a test's content can name its probes.</summary>
-    public static readonly TypeRegistry Types = new(GameSetup.Assembly, typeof(TestHost).Assembly);
+    /// <summary>The program's classes, and the tests' own, so that a test's content can name its probes.</summary>
+    public static readonly TypeRegistry Types = new([.. Assemblies.All, typeof(TestHost).Assembly]);
 
     public static readonly ContentLibrary RealContent = new(ContentLibrary.FindFolder());
 

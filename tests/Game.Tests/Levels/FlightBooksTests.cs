@@ -1,4 +1,4 @@
-using Sunmerra;
+using Sunmerra.App;
 using Sunmerra.Core;
 using Sunmerra.Levels;
 using static Sunmerra.Levels.SatisfactionType;
@@ -155,7 +155,7 @@ public sealed class FlightBooksTests : IDisposable
     public void TheStartUpCheckNamesEveryGapInTheTableOfPoints()
     {
         using var folder = new TemporaryFolder();
-        var options = TestHost.Options(folder, Points) with { Types = new TypeRegistry(GameSetup.Assembly) };
+        var options = TestHost.Options(folder, Points) with { Types = new TypeRegistry(Assemblies.All) };
 
         var problems = ContentCheck.Run(options).Where(problem => problem.Object == "SatisfactionSettings").ToList();
 

@@ -1,0 +1,40 @@
+using Tervani.Native;
+
+namespace Platform.Device;
+
+/// <summary>The phone that this desktop plays. Nothing in it is read from the real machine.</summary>
+[Authored]
+public sealed class DeviceProfile : Asset, IDeviceFacts
+{
+    public static DeviceProfile Current => Content.Asset<DeviceProfile>(nameof(DeviceProfile));
+
+    public string PackageId { get; set; } = "";
+
+    public string AppVersion { get; set; } = "";
+
+    public string OsVersion { get; set; } = "";
+
+    public string Manufacturer { get; set; } = "";
+
+    public string Model { get; set; } = "";
+
+    public float Dpi { get; set; } = 160;
+
+    public int MemoryMegabytes { get; set; } = 4096;
+
+    public int ProcessorCount { get; set; } = 4;
+
+    /// <summary>Two letters, such as "en".</summary>
+    public string Language { get; set; } = "en";
+
+    /// <summary>Two letters, such as "GB".</summary>
+    public string Country { get; set; } = "GB";
+
+    /// <summary>The part of the country where that has rules of its own, such as "USTX".</summary>
+    public string Region { get; set; } = "";
+
+    public string AdvertisingId { get; set; } = "";
+
+    /// <summary>Whether the phone's owner has switched ad tracking off in its settings.</summary>
+    public bool LimitsAdTracking { get; set; }
+}
