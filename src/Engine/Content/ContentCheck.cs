@@ -24,7 +24,8 @@ public static class ContentCheck
         foreach (var (source, top) in trees)
             foreach (var component in top.AllInChildren<Component>(includeInactive: true))
                 Examine(component, component.Check,
-                    problems.At(source.File, component.Object.Path).Inside(component.GetType().Name));
+                    problems.At(FileOf(component.Object) ?? source.File, component.Object.Path)
+                        .Inside(component.GetType().Name));
         foreach (var (asset, place) in store.ReadAssets.ToList()) Examine(asset, asset.Check, place);
 
         // A field whose value was refused is missing too; saying so once is enough.
@@ -40,6 +41,9 @@ public static class ContentCheck
         using var world = new World(options);
         Build(scene, world.Content.Problems = new Problems(_ => { }));
     }
+
+    static string? FileOf(SceneObject? added) => added is null ? null
+        : World.Current.Content.AddedBy.TryGetValue(added, out var file) ? file : FileOf(added.Parent);
 
     static bool IsMissing(Problem problem) => problem.Message.StartsWith("missing", StringComparison.Ordinal);
 

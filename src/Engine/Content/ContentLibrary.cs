@@ -29,6 +29,8 @@ public sealed class ContentLibrary
             paths[file] = path;
             if (Path.GetFileName(file).Split('.') is [var name, var kind, "json"]) Read(name, kind, file, seen);
         }
+        FindAdditions(Scenes);
+        FindAdditions(Templates);
     }
 
     internal OrderedDictionary<string, Source> Scenes { get; }
@@ -87,6 +89,21 @@ public sealed class ContentLibrary
         {
             if (seen.TryAdd((kind, entry), file)) sources[entry] = new Source(entry, file, text);
             else Problems.Add(new Problem(file, entry, "", $"the name is taken by {seen[(kind, entry)]}"));
+        }
+    }
+
+    /// <summary>Gives "scenes/Hall.scene.json" the plain files in "scenes/Hall/", ordered by name.</summary>
+    void FindAdditions(OrderedDictionary<string, Source> sources)
+    {
+        var plainFiles = paths.Keys.Where(file => Path.GetFileName(file).Split('.') is [_, "json"])
+            .ToLookup(Path.GetDirectoryName);
+        foreach (var (name, source) in sources.ToList())
+        {
+            var additions = new List<Source>();
+            foreach (var file in plainFiles[Path.Join(Path.GetDirectoryName(source.File), name)])
+                if (Parse(file) is { } json) additions.Add(new Source(name, file, json));
+            if (additions.Count > 0)
+                sources[name] = new Source(name, source.File, source.Json) { Additions = additions };
         }
     }
 

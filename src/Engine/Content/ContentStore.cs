@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Engine;
@@ -16,6 +17,9 @@ sealed class ContentStore(ContentLibrary library)
 
     /// <summary>The templates that other content starts from. What they leave open may be filled in there.</summary>
     public HashSet<string> ExtendedTemplates { get; } = [];
+
+    /// <summary>The objects that a file in a scene's or template's folder added, with that file to blame.</summary>
+    public ConditionalWeakTable<SceneObject, string> AddedBy { get; } = [];
 
     public Asset? Asset(string name)
     {
@@ -47,8 +51,7 @@ sealed class ContentStore(ContentLibrary library)
         // Missing while its objects are built, so that it cannot contain itself; there while its fields are read.
         templates[name] = null;
         var reader = new ObjectReader(source, Problems);
-        var template = templates[name] =
-            new Template(name, reader.ReadObject(name, source.Json, new Scene(name).Holder));
+        var template = templates[name] = new Template(name, reader.ReadTemplate());
         reader.ReadFields(template.Root);
         return template;
     }

@@ -7,7 +7,10 @@ namespace Engine;
 /// </summary>
 sealed class ObjectReader(Source source, Problems problems)
 {
-    readonly List<(Component Component, string Key, JsonElement Fields)> unread = [];
+    readonly List<(Component Component, string Key, JsonElement Fields, Source? From)> unread = [];
+
+    /// <summary>The addition that is being read; null for the file of the scene or template itself.</summary>
+    Source? addition;
 
     /// <summary>Builds a scene one root at a time, yielding the share that is done.</summary>
     public IEnumerable<float> ReadScene(Scene scene)
@@ -18,11 +21,20 @@ sealed class ObjectReader(Source source, Problems problems)
             ReadObject(root.Name, root.Value, scene.Holder);
             yield return (index + 1f) / count;
         }
+        ReadAdditions(scene.Holder);
         ReadFields(scene.Holder);
     }
 
+    /// <summary>Builds a template's objects and returns the top one. Their fields are still to be read.</summary>
+    public SceneObject ReadTemplate()
+    {
+        var top = ReadObject(source.Name, source.Json, new Scene(source.Name).Holder);
+        ReadAdditions(top);
+        return top;
+    }
+
     /// <summary>Makes the object at a path below a parent, or changes the one that is there.</summary>
-    public SceneObject ReadObject(string path, JsonElement json, SceneObject parent)
+    SceneObject ReadObject(string path, JsonElement json, SceneObject parent)
     {
         var isDescribed = json.ValueKind == JsonValueKind.Object;
         var basis = isDescribed && json.TryGetProperty("template", out var name) ? name.ToString() : null;
@@ -36,10 +48,11 @@ sealed class ObjectReader(Source source, Problems problems)
         }
         foreach (var entry in json.EnumerateObject())
         {
-            if (entry.Name is "template" or "children") continue;
+            if (entry.Name is "template" or "children" or "before") continue;
             if (entry.Name is [>= 'A' and <= 'Z', ..]) ReadComponent(made, entry.Name, entry.Value);
             else new ValueReader(At(made), made).Fill(new Basics(made), entry);
         }
+        if (json.TryGetProperty("before", out var sibling)) PutBefore(made, sibling.ToString());
         if (json.TryGetProperty("children", out var children)) ReadChildren(made, children);
         return made;
     }
@@ -47,7 +60,11 @@ sealed class ObjectReader(Source source, Problems problems)
     /// <summary>Reads the fields of all components built so far and binds members to children of their name.</summary>
     public void ReadFields(SceneObject top)
     {
-        foreach (var (component, key, fields) in unread) Fill(component, key, fields);
+        foreach (var (component, key, fields, from) in unread)
+        {
+            addition = from;
+            Fill(component, key, fields);
+        }
         foreach (var component in top.AllInChildren<Component>(includeInactive: true))
         {
             foreach (var member in Member.Of(component.GetType()))
@@ -61,6 +78,22 @@ sealed class ObjectReader(Source source, Problems problems)
         }
     }
 
+    void ReadAdditions(SceneObject top)
+    {
+        foreach (var next in source.Additions)
+        {
+            addition = next;
+            ReadChildren(top, next.Json);
+        }
+    }
+
+    void PutBefore(SceneObject made, string name)
+    {
+        var sibling = (made.Parent ?? made.Scene.Holder).Find(name);
+        if (sibling is null) At(made).Add("before", $"no sibling is called '{name}'");
+        else if (sibling.SiblingIndex < made.SiblingIndex) made.SiblingIndex = sibling.SiblingIndex;
+    }
+
     SceneObject Create(string path, string? basis, SceneObject parent)
     {
         var slash = path.LastIndexOf('/');
@@ -70,6 +103,7 @@ sealed class ObjectReader(Source source, Problems problems)
             ? new SceneObject("", holder ?? parent)
             : Cloner.Copy(template.Root, holder ?? parent);
         made.Name = path[(slash + 1)..];
+        if (addition is not null) World.Current.Content.AddedBy.Add(made, addition.File);
         if (holder is null) At(made).Add("", $"no object is called '{path[..slash]}'");
         if (template is not null) World.Current.Content.ExtendedTemplates.Add(template.Name);
         else if (basis is not null) At(made).Add("template", $"'{basis}' is no template, or it contains itself");
@@ -95,7 +129,7 @@ sealed class ObjectReader(Source source, Problems problems)
         var present = carrier.Components.Where(known => known.GetType() == type).ElementAtOrDefault(number - 1);
         var component = present ?? carrier.Attach((Component)Activator.CreateInstance(type)!);
         if (present is null && component is IBuildsChildren builder) Build(builder, key, fields);
-        else unread.Add((component, key, fields));
+        else unread.Add((component, key, fields, addition));
     }
 
     void Build(IBuildsChildren builder, string key, JsonElement fields)
@@ -109,7 +143,7 @@ sealed class ObjectReader(Source source, Problems problems)
     void Fill(Component component, string key, JsonElement fields) =>
         new ValueReader(At(component.Object), component.Object).Fill(component, fields, key);
 
-    Problems At(SceneObject place) => problems.At(source.File, place.Path);
+    Problems At(SceneObject place) => problems.At((addition ?? source).File, place.Path);
 
     /// <summary>The keys that describe the object itself, as authored members.</summary>
     [Authored]

@@ -14,6 +14,9 @@ sealed class Source(string name, string file, JsonElement json)
 
     public JsonElement Json => json;
 
+    /// <summary>For a scene or template: the files in the folder of its name, which add objects to it.</summary>
+    public IReadOnlyList<Source> Additions { get; init; } = [];
+
     /// <summary>True for the first caller in the process, who is to see that the files it names get decoded.</summary>
     public bool ClaimRehearsal() => Interlocked.Exchange(ref isRehearsed, 1) == 0;
 }

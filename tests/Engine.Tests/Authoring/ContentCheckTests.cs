@@ -61,10 +61,38 @@ public class ContentCheckTests
         Assert.True(Content.Template("Pot").Root.Find("Lid")!.IsActiveSelf);
     }
 
-    static IEnumerable<string> Check((string Name, string Text) file)
+    [Fact]
+    public void FilesInTheFolderOfASceneOrTemplateAddObjectsThatItCanReferTo()
+    {
+        using var host = new TestHost(("recipes.assets.json", Recipes),
+            ("Pot.template.json", """{ "Kettle": { "recipe": "Tea" }, "children": { "Handle": {} } }"""),
+            ("Pot/Lid.json", """{ "Lid": { "before": "Handle" } }"""),
+            ("rooms/Kitchen.scene.json", """{ "Pot": { "template": "Pot", "Kettle": { "spout": "Spout" } } }"""),
+            ("rooms/Kitchen/Pouring.json", """{ "Cup": { "before": "Pot" }, "Pot/Spout": {} }"""));
+        var kitchen = host.Load("Kitchen");
+        var pot = kitchen.Find("Pot")!;
+
+        Assert.Equal(["Cup", "Pot"], kitchen.Roots.Select(root => root.Name));
+        Assert.Equal(["Lid", "Handle", "Spout"], pot.Children.Select(child => child.Name));
+        Assert.Equal((pot.Find("Lid"), pot.Find("Spout")), (pot.Require<Kettle>().Lid, pot.Require<Kettle>().Spout));
+    }
+
+    [Theory]
+    [InlineData("""{ "Pot": { "Kettle": { "recipe": "Tee" }, "children": { "Lid": {} } } }""", "no Recipe is called")]
+    [InlineData("""{ "Pot": { "Kettle": { "recipe": "Tea" } } }""", "Kettle.Lid: missing")]
+    [InlineData("""{ "Pot": { "before": "Stove" } }""", "no sibling is called 'Stove'")]
+    [InlineData("""{ "Pot": """, "line 1")]
+    public void AFaultInAnAdditionIsBlamedOnItsFile(string text, string expected)
+    {
+        var problem = Assert.Single(Check(("Kitchen.scene.json", "{}"), ("Kitchen/Tea.json", text)));
+        Assert.StartsWith("content/Kitchen/Tea.json: ", problem);
+        Assert.Contains(expected, problem);
+    }
+
+    static IEnumerable<string> Check(params (string Name, string Text)[] files)
     {
         using var folder = new TemporaryFolder();
-        var options = TestHost.Options(folder, file, ("recipes.assets.json", Recipes));
+        var options = TestHost.Options(folder, [.. files, ("recipes.assets.json", Recipes)]);
         return ContentCheck.Run(options with { Content = new ContentLibrary(folder.PathOf("content")) })
             .Select(problem => problem.ToString());
     }

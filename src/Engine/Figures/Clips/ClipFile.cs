@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Engine.Figures;
 
-/// <summary>The clips and expressions that the model workshop writes, mirrored into the game's frame.</summary>
+/// <summary>
+/// The clips and expressions that the model workshop writes, mirrored into the game's frame. The file holds what all
+/// clips share; the clips lie in the folder of its name, a file for each of the workshop's tables.
+/// </summary>
 public sealed class ClipFile : IContentFile<ClipFile>
 {
     const float FramesPerSecond = 20;
 
-    ClipFile(JsonElement file)
+    ClipFile(JsonElement file, IEnumerable<JsonElement> tables)
     {
         Seat = Place(file.GetProperty("seat"));
         Flesh = Place(file.GetProperty("flesh"));
@@ -15,7 +18,7 @@ public sealed class ClipFile : IContentFile<ClipFile>
             .ToDictionary(bone => BoneCalled(bone.Name), bone => Place(bone.Value));
         Expressions = file.GetProperty("expressions").EnumerateObject()
             .ToDictionary(face => face.Name, face => ReadExpression(face.Value));
-        Clips = file.GetProperty("clips").EnumerateObject().ToDictionary(clip => clip.Name, ReadClip);
+        Clips = tables.SelectMany(table => table.EnumerateObject()).ToDictionary(clip => clip.Name, ReadClip);
     }
 
     /// <inheritdoc/>
@@ -42,9 +45,11 @@ public sealed class ClipFile : IContentFile<ClipFile>
     /// <inheritdoc/>
     public static ClipFile Read(string name, string path)
     {
-        using var file = JsonDocument.Parse(File.ReadAllBytes(path));
-        return new ClipFile(file.RootElement);
+        var tables = Directory.GetFiles(Path.ChangeExtension(path, null), $"*{Extension}");
+        return new ClipFile(Parse(path), tables.Order(StringComparer.Ordinal).Select(Parse));
     }
+
+    static JsonElement Parse(string path) => JsonElement.Parse(File.ReadAllBytes(path));
 
     static Bone BoneCalled(string name) => Enum.Parse<Bone>(name, ignoreCase: true);
 

@@ -1,7 +1,11 @@
 """How people move: tables of clips, each a row of key poses (see `keys.py`), and the faces that they make."""
-from . import asking, gestures, service, sitting, standing, trouble
+import importlib
+import pkgutil
 
-CLIPS = [clip for table in (standing, sitting, service, asking, trouble, gestures) for clip in table.CLIPS]
+_modules = {found.name: importlib.import_module('.' + found.name, __name__) for found in pkgutil.iter_modules(__path__)}
+
+# every file here that has CLIPS, by its name
+TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(module, 'CLIPS')}
 
 # brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth
 EXPRESSIONS = {
