@@ -13,7 +13,7 @@ try
     host.World.Logged += entry => Console.WriteLine(entry.Message);
     if (args is not [var name] || Content.FindAsset<TaskFlowSO>(name) is not { } flow)
     {
-        Console.Error.WriteLine("Name one flow of content/flows, such as Flight10.");
+        Console.Error.WriteLine("Name one flow of content/flights, such as Flight10.");
         return 1;
     }
 
