@@ -12,6 +12,7 @@ public static class DesktopHost
     {
         using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
         using var speakers = SoundDevice.Open();
+        Clipboard.Copied += Raylib.SetClipboardText;
         var frameTime = Stopwatch.StartNew();
         while (!session.IsOver && !Raylib.WindowShouldClose())
         {

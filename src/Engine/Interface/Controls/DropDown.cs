@@ -11,6 +11,12 @@ public sealed class DropDown : Control
     /// <summary>The option that is chosen.</summary>
     [Authored(Min = 0)] int index;
 
+    /// <summary>The open list, where it is not that of the kit.</summary>
+    [Authored] Template? listTemplate;
+
+    /// <summary>An option in the open list, where it is not that of the kit.</summary>
+    [Authored] Template? optionTemplate;
+
     SceneObject? opened;
 
     /// <summary>Another option was chosen.</summary>
@@ -53,7 +59,7 @@ public sealed class DropDown : Control
 
     protected override void OnClick()
     {
-        opened = Content.Template("DropDownList").Spawn(Object);
+        opened = (listTemplate ?? Content.Template("DropDownList")).Spawn(Object);
         opened.Require<Modal>().Escaped.Add(Close);
         opened.Require<Element>().Pressed += _ => Close();
 
@@ -77,7 +83,7 @@ public sealed class DropDown : Control
 
     void AddOption(Element list, int option)
     {
-        var row = Content.Template("DropDownOption").Spawn(list.Object);
+        var row = (optionTemplate ?? Content.Template("DropDownOption")).Spawn(list.Object);
         var button = row.Require<Button>();
         row.Name = button.Text = options[option];
         button.SetState(ControlState.On, option == index);

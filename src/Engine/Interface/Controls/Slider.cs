@@ -4,7 +4,12 @@ namespace Engine.Interface;
 public sealed class Slider : Control
 {
     const int KeyPresses = 20;
-    const float TrackHeight = 16, KnobSize = 42;
+
+    /// <summary>How thick the track is, in units.</summary>
+    [Authored(Min = 1)] float trackHeight = 16;
+
+    /// <summary>How wide the knob is, in units.</summary>
+    [Authored(Min = 1)] float knobSize = 42;
 
     /// <summary>The number at the left end.</summary>
     [Authored] public float Min { get; set; }
@@ -37,10 +42,10 @@ public sealed class Slider : Control
 
     /// <summary>The knob.</summary>
     private protected override Rect FocusArea =>
-        Rect.Around(Travel.Min + Travel.Size * (Max > Min ? (value - Min) / (Max - Min) : 0), new Vector2(KnobSize));
+        Rect.Around(Travel.Min + Travel.Size * (Max > Min ? (value - Min) / (Max - Min) : 0), new Vector2(knobSize));
 
     /// <summary>The stretch that the knob's middle travels.</summary>
-    Rect Travel => Rect.Around(Area.Center, new(Area.Size.X - KnobSize, 0));
+    Rect Travel => Rect.Around(Area.Center, new(Area.Size.X - knobSize, 0));
 
     /// <summary>Sets it without raising <see cref="Changed"/>.</summary>
     public void SetWithoutNotice(float number) =>
@@ -68,12 +73,12 @@ public sealed class Slider : Control
 
     protected override void PaintBox(Painter painter, Rect box)
     {
-        Rect track = Rect.Around(box.Center, new(box.Size.X, TrackHeight));
+        Rect track = Rect.Around(box.Center, new(box.Size.X, trackHeight));
         var knob = FocusArea;
-        painter.Box(track, Style.Fill, TrackHeight);
-        painter.Box(Rect.Between(track.Min, track.Max with { X = knob.Center.X }), Style.Accent, TrackHeight);
-        painter.Box(knob.Moved(0, Style.Lip.Width), Style.Lip.Color, KnobSize);
-        painter.Box(knob, Color.White, KnobSize);
-        painter.Box(knob, Style.Border.Color, KnobSize, Style.Border.Width);
+        painter.Box(track, Style.Fill, trackHeight);
+        painter.Box(Rect.Between(track.Min, track.Max with { X = knob.Center.X }), Style.Accent, trackHeight);
+        painter.Box(knob.Moved(0, Style.Lip.Width), Style.Lip.Color, knobSize);
+        painter.Box(knob, Color.White, knobSize);
+        painter.Box(knob, Style.Border.Color, knobSize, Style.Border.Width);
     }
 }
