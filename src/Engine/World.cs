@@ -12,8 +12,11 @@ public sealed class World : IDisposable
     readonly SynchronizationContext? outerContext = SynchronizationContext.Current;
     readonly CancellationTokenSource life = new();
     readonly List<WorldSystem> systems = [];
+    readonly List<SceneObject?> suspensions = [];
     object?[] locals = new object?[64];
-    int suspensions;
+
+    /// <summary>Whether this frame began suspended: one that has begun to run also runs to its end.</summary>
+    bool isHeld;
 
     public World(WorldOptions options)
     {
@@ -54,7 +57,7 @@ public sealed class World : IDisposable
 
     public bool IsPaused { get; private set; }
 
-    public bool IsSuspended => suspensions > 0;
+    public bool IsSuspended => suspensions.Count > 0;
 
     public bool WantsToQuit { get; private set; }
 
@@ -105,25 +108,24 @@ public sealed class World : IDisposable
         InputFeed.BeginFrame();
         RunSystems(Phase.Input, Phase.Input);
         Scheduler.ResumeWaits();
-        if (!IsSuspended)
-        {
-            Scenes.Step();
-            Lifecycle.Step();
-            Scheduler.StepRoutinesAndTweens();
-            RunSystems(Phase.Ways, Phase.Figures);
-            Lifecycle.LateStep();
-            RunSystems(Phase.Cameras, Phase.Cameras);
-        }
+        var runs = !(isHeld = IsSuspended);
+        if (runs) Scenes.Step();
+        Lifecycle.Step();
+        Scheduler.StepRoutinesAndTweens();
+        if (runs) RunSystems(Phase.Ways, Phase.Figures);
+        Lifecycle.LateStep();
+        if (runs) RunSystems(Phase.Cameras, Phase.Cameras);
         RunSystems(Phase.Layout, Phase.Storage);
         Lifecycle.DestroyDoomed();
         Scheduler.CollectJobs(waitForAll: Options.IsStepped);
     }
 
     /// <summary>Stops components, routines, tweens and game time until the result is disposed.</summary>
-    public IDisposable Suspend()
+    /// <param name="except">A page that goes on meanwhile, with all below it, by the unscaled clock.</param>
+    public IDisposable Suspend(SceneObject? except = null)
     {
-        suspensions++;
-        return new Scope().Add(() => suspensions--);
+        suspensions.Add(except);
+        return new Scope().Add(() => suspensions.Remove(except));
     }
 
     /// <summary>Asks the host to end after this frame.</summary>
@@ -151,6 +153,16 @@ public sealed class World : IDisposable
         foreach (var local in locals.OfType<IDisposable>()) Log.Guard(local.Dispose);
         SynchronizationContext.SetSynchronizationContext(outerContext);
         current = outer;
+    }
+
+    /// <summary>Whether an object or component has to sit this frame out.</summary>
+    internal bool Holds(Entity entity)
+    {
+        if (!isHeld) return false;
+        var place = entity as SceneObject ?? (entity as Component)?.Object;
+        foreach (var page in suspensions)
+            if (page is not null && place?.IsInside(page) == true) return false;
+        return true;
     }
 
     internal void Announce(LogEntry entry) => Logged?.Invoke(entry);

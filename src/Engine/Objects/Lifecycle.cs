@@ -61,12 +61,16 @@ sealed class Lifecycle
 
     void StartNewcomers()
     {
-        while (unstarted.Count > 0)
+        while (unstarted.Exists(static component => !World.Current.Holds(component)))
         {
             (starting, unstarted) = (unstarted, starting);
             starting.RemoveAll(static component => !component.IsRunning);
             starting.Sort(InCallingOrder);
-            foreach (var component in starting) component.StartIfDue();
+            foreach (var component in starting)
+            {
+                if (World.Current.Holds(component)) unstarted.Add(component);
+                else component.StartIfDue();
+            }
             starting.Clear();
         }
     }
@@ -92,8 +96,9 @@ sealed class Lifecycle
                 sorted.AddRange(members);
                 sorted.Sort(InCallingOrder);
             }
+            var world = World.Current;
             foreach (var component in sorted)
-                if (component.IsRunning) component.Make(call);
+                if (component.IsRunning && !world.Holds(component)) component.Make(call);
         }
     }
 }

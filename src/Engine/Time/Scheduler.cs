@@ -64,10 +64,12 @@ sealed class Scheduler
 
     public void StepRoutinesAndTweens()
     {
-        var clocks = World.Current.Clocks;
-        for (var i = 0; i < routines.Count; i++) routines[i].Step(clocks);
+        var world = World.Current;
+        for (var i = 0; i < routines.Count; i++)
+            if (!world.Holds(routines[i].Owner)) routines[i].Step(world.Clocks);
         routines.RemoveAll(static routine => !routine.IsRunning);
-        for (int i = 0, count = Tweens.Count; i < count; i++) Tweens[i].Step(clocks);
+        for (int i = 0, count = Tweens.Count; i < count; i++)
+            if (!world.Holds(Tweens[i].Owner)) Tweens[i].Step(world.Clocks);
         Tweens.RemoveAll(static tween => !tween.IsRunning || tween.IsNested);
     }
 

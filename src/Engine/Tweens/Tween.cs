@@ -42,6 +42,8 @@ public class Tween
 
     internal bool IsNested { get; set; }
 
+    internal Entity Owner => owner;
+
     /// <summary>Seconds of one round.</summary>
     private protected float Length { get; set; }
 

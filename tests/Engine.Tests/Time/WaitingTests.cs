@@ -119,14 +119,17 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void SuspendedEverythingStandsButTheAsyncQueue()
+    public void SuspendedEverythingStandsButTheAsyncQueueAndThePage()
     {
         owner.Object.Add<SteppingProbe>();
         var tween = owner.Object.TweenMove(Vector3.One, 0.1f).Unscaled();
         Probe.Read();
-        using (host.World.Suspend())
+        var page = new SceneObject("Page");
+        var onThePage = page.TweenMove(Vector3.One, 0.1f).Unscaled();
+        using (host.World.Suspend(except: page))
         {
             host.Await(Page());
+            Assert.True(onThePage.IsComplete);
             Assert.True(tween.IsRunning && Clock.Time == 0 && Clock.Scale == 1);
             Assert.Equal("", Probe.Read());
         }
