@@ -24,7 +24,7 @@ static int Run(CommandLine asked)
 {
     var content = new ContentLibrary(ContentLibrary.FindFolder());
     var dataFolder = Directory.CreateDirectory(asked.DataFolder).FullName;
-    var options = new WorldOptions(new TypeRegistry(Assemblies.All), content, dataFolder)
+    var options = WholeGame.Options(content, dataFolder) with
     {
         Seed = asked.Seed,
         IsStepped = !asked.IsPlayed,

@@ -1,10 +1,10 @@
 using Engine.Ways;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests;
 

@@ -1,7 +1,7 @@
 using Engine.Bodies;
 using Engine.Interface;
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 
 namespace Tests;
 

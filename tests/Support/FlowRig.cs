@@ -1,5 +1,5 @@
 using Sunmerra.Core;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
 
 namespace Tests;
 

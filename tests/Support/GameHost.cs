@@ -1,5 +1,6 @@
 using Sunmerra;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Tests;

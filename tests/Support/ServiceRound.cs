@@ -1,6 +1,6 @@
 using Engine.Bodies;
-using Sunmerra.Interaction;
-using Sunmerra.Passengers;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Service;
 
 namespace Tests;

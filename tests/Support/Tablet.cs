@@ -1,6 +1,6 @@
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
 using Sunmerra.Progress;
 
 namespace Tests;

@@ -10,8 +10,8 @@ namespace Tests;
 /// </summary>
 public class TestHost : HeadlessHost
 {
-    /// <summary>The program's classes, and the tests' own, so that a test's content can name its probes.</summary>
-    public static readonly TypeRegistry Types = new([.. Assemblies.All, typeof(TestHost).Assembly]);
+    /// <summary>The game's classes, and the tests' own, so that a test's content can name its probes.</summary>
+    public static readonly TypeRegistry Types = new([.. WholeGame.Assemblies, typeof(TestHost).Assembly]);
 
     public static readonly ContentLibrary RealContent = new(ContentLibrary.FindFolder());
 
@@ -47,8 +47,9 @@ public class TestHost : HeadlessHost
             File.WriteAllText(folder.PathOf($"content/{name}"), text);
         }
         var content = files.Length == 0 ? RealContent : new ContentLibrary(folder.PathOf("content"), RealContent);
-        return new WorldOptions(Types, content, Directory.CreateDirectory(folder.PathOf("data")).FullName)
+        return WholeGame.Options(content, Directory.CreateDirectory(folder.PathOf("data")).FullName) with
         {
+            Types = Types,
             StartsAt = new DateTime(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc),
         };
     }

@@ -1,5 +1,4 @@
-using Sunmerra.Core;
-using Sunmerra.Levels;
+using Sunmerra.Books;
 using Sunmerra.Progress;
 
 namespace Balance;

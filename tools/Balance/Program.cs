@@ -1,8 +1,8 @@
 // Plays a career by the game's own rules and tables, and prints its curve:  dotnet run --project tools/Balance
 using Balance;
 using Engine.Hosting;
-using Sunmerra;
-using Sunmerra.Core;
+using Sunmerra.App;
+using Sunmerra.Progress;
 
 const int Flights = 30;
 
@@ -10,7 +10,7 @@ var saves = Directory.CreateTempSubdirectory();
 var content = new ContentLibrary(ContentLibrary.FindFolder());
 try
 {
-    using var host = new HeadlessHost(new WorldOptions(new TypeRegistry(GameSetup.Assembly), content, saves.FullName));
+    using var host = new HeadlessHost(WholeGame.Options(content, saves.FullName));
     host.Load("Code");
     var career = new ModelCareer();
     PrintJobs(career);

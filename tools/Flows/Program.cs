@@ -1,14 +1,14 @@
 // Checks a flow's windows and prints new orders for them, ready to paste:  dotnet run --project tools/Flows Flight10
 using System.Text.Json;
 using Engine.Hosting;
-using Sunmerra;
-using Sunmerra.Tasks;
+using Sunmerra.App;
+using Sunmerra.Flow;
 
 var saves = Directory.CreateTempSubdirectory();
 try
 {
     var content = new ContentLibrary(ContentLibrary.FindFolder());
-    var options = new WorldOptions(new TypeRegistry(GameSetup.Assembly), content, saves.FullName);
+    var options = WholeGame.Options(content, saves.FullName);
     using var host = new HeadlessHost(options with { Seed = Environment.TickCount });
     host.World.Logged += entry => Console.WriteLine(entry.Message);
     if (args is not [var name] || Content.FindAsset<TaskFlowSO>(name) is not { } flow)

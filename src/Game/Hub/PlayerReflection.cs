@@ -1,6 +1,6 @@
 using Engine.Figures;
-using Sunmerra.Core;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
 

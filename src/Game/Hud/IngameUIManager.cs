@@ -1,7 +1,8 @@
 using Engine.Interface;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;

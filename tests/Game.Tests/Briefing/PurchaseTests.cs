@@ -1,4 +1,4 @@
-using Sunmerra.Briefing;
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 

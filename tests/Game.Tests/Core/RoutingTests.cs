@@ -1,5 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Start;
 using static Sunmerra.Core.ESceneType;
 
 namespace Tests.Core;

@@ -1,5 +1,5 @@
 using Engine.Picture;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Tests.Flights;
 

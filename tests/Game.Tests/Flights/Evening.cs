@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Levels;
 
 namespace Tests.Flights;
 

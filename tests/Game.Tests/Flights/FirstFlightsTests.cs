@@ -49,7 +49,7 @@ public class FirstFlightsTests
         using (var game = new GameHost(dataFolder: data.Path))
         {
             var player = new TestPlayer(game);
-            player.FlyUntil(() => Sunmerra.Interaction.TakeOffSeat.PlayerSeatedForCutscene);
+            player.FlyUntil(() => Sunmerra.Cabin.TakeOffSeat.PlayerSeatedForCutscene);
             data.CopyTo(inFlight.Path);
             player.Fly();
             game.Run(1);

@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Tests.Flights;
 

@@ -1,6 +1,6 @@
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Tests.Flights;
 

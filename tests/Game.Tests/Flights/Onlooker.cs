@@ -1,7 +1,7 @@
 using Engine.Interface;
-using Sunmerra.Core;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Interaction;
 using Sunmerra.Progress;
 using Sunmerra.Service;
 

@@ -1,11 +1,11 @@
 using Engine.Bodies;
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests.Flights;
 

@@ -1,9 +1,10 @@
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Picture;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Tests.Flights;

@@ -1,8 +1,8 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Hub;
-using Sunmerra.Interaction;
 
 namespace Tests.Hub;
 

@@ -1,9 +1,9 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Levels;
 using Sunmerra.Progress;
-using Sunmerra.Tasks;
 
 namespace Tests.Hud;
 

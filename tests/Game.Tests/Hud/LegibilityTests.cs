@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Hud;
-using Sunmerra.Levels;
 using Tests.Flights;
 
 namespace Tests.Hud;

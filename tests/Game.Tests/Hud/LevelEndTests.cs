@@ -1,8 +1,8 @@
 using Engine.Interface;
 using Engine.Sound;
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Hud;
-using Sunmerra.Levels;
 using Sunmerra.Progress;
 
 namespace Tests.Hud;

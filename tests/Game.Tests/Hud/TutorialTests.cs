@@ -1,7 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Tasks;
 
 namespace Tests.Hud;
 

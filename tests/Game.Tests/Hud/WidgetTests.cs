@@ -1,5 +1,5 @@
 using Engine.Interface;
-using Sunmerra.Hud;
+using Sunmerra.Core;
 
 namespace Tests.Hud;
 

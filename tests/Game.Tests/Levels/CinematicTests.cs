@@ -2,9 +2,10 @@ using Engine.Interface;
 using Engine.Picture;
 using Engine.Sound;
 using Engine.Timelines;
+using Sunmerra.Cabin;
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
 
 namespace Tests.Levels;
 

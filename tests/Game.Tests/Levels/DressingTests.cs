@@ -1,7 +1,6 @@
 using Engine.Picture;
 using Engine.Ways;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
 using Sunmerra.Progress;
 
 namespace Tests.Levels;

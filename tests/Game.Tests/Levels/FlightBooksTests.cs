@@ -1,7 +1,9 @@
 using Sunmerra.App;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Levels;
-using static Sunmerra.Levels.SatisfactionType;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+using static Sunmerra.Core.SatisfactionType;
 
 namespace Tests.Levels;
 
@@ -155,7 +157,7 @@ public sealed class FlightBooksTests : IDisposable
     public void TheStartUpCheckNamesEveryGapInTheTableOfPoints()
     {
         using var folder = new TemporaryFolder();
-        var options = TestHost.Options(folder, Points) with { Types = new TypeRegistry(Assemblies.All) };
+        var options = TestHost.Options(folder, Points) with { Types = WholeGame.Types };
 
         var problems = ContentCheck.Run(options).Where(problem => problem.Object == "SatisfactionSettings").ToList();
 

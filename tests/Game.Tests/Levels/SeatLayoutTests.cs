@@ -1,4 +1,4 @@
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
 
 namespace Tests.Levels;
 

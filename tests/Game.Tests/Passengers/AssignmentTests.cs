@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Passengers;
 using static Sunmerra.Passengers.PassengerAssignmentService;
 

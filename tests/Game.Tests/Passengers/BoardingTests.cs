@@ -1,7 +1,5 @@
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Tests.Passengers;
 

@@ -1,9 +1,8 @@
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Tests.Passengers;
 

@@ -1,7 +1,8 @@
 using Engine.Interface;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Tests.Passengers;
 

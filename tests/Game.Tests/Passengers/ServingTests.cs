@@ -1,7 +1,7 @@
 using Engine.Figures;
-using Sunmerra.Briefing;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
 using Sunmerra.Passengers;
 using Sunmerra.Service;
 using Item = Sunmerra.Core.SpecialRequestItemType;

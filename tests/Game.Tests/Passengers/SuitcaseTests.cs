@@ -1,5 +1,5 @@
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
 
 namespace Tests.Passengers;

@@ -1,5 +1,3 @@
-using Sunmerra.Core;
-using Sunmerra.Levels;
 using Sunmerra.Progress;
 
 namespace Tests.Progress;

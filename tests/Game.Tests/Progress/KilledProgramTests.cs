@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Tests.Progress;

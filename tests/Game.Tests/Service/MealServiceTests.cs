@@ -1,13 +1,12 @@
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Briefing;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests.Service;
 

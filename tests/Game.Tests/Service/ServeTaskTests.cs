@@ -1,6 +1,6 @@
-using Sunmerra.Interaction;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests.Service;
 

@@ -1,11 +1,10 @@
 using Engine.Interface;
-using Sunmerra.Briefing;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Passengers;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests.Service;
 

@@ -1,12 +1,13 @@
 using System.Reflection;
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Briefing;
+using Sunmerra.Cabin;
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Tests.Tasks;
 

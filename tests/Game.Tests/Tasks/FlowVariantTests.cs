@@ -1,6 +1,6 @@
+using Sunmerra.Flow;
 using Sunmerra.Progress;
-using Sunmerra.Tasks;
-using static Sunmerra.Tasks.TaskFlowSO;
+using static Sunmerra.Flow.TaskFlowSO;
 using static Tests.FlowRig;
 
 namespace Tests.Tasks;

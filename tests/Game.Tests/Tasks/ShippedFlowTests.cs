@@ -1,5 +1,5 @@
-using Sunmerra.Levels;
-using Sunmerra.Tasks;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 
 namespace Tests.Tasks;
 

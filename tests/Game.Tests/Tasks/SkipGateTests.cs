@@ -1,7 +1,7 @@
-using Sunmerra.Briefing;
+using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
-using Sunmerra.Tasks;
 using static Tests.FlowRig;
 
 namespace Tests.Tasks;

@@ -1,8 +1,8 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Service;
-using Sunmerra.Tasks;
 
 namespace Tests.Tasks;
 

@@ -1,8 +1,8 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
-using Sunmerra.Tasks;
+using Sunmerra.Passengers;
 using static Tests.FlowRig;
 
 namespace Tests.Tasks;

@@ -1,5 +1,6 @@
 using Engine.Interface;
-using Sunmerra.Hud;
+using Sunmerra.Books;
+using Sunmerra.Core;
 
 namespace Sunmerra.Briefing;
 

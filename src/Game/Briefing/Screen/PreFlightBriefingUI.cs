@@ -1,7 +1,6 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Hud;
-using Sunmerra.Levels;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Briefing;

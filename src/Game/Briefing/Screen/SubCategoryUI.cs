@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Briefing;

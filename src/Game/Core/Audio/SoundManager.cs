@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Sound;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Core;
 

@@ -1,5 +1,3 @@
-using Sunmerra.Levels;
-
 namespace Sunmerra.Core;
 
 /// <summary>The player's money has changed; carries the new balance.</summary>

@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Sunmerra.Core;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 

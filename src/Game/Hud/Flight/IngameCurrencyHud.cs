@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 

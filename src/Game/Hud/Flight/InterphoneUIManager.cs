@@ -1,7 +1,7 @@
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Hud;
 

@@ -1,5 +1,5 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
 
 namespace Sunmerra.Hud;
 

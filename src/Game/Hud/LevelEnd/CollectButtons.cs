@@ -1,5 +1,7 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 

@@ -1,6 +1,8 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Levels;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 

@@ -1,5 +1,5 @@
 using Engine.Interface;
-using Sunmerra.Levels;
+using Sunmerra.Books;
 
 namespace Sunmerra.Hud;
 

@@ -1,7 +1,7 @@
 using Engine.Interface;
 using Engine.Sound;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Levels;
 
 namespace Sunmerra.Hud;
 

@@ -1,5 +1,5 @@
 using Engine.Figures;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 

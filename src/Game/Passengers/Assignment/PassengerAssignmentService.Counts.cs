@@ -1,6 +1,5 @@
 using Sunmerra.Core;
-using Sunmerra.Levels;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 

@@ -1,4 +1,5 @@
-using Sunmerra.Levels;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 

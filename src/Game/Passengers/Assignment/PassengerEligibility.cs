@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>Who can be given what, right now.</summary>

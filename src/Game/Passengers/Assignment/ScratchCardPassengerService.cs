@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>Picks the passengers who want a scratch card.</summary>

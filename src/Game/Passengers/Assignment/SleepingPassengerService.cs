@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>Picks the passengers who mean to sleep, and later lets them.</summary>

@@ -1,6 +1,6 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 

@@ -1,6 +1,5 @@
 using Engine.Ways;
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 

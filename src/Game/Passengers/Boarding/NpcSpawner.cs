@@ -1,5 +1,5 @@
 using Sunmerra.Core;
-using Sunmerra.Levels;
+using Sunmerra.Start;
 
 namespace Sunmerra.Passengers;
 

@@ -1,6 +1,6 @@
-using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 

@@ -1,6 +1,5 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
 
 namespace Sunmerra.Passengers;
 

@@ -1,7 +1,7 @@
 using Engine.Bodies;
 using Sunmerra.Core;
 using Sunmerra.Hud;
-using Sunmerra.Levels;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 

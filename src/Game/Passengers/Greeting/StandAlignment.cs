@@ -1,5 +1,5 @@
 using Engine.Ways;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 

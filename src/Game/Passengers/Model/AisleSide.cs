@@ -1,5 +1,4 @@
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 

@@ -1,7 +1,7 @@
 using Engine.Figures;
 using Engine.Ways;
-using Sunmerra.Hud;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 

@@ -1,5 +1,6 @@
 using Engine.Figures;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 

@@ -1,4 +1,5 @@
 using Engine.Ways;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 

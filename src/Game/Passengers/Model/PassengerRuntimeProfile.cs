@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>What one passenger has been assigned for this flight. Change it with <c>with</c>.</summary>

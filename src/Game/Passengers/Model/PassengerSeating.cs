@@ -1,7 +1,6 @@
 using Engine.Figures;
 using Engine.Ways;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 

@@ -1,8 +1,8 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Levels;
-using Sunmerra.Service;
+using Sunmerra.Books;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 

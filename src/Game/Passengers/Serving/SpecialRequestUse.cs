@@ -1,6 +1,5 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
 using Item = Sunmerra.Core.SpecialRequestItemType;
 
 namespace Sunmerra.Passengers;

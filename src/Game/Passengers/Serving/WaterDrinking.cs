@@ -1,5 +1,5 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Levels;
 
 namespace Sunmerra.Passengers;
 

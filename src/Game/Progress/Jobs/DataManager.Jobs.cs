@@ -1,8 +1,7 @@
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Progress;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // The employer, and the ladder that leads from one airline to the next.
 public sealed partial class DataManager

@@ -1,6 +1,6 @@
-using Sunmerra.Progress;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // Money, gems, the supplies budget, and a flight's pay on its way from the level end to the tablet.
 public sealed partial class DataManager

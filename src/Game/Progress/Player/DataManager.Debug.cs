@@ -1,6 +1,6 @@
-using Sunmerra.Progress;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // Short cuts for testers and designers; the game itself calls none of them.
 public sealed partial class DataManager

@@ -1,7 +1,6 @@
-using Sunmerra.Levels;
-using Sunmerra.Progress;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // The two counts of progress: the career level, raised by experience, and the flight number.
 public sealed partial class DataManager

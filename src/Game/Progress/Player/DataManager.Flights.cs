@@ -1,6 +1,6 @@
-using Sunmerra.Progress;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // The flight timer, and the counters that make one flight differ from the last.
 public sealed partial class DataManager

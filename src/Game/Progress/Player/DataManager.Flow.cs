@@ -1,7 +1,7 @@
-using Sunmerra.Levels;
-using Sunmerra.Tasks;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // What the player's progress means for a flow of tasks, and what a flow means for the ledger.
 public sealed partial class DataManager

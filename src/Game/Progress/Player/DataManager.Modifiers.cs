@@ -1,8 +1,6 @@
-using Sunmerra.Briefing;
-using Sunmerra.Levels;
-using Sunmerra.Progress;
+using Sunmerra.Books;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // What makes the coming flight a special one.
 public sealed partial class DataManager

@@ -1,7 +1,8 @@
-using Sunmerra.Levels;
-using Sunmerra.Progress;
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 /// <summary>Who reports a satisfaction result.</summary>
 public enum SatisfactionRecordSource

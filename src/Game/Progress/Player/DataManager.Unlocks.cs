@@ -1,7 +1,7 @@
-using Sunmerra.Progress;
+using Sunmerra.Core;
 using Keys = Sunmerra.Core.Consts.PlayerPrefKeys.UiUnlocks;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // The saved switches by which the hub shows its features one by one.
 public sealed partial class DataManager

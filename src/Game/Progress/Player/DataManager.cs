@@ -1,7 +1,7 @@
-using Sunmerra.Levels;
-using Sunmerra.Progress;
+using Sunmerra.Books;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 /// <summary>
 /// The player's progress, for the whole game to read and change. It keeps no copy: it works on the live saved

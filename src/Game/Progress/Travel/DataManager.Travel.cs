@@ -1,6 +1,6 @@
-using Sunmerra.Progress;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // Cities, routes and what they pay. Every change is saved at once and announced as "CompanyUpdated".
 public sealed partial class DataManager

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
 

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Levels;
 
 namespace Sunmerra.Progress;
 

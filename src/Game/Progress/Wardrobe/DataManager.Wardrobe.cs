@@ -1,6 +1,4 @@
-using Sunmerra.Progress;
-
-namespace Sunmerra.Core;
+namespace Sunmerra.Progress;
 
 // Whom the player is, and what that character wears. The save holds ids only.
 public sealed partial class DataManager

@@ -1,6 +1,3 @@
-using Sunmerra.Core;
-using Sunmerra.Levels;
-
 namespace Sunmerra.Progress;
 
 /// <summary>Keeps the buffs of what the player wears registered. Stands beside the <see cref="DataManager"/>.</summary>

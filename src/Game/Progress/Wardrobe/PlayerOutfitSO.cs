@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Levels;
 
 namespace Sunmerra.Progress;
 

@@ -1,4 +1,4 @@
-using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Service;
 

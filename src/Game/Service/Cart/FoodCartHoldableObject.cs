@@ -1,5 +1,5 @@
-using Sunmerra.Core;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Service;
 

@@ -1,5 +1,5 @@
-using Sunmerra.Interaction;
-using Sunmerra.Passengers;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 

@@ -1,7 +1,7 @@
 using Engine.Interface;
-using Sunmerra.Briefing;
-using Sunmerra.Interaction;
-using Sunmerra.Passengers;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 

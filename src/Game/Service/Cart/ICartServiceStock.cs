@@ -1,4 +1,4 @@
-using Sunmerra.Passengers;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 

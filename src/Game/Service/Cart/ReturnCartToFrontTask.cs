@@ -1,6 +1,6 @@
 using Engine.Picture;
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Service;
 

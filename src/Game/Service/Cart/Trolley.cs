@@ -1,5 +1,5 @@
 using Engine.Bodies;
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Service;
 

@@ -1,6 +1,6 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Service;
 

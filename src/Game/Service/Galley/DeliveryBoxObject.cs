@@ -1,6 +1,6 @@
-using Sunmerra.Briefing;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
 
 namespace Sunmerra.Service;
 

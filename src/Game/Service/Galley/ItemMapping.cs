@@ -1,5 +1,5 @@
-using Sunmerra.Briefing;
-using Sunmerra.Tasks;
+using Sunmerra.Books;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Service;
 

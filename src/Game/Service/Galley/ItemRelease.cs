@@ -1,5 +1,5 @@
-using Sunmerra.Briefing;
-using Sunmerra.Interaction;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Service;
 

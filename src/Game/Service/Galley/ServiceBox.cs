@@ -1,6 +1,6 @@
 using Engine.Interface;
-using Sunmerra.Interaction;
-using Sunmerra.Passengers;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 

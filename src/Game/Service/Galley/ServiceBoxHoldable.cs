@@ -1,4 +1,4 @@
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Service;
 

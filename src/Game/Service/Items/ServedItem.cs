@@ -1,4 +1,5 @@
-using Sunmerra.Interaction;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Service;

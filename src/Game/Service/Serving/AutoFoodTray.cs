@@ -1,5 +1,5 @@
-using Sunmerra.Interaction;
-using Sunmerra.Tasks;
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Service;
 

@@ -1,7 +1,7 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
-using Sunmerra.Levels;
 using Sunmerra.Passengers;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Service;
 

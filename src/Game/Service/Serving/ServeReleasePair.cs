@@ -1,5 +1,5 @@
-using Sunmerra.Passengers;
-using Sunmerra.Tasks;
+using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Service;
 

@@ -1,7 +1,7 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Interaction;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Tasks;
 
 namespace Sunmerra.Service;
 

@@ -1,0 +1,104 @@
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Books;
+
+/// <summary>
+/// The money side of a flight's end, without any screen: closes the books, saves the pay as owed, moves the career
+/// on, and pays once. Every number that the level-end screen shows comes from here.
+/// </summary>
+public sealed class LevelEndSettlement
+{
+    /// <summary>The best tip, and also what watching an ad multiplies the pay by.</summary>
+    public const float MaxTipMultiplier = FlightEndSummaryTracker.BestTip;
+
+    readonly DataManager data;
+
+    /// <summary>Closes the books. Without progression it only looks at them, and nothing moves on.</summary>
+    public LevelEndSettlement(DataManager data, bool applyProgression)
+    {
+        // A save with the debt but without the next flight's number would let this flight be flown and paid again.
+        using var oneWrite = SaveManager.InstanceIfExists?.AsOneWrite();
+        this.data = data;
+        data.EndLastFlightDurationTimer();
+        if (applyProgression)
+            FlightPay.Book(data, FlightEndSummaryTracker.Instance);
+
+        Snapshot = FlightEndSummaryTracker.Instance.GetSnapshot();
+        SatisfactionLines = ExperienceLines.Arrange(Snapshot, data);
+        GrantedXp = ExperienceLines.GetGrantedFlightXp(Snapshot.TotalSatisfactionScore);
+        ScoreLossLog.Write(Snapshot, data);
+        if (applyProgression)
+            Advance();
+    }
+
+    /// <summary>The closed books; buying the best tip changes their tip and total.</summary>
+    public FlightEndSummarySnapshot Snapshot { get; private set; }
+
+    /// <summary>The satisfaction rows as they are shown: gains, losses, then what buffs add.</summary>
+    public IReadOnlyList<SatisfactionSummaryLine> SatisfactionLines { get; }
+
+    /// <summary>The experience that the flight brings, buffs included.</summary>
+    public int GrantedXp { get; }
+
+    /// <summary>Whether the money has been paid.</summary>
+    public bool IsPaid { get; private set; }
+
+    /// <summary>The flight's money before the tip.</summary>
+    public int Subtotal => Snapshot.EarningLines.Sum(line => line.Value);
+
+    /// <summary>What watching an ad would pay.</summary>
+    public int RewardedTotal => Maths.RoundToInt(Math.Max(0, Snapshot.FinalTotal) * MaxTipMultiplier);
+
+    /// <summary>Whether the tip can be raised no further.</summary>
+    public bool IsAtMaxTip => Snapshot.TipMultiplier >= MaxTipMultiplier;
+
+    /// <summary>The score as a share of the most it could have been.</summary>
+    public float ScoreShare
+    {
+        get
+        {
+            var (score, max) = (Snapshot.TotalSatisfactionScore, Snapshot.SatisfactionScoreDisplayMax);
+            return new SatisfactionProgress(score, max >= 1 ? max : score, 1).Normalized;
+        }
+    }
+
+    /// <summary>Buys the best tip; false, without any change, when it cannot be had. A price below 1 is free.</summary>
+    public bool TryFillTip(int gemPrice)
+    {
+        if (IsPaid || IsAtMaxTip || gemPrice >= 1 && !data.TrySpendGem(gemPrice))
+            return false;
+
+        var beforeTip = Math.Max(0, Subtotal);
+        var total = beforeTip * MaxTipMultiplier;
+        Snapshot = Snapshot with { TipMultiplier = MaxTipMultiplier, TipBonus = total - beforeTip, FinalTotal = total };
+        data.UpdatePendingLevelEndMoney(total);
+        return true;
+    }
+
+    /// <summary>Pays the flight, times a multiplier of at least 1; false when it has been paid before.</summary>
+    public bool TryPay(float multiplier)
+    {
+        if (IsPaid)
+            return false;
+
+        IsPaid = true;
+        if (!data.TryGrantPendingLevelEndMoney(multiplier, out _))
+        {
+            data.MoneyUpdated(Math.Max(0, Snapshot.FinalTotal * Math.Max(1, multiplier)));
+            data.SavePlayerData();
+        }
+
+        return true;
+    }
+
+    void Advance()
+    {
+        // The record holds one debt only, and an earlier flight's is still there if no hub came in between.
+        data.TryGrantPendingLevelEndMoney(1, out _);
+        data.BeginTabletRewardPresentation(Snapshot.FinalTotal, data.CurrentLevel, data.CurrentXP, data.CurrentMoney);
+        data.LevelCompleted(Math.Max(0, Snapshot.TotalSatisfactionScore));
+        data.CompleteFlightArrival();
+        EventManager.Trigger(Consts.EventNames.LevelEndPanelShown, new LevelEndPanelShown());
+    }
+}

@@ -1,0 +1,72 @@
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Hands the on-screen controls to the player, and switches between them and the captured mouse.</summary>
+public sealed class UICanvasControllerInput : Component
+{
+    /// <summary>What the player wants.</summary>
+    [Authored] FirstPersonInputs firstPersonInputs = null!;
+
+    /// <summary>Holds all that shows only while the sticks are on.</summary>
+    [Child] SceneObject sticks = null!;
+
+    [Child] UIVirtualJoystick moveStick = null!;
+    [Child] UIVirtualJoystick lookStick = null!;
+    [Child] UIVirtualButton sprint = null!;
+    [Child] UIVirtualTouchZone touchZone = null!;
+
+    public void VirtualMoveInput(Vector2 move) => firstPersonInputs.MoveInput(move);
+
+    public void VirtualLookInput(Vector2 look) => firstPersonInputs.LookInput(look);
+
+    public void VirtualJumpInput(bool jump) => firstPersonInputs.JumpInput(jump);
+
+    public void VirtualSprintInput(bool isDown) => firstPersonInputs.SprintInput(isDown);
+
+    /// <summary>Shows the sticks and frees the pointer to work them.</summary>
+    public void EnableJoystickZone() => SetJoystick(true);
+
+    /// <summary>Looks with the captured mouse, or by dragging whenever it is free.</summary>
+    public void EnableTouchZone() => SetJoystick(false);
+
+    protected override void OnCreate()
+    {
+        moveStick.Output += VirtualMoveInput;
+        lookStick.Output += VirtualLookInput;
+        touchZone.Output += VirtualLookInput;
+        sprint.StateChanged += VirtualSprintInput;
+        EventManager.Subscribe<JoystickEnabledEvent>(
+            Consts.EventNames.JoystickEnabledEvent, setting => SetJoystick(setting.Enabled), WhileAlive);
+        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
+    }
+
+    protected override void OnStart()
+    {
+        SetJoystick(SaveGameBridge.Data?.JoystickEnabled == 1);
+        if (TutorialManager.InstanceIfExists is not { } tutorials) return;
+
+        tutorials.BlockingTutorialStepShown += OnTutorialStepShown;
+        tutorials.BlockingTutorialCompleted += OnTutorialCompleted;
+        WhileAlive.Add(() => tutorials.BlockingTutorialStepShown -= OnTutorialStepShown);
+        WhileAlive.Add(() => tutorials.BlockingTutorialCompleted -= OnTutorialCompleted);
+    }
+
+    // The lesson on walking shows a knob of its own. A touch of the stick brings this one back.
+    void OnTutorialStepShown(TutorialDefinition tutorial, TutorialStepDefinition step, int index, int count) =>
+        moveStick.ShowHandle(step.StepType != TutorialStepType.MoveInput);
+
+    void OnTutorialCompleted(TutorialDefinition tutorial) => moveStick.ShowHandle(true);
+
+    // At the gate the player stays behind the desk.
+    void OnSceneLoaded(SceneLoadedEvent loaded) => moveStick.Object.SetActive(loaded.SceneType != ESceneType.Airport);
+
+    void SetJoystick(bool enabled)
+    {
+        touchZone.Object.SetActive(!enabled);
+        sticks.SetActive(enabled);
+        firstPersonInputs.SetCursorState(!enabled);
+    }
+}

@@ -1,0 +1,45 @@
+using Engine.Picture;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Gives its scene another sky each time that it becomes the active one.</summary>
+public sealed class LevelSkyboxRandomizer : Component
+{
+    /// <summary>The pool.</summary>
+    [Authored] SkyboxCollectionSO collection = null!;
+
+    /// <summary>What shows the sky.</summary>
+    [Authored] Lighting lighting = null!;
+
+    /// <summary>Whether it chooses by itself.</summary>
+    [Authored] bool applyOnAwake = true;
+
+    /// <summary>Whether the light in the cabin follows the sky.</summary>
+    [Authored] bool updateEnvironmentLighting = true;
+
+    /// <summary>Whether each choice is logged.</summary>
+    [Authored] bool verboseLogging = true;
+
+    public void ApplyRandom()
+    {
+        if (collection.GetRandomExcluding(lighting.Sky) is not { } sky)
+        {
+            Log.Warning($"[SkyboxRandomizer] Collection '{collection.Name}' is empty.");
+            return;
+        }
+        if (verboseLogging)
+            Log.Debug($"[SkyboxRandomizer] {lighting.Sky.Name} -> {sky.Name} (pool: {collection.Count})");
+        lighting.SetSky(sky, withMood: updateEnvironmentLighting);
+    }
+
+    protected override void OnCreate() => ApplyIfActive(Scenes.Active, Scenes.Active);
+
+    protected override void OnEnable() => Scenes.ActiveChanged += ApplyIfActive;
+
+    protected override void OnDisable() => Scenes.ActiveChanged -= ApplyIfActive;
+
+    void ApplyIfActive(Scene former, Scene active)
+    {
+        if (applyOnAwake && active == Object.Scene) ApplyRandom();
+    }
+}

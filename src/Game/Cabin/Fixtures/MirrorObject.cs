@@ -1,0 +1,41 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>The mirror, before which outfits are changed. It arms itself once the player has been shown how.</summary>
+public sealed class MirrorObject : RoomDevice
+{
+    /// <summary>The action button's icon.</summary>
+    [Authored] Sprite? mirrorIconOverride;
+
+    /// <summary>What is switched on while the player stands before it.</summary>
+    [Authored] List<SceneObject> virtualMirrorCam = [];
+
+    /// <summary>The glass meanwhile, if it is to look different.</summary>
+    [Authored] Material? mirrorMat;
+
+    Material? defaultMat;
+
+    public override Sprite? GetInteractionHoldIconOverride() => mirrorIconOverride;
+
+    protected override void OnStart()
+    {
+        defaultMat = Object.Get<MeshRenderer>()?.Material;
+        EventManager.Subscribe<MirrorInteracted>(Consts.EventNames.MirrorInteracted, SetMirrorActive, WhileAlive);
+        const string Lesson = Consts.PlayerPrefKeys.Tutorials.CharacterRoomMirrorCustomize;
+        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Lesson) == true) RearmInteraction();
+    }
+
+    protected override void OpenScreen() =>
+        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(Activated: true));
+
+    void SetMirrorActive(MirrorInteracted mirror)
+    {
+        virtualMirrorCam.ForEach(part => part.SetActive(mirror.Activated));
+        Object.Get<MeshRenderer>()?.Material = mirror.Activated ? mirrorMat ?? defaultMat : defaultMat;
+        if (!mirror.Activated) RearmInteraction();
+    }
+}

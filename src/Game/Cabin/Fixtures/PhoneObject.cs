@@ -1,0 +1,110 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>What a call on the cabin phone is about.</summary>
+public enum EPhoneCall { Contents, Preboarding, Boarding, TakeOff, InFlight, Landing, EndFlight }
+
+/// <summary>The handset of a cabin phone: it comes to the player's ear and makes an announcement.</summary>
+public sealed class PhoneObject : Fixture
+{
+    const float MoveSeconds = 0.5f;
+    const float CallSeconds = 2;
+
+    /// <summary>Where it is held, in the space of the player's hands.</summary>
+    [Authored] Vector3 heldPosition = new(-0.174f, 1.558f, 0.268f);
+
+    /// <summary>How it is held.</summary>
+    [Authored] Quaternion heldRotation = Rotations.Euler(354.843f, -32.984f, 3.339f);
+
+    SceneObject? holder;
+    Vector3 restPosition;
+    Quaternion restRotation;
+
+    /// <summary>Whether supplies can be ordered on it.</summary>
+    [Authored] public bool UsableForOrderSupplies { get; private set; }
+
+    /// <summary>What the next call announces.</summary>
+    [Authored] public EPhoneCall Call { get; set; } = EPhoneCall.Preboarding;
+
+    /// <summary>Whether there are several and this is the one nearest to the tail. It draws no attention.</summary>
+    public bool IsAftPhone => IsHindmost();
+
+    protected override bool GlowsWhileWaiting => !IsAftPhone;
+
+    protected override bool IsSoundInvokingByManual => true;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        IsInteractionAvailable = true;
+    }
+
+    public override void EnableIndicator()
+    {
+        if (!IsAftPhone) base.EnableIndicator();
+    }
+
+    public override void Interact()
+    {
+        // Read first: the task that hears of the use may arm the phones for the next call at once.
+        var call = Call;
+        base.Interact();
+        DismissSiblingPhones();
+        if (ObjectManager.Instance.FirstPersonController is { } player)
+        {
+            MoveTo(player.HandsRoot, heldPosition, heldRotation);
+            After(CallSeconds, ResetPosition).Unscaled();
+        }
+        Announce(call);
+    }
+
+    /// <summary>Hangs the handset up, if it is off its holder.</summary>
+    public void ResetPosition()
+    {
+        if (Object.Parent == holder || !holder.IsAlive()) return;
+        MoveTo(holder, restPosition, restRotation);
+        ESoundType.PhoneRelease.Play();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (holder, restPosition, restRotation) = (Object.Parent, Object.LocalPosition, Object.LocalRotation);
+    }
+
+    static ESoundType FindSoundType(EPhoneCall call) => call switch
+    {
+        EPhoneCall.Boarding => ESoundType.Boarding,
+        EPhoneCall.TakeOff => ESoundType.TakeOff,
+        EPhoneCall.InFlight => ESoundType.InFlight,
+        EPhoneCall.Landing => ESoundType.Landing,
+        EPhoneCall.EndFlight => ESoundType.EndFlight,
+        EPhoneCall.Contents => ESoundType.TaskCompleted1,
+        _ => ESoundType.Preboarding,
+    };
+
+    void DismissSiblingPhones()
+    {
+        foreach (var phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>())
+            if (phone != this)
+                phone.SetTaskTargetAvailable(false);
+    }
+
+    void Announce(EPhoneCall call)
+    {
+        ESoundType.PhonePickup.Play();
+        if (call == EPhoneCall.Contents) EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+
+        // The holder keeps the time: hanging up early ends whatever the handset itself has pending.
+        Tween.After(holder ?? Object, ESoundType.PhonePickup.ClipLength(), () => FindSoundType(call).Play()).Unscaled();
+    }
+
+    void MoveTo(SceneObject parent, Vector3 position, Quaternion rotation)
+    {
+        Tween.KillAll(Object);
+        Object.SetParent(parent);
+        Object.TweenLocalMove(position, MoveSeconds).Eased(Ease.OutQuad);
+        Object.TweenLocalRotation(rotation, MoveSeconds).Eased(Ease.OutQuad);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Sunmerra.Cabin;
+
+/// <summary>A thing in the character's room that opens a screen, and can be used again when that closes.</summary>
+public abstract class RoomDevice : InteractableObject
+{
+    /// <summary>Once armed it needs no task.</summary>
+    public override bool IsInteractable() => IsInteractionAvailable && IsRegistered;
+
+    /// <summary>Marks it and lets the player use it again.</summary>
+    public void RearmInteraction() => SetTaskTargetAvailable(true);
+
+    public override void Interact()
+    {
+        if (!IsInteractable()) return;
+        base.Interact();
+        OpenScreen();
+    }
+
+    /// <summary>Raises the event on which its screen opens.</summary>
+    protected abstract void OpenScreen();
+}

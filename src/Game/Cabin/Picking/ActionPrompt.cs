@@ -1,0 +1,43 @@
+using Engine.Interface;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>The look of an action button under the crosshair: its key, an icon and a word.</summary>
+public sealed class ActionPrompt : Component
+{
+    /// <summary>The key that presses it.</summary>
+    [Authored] Key key;
+
+    [Child] Label keyName = null!;
+    [Child] Image icon = null!;
+    [Child] Label words = null!;
+
+    [Child] public Button Button { get; private set; } = null!;
+
+    public bool IsShown => Object.IsActiveSelf;
+
+    /// <summary>Whether its key went down in this frame, while the hands are free to obey.</summary>
+    public bool WasKeyPressed => IsShown && !InputLocks.IsLocked(Controls.Hands) && Input.Take(key);
+
+    public bool WasKeyReleased => Input.WasReleased(key);
+
+    /// <summary>Says what a press would do.</summary>
+    public void Describe(string action, Sprite? picture)
+    {
+        Explain(action, picture);
+        keyName.Text = key.ToString();
+        keyName.Object.SetActive(true);
+    }
+
+    /// <summary>Says what is missing, without a key, since no press would help.</summary>
+    public void Explain(string hint, Sprite? picture)
+    {
+        keyName.Object.SetActive(false);
+        words.Text = hint;
+        icon.Sprite = picture;
+        icon.Object.SetActive(picture is not null);
+    }
+
+    /// <summary>A hidden prompt takes no room, so that the other one stands in the middle.</summary>
+    public void Show(bool shown) => Object.SetActive(shown);
+}

@@ -1,0 +1,52 @@
+namespace Sunmerra.Cabin;
+
+/// <summary>
+/// The button that takes, pushes, collects or uses the target. It shows while that would work, or to say what must be
+/// done first.
+/// </summary>
+public sealed class HoldButton : Component
+{
+    /// <summary>What is seen of it.</summary>
+    [Authored] ActionPrompt prompt = null!;
+
+    (BaseObject? Target, EInteractionText? Text, bool CanBegin, string? Hint) shown;
+
+    /// <summary>Raised with the target and whether the button shows, whenever either changes.</summary>
+    public event Action<BaseObject?, bool>? VisibilityChanged;
+
+    /// <summary>Keeps it on screen as it is, for a tutorial that points at it.</summary>
+    public bool IsPinned { get; set; }
+
+    /// <summary>Does what a click or its key does.</summary>
+    public void OnPressed() => Interactor.Instance.BeginHold();
+
+    protected override void OnCreate()
+    {
+        prompt.Button.Clicked.Listen(WhileAlive, OnPressed);
+        prompt.Show(false);
+    }
+
+    // Tasks arm and disarm a target under a resting crosshair without any notice, so the state is compared each frame.
+    protected override void Step()
+    {
+        var hands = Interactor.Instance;
+        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hands.Current?.GetHint());
+        if (now != shown && !IsPinned)
+        {
+            shown = now;
+            Present();
+            VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
+        }
+        if (prompt.WasKeyPressed) OnPressed();
+    }
+
+    void Present()
+    {
+        prompt.Show(shown.CanBegin || shown.Hint is not null);
+        if (!prompt.IsShown || shown.Target is not { } target) return;
+
+        var icon = BaseObject.ResolveInteractionHoldIcon(target);
+        if (shown.Hint is { } hint) prompt.Explain(hint, icon);
+        else prompt.Describe(target.GetInteractionText(), icon);
+    }
+}

@@ -1,0 +1,36 @@
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>
+/// Gives the player twenty seconds to greet the objects of one class; those left out count as missed.
+/// </summary>
+public sealed class GreetObjectTask : TargetedTask
+{
+    const float WindowSeconds = 20;
+
+    /// <summary>Whether a missed greeting costs satisfaction.</summary>
+    [Authored] public bool TrackOpportunity { get; init; } = true;
+
+    /// <summary>What a greeting scores.</summary>
+    [Authored] public SatisfactionType OpportunityType { get; init; } = SatisfactionType.Greeting;
+
+    /// <inheritdoc/>
+    protected override bool OutlastsForcedEnd => true;
+
+    /// <inheritdoc/>
+    protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
+    {
+        run.Activate(type);
+        var targets = TaskTypes.Objects(type);
+        foreach (var target in targets.OfType<InteractableObject>()) run.WhenUsed(target, () => SoundType.Play());
+        run.ShowProgress(-1, -1);
+
+        var books = TrackOpportunity ? DataManager.InstanceIfExists : null;
+        books?.BeginSatisfactionOpportunity(OpportunityType, targets.Count);
+        await Wait.Seconds(WindowSeconds, token);
+        books?.EndSatisfactionOpportunity(OpportunityType, applyMissPenalty: true);
+    }
+}

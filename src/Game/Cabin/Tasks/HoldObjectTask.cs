@@ -1,0 +1,26 @@
+using Sunmerra.Flow;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Lights the objects of one class and waits until the player takes one or starts to push it.</summary>
+public class HoldObjectTask : TargetedTask
+{
+    /// <inheritdoc/>
+    protected override Task RunAsync(TaskRun run, Type type, CancellationToken token)
+    {
+        run.Activate(type);
+        foreach (var holdable in TaskTypes.Objects(type).OfType<HoldableObject>())
+        {
+            holdable.OnHold += OnHeld;
+            run.Scope.Add(() => holdable.OnHold -= OnHeld);
+        }
+        foreach (var pushable in TaskTypes.Objects(type).OfType<PushableObject>())
+        {
+            pushable.OnPush += run.Complete;
+            run.Scope.Add(() => pushable.OnPush -= run.Complete);
+        }
+        return run.UntilDone(token);
+
+        void OnHeld(BaseObject held) => run.Complete();
+    }
+}

@@ -1,0 +1,94 @@
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+using Sunmerra.Service;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Lights the objects of one class and waits until the player has used them all, or one of them.</summary>
+public class InteractObjectTask : TargetedTask
+{
+    /// <summary>Whether every target is used once beforehand, so that the player undoes what that did.</summary>
+    [Authored] public bool PreInteract { get; init; }
+
+    /// <summary>Whether one use is enough. It is needed even when there is no target.</summary>
+    [Authored] public bool CompleteOnFirstInteract { get; init; }
+
+    /// <summary>For service boxes: they go to their places by themselves, and the task ends at once.</summary>
+    [Authored] public bool PlaceServiceBox { get; init; }
+
+    /// <summary>For phones: the call that is made.</summary>
+    [Authored] public EPhoneCall PhoneCall { get; init; } = EPhoneCall.Preboarding;
+
+    /// <inheritdoc/>
+    protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
+    {
+        var all = TaskTypes.Objects(type);
+        var targets = Choose(all);
+        if (targets.Count == 0)
+        {
+            if (!CompleteOnFirstInteract) return;
+            Log.Warning($"InteractObjectTask: '{Name}' finds no {type.Name} and can only be ended from outside.");
+        }
+
+        if (targets.Count < all.Count) LightOnly(targets, all, run, type);
+        else run.Activate(type);
+
+        var counted = ObjectsToSweep(type).OfType<InteractableObject>().ToList();
+        foreach (var phone in counted.OfType<PhoneObject>()) phone.Call = PhoneCall;
+
+        if (PlaceServiceBox)
+        {
+            var unplaced = targets.Where(target => !DeliveryPlacementUtil.IsAlreadyAtRelease(target.Object));
+            foreach (var box in unplaced.OfType<IServiceBox>()) box.PlaceToNextRelease(instant: true);
+            return;
+        }
+
+        if (PreInteract) UseAndLightAgain(targets);
+        foreach (var target in counted) run.WhenUsed(target, run.Count);
+        run.Require(CompleteOnFirstInteract ? 1 : targets.Count);
+        await run.UntilDone(token);
+    }
+
+    /// <inheritdoc/>
+    protected override IEnumerable<BaseObject> ObjectsToSweep(Type type) =>
+        AnyOfThemWillDo(type) ? TaskTypes.Objects(type) : Choose(TaskTypes.Objects(type));
+
+    // Every phone makes the same call and every jump seat holds the player, so those that are not lit still work.
+    static bool AnyOfThemWillDo(Type type) => type == typeof(PhoneObject) || type == typeof(TakeOffSeat);
+
+    static void LightOnly(List<BaseObject> targets, List<BaseObject> all, TaskRun run, Type type)
+    {
+        run.ActivateSoft(type);
+        foreach (var candidate in all.OfType<InteractableObject>())
+        {
+            var isTarget = targets.Contains(candidate);
+            candidate.SetTaskTargetAvailable(isTarget || AnyOfThemWillDo(type));
+            if (isTarget) run.Scope.Add(() => candidate.IfAlive()?.DisableIndicator());
+            else candidate.DisableIndicator();
+        }
+    }
+
+    static void UseAndLightAgain(List<BaseObject> targets)
+    {
+        foreach (var target in targets.OfType<InteractableObject>())
+        {
+            target.Interact();
+            target.Initialize();
+            target.EnableIndicator();
+        }
+    }
+
+    // Supplies are ordered on the phones meant for it, and a beginner is spared some objects; never all, though.
+    List<BaseObject> Choose(List<BaseObject> all)
+    {
+        var chosen = PhoneCall == EPhoneCall.Contents
+            ? all.FindAll(target => target is PhoneObject { UsableForOrderSupplies: true })
+            : [];
+        if (chosen.Count == 0 && DataManager.InstanceIfExists is { CurrentLevel: 0 })
+            chosen = all.FindAll(target => target is not InteractableObject { IgnoreInFirstCharacterLevel: true });
+        return chosen.Count > 0 ? chosen : all;
+    }
+}
+
+/// <summary>An interaction that the runner asks for only every other time it meets one of this kind.</summary>
+public sealed class AlternatingInteractObjectTask : InteractObjectTask;

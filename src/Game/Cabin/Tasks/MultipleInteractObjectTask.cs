@@ -1,0 +1,37 @@
+using Sunmerra.Flow;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Uses all objects of several classes at once. The player does nothing.</summary>
+public sealed class MultipleInteractObjectTask : InstantTask
+{
+    /// <summary>The exact classes of the objects.</summary>
+    [Authored, BaseObjectType] public List<string> TargetObjectTypeNames { get; init; } = [];
+
+    /// <inheritdoc/>
+    public override string? TargetObjectTypeName => TargetObjectTypeNames.FirstOrDefault();
+
+    /// <inheritdoc/>
+    protected override void Run(TaskRunner runner)
+    {
+        var types = TargetObjectTypeNames.Select(TaskTypes.Resolve).OfType<Type>().ToList();
+        if (types.Count == 0)
+        {
+            Log.Error("No valid types found!");
+            return;
+        }
+
+        using var run = BeginRun();
+        types.ForEach(run.Activate);
+        foreach (var target in types.SelectMany(TaskTypes.Objects))
+        {
+            if (target is IServiceBox box) box.PlaceToNextRelease(instant: false);
+            else (target as InteractableObject)?.Interact();
+        }
+        Log.Info($"✅ Task Completed: {Name} interactions");
+    }
+
+    /// <inheritdoc/>
+    public override void ForceComplete() =>
+        TaskTypes.Sweep(TargetObjectTypeNames.Select(TaskTypes.Find).SelectMany(TaskTypes.Objects));
+}

@@ -1,0 +1,17 @@
+using Sunmerra.Flow;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>
+/// Sends the player to the spot from which the safety briefing is given. The spot stays for next time.
+/// </summary>
+public sealed class HostessWalkToBriefingPointTask : BaseTaskSo
+{
+    /// <inheritdoc/>
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        using var run = BeginRun();
+        await WalkToMarker.Send<HostessBriefingWalkPointObject>(
+            this, run, typeof(HostessBriefingWalkPointObject), token);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Sunmerra.Core;
+
+/// <summary>Everything that can please or disappoint passengers. The numbers never change.</summary>
+public enum SatisfactionType
+{
+    Greeting = 0,
+    Farewell = 1,
+    Haggling = 2,
+    SeatBelt = 3,
+    LuggageBinToggle = 4,
+    WindowToggle = 5,
+    FixSeat = 6,
+    DoorToggle = 7,
+    CheckFireExtinguisher = 8,
+    CheckFirstAidKit = 9,
+    Announcement = 10,
+    SitForTakeoffLanding = 11,
+    StartServiceCart = 12,
+    CollectTrash = 13,
+    VacuumCleaning = 14,
+    WalkToCheckout = 15,
+    Reserved16 = 16,
+    ExtinguishFire = 17,
+    Reserved18 = 18,
+    TurbulenceFirstAid = 19,
+    DenyBannedPassenger = 20,
+    GiveVomitBag = 21,
+    Reserved22 = 22,
+    ServeWaterTap = 23,
+    ServeWaterBottled = 24,
+    ServeWaterGlacial = 25,
+    ServeNapkinCheap = 26,
+    ServeNapkinWet = 27,
+    ServeNapkinHot = 28,
+    ServeMealBudget = 29,
+    ServeMealHot = 30,
+    ServeMealGourmet = 31,
+    ServeCoffee = 32,
+    ServeTea = 33,
+    ServeBeer = 34,
+    GiveBlanket = 35,
+    GiveHeadphones = 36,
+    SafetyBriefingQte = 37,
+    GivePainkiller = 38,
+    GivePillow = 39,
+    Others = 40,
+    PilotFirstAidKit = 41,
+    CleanRandomSeat = 42,
+    GiveNuts = 43,
+    GiveChocolate = 44,
+    GivePopcorn = 45,
+    GiveBeer = 46,
+    GiveWine = 47,
+    DutyFree = 48,
+    LuggageBinOpen = 49,
+    ApproveTicket = 50,
+    CalmNervousPassenger = 51,
+    WakeSleepingPassenger = 52,
+    FindLostItem = 53,
+    VerifyBoardingPass = 54,
+    ResolveCabinTemperature = 55,
+    HelpNosebleed = 56,
+    CleanPassengerSpill = 57,
+    PilotService = 58,
+    GiveSleepKit = 59,
+    GiveScratchCard = 60,
+}
+
+/// <summary>Tells the placeholders among the satisfaction types from the real ones.</summary>
+public static class SatisfactionTypeReserved
+{
+    /// <summary>Whether the value only keeps a number free and is never scored.</summary>
+    public static bool IsReservedSlot(this SatisfactionType type) =>
+        Enum.GetName(type)?.StartsWith("Reserved", StringComparison.Ordinal) == true;
+}

@@ -1,0 +1,37 @@
+namespace Sunmerra.Core;
+
+/// <summary>The icons that pop up over a passenger who is pleased or annoyed.</summary>
+public sealed class HumanEmojiController : Component
+{
+    const float ShownSeconds = 2, PopSeconds = 0.3f;
+
+    /// <summary>One of these is shown for a good reaction.</summary>
+    [Authored] List<SceneObject> goodEmojis = [];
+
+    /// <summary>One of these is shown for a bad one.</summary>
+    [Authored] List<SceneObject> badEmojis = [];
+
+    public void ShowGoodEmoji() => Show(goodEmojis);
+
+    public void ShowBadEmoji() => Show(badEmojis);
+
+    public void HideAllEmojis()
+    {
+        foreach (var emoji in goodEmojis.Concat(badEmojis)) emoji.SetActive(false);
+    }
+
+    public override void Check(Problems problems)
+    {
+        problems.Require(goodEmojis.Count > 0, nameof(goodEmojis), "needs at least one icon");
+        problems.Require(badEmojis.Count > 0, nameof(badEmojis), "needs at least one icon");
+    }
+
+    void Show(List<SceneObject> emojis)
+    {
+        var emoji = Chance.Pick(emojis);
+        emoji.LocalScale = new Vector3(0.2f);
+        emoji.SetActive(true);
+        emoji.TweenScale(1, PopSeconds).Eased(Ease.OutBack);
+        After(ShownSeconds, HideAllEmojis);
+    }
+}

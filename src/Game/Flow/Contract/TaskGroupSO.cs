@@ -1,0 +1,39 @@
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Flow;
+
+/// <summary>
+/// A chain of tasks that are gated as one. The runner never runs a group: it puts the steps in its place.
+/// </summary>
+public sealed class TaskGroupSO : BaseTaskSo
+{
+    /// <summary>The steps, in order.</summary>
+    [Authored] public BaseTaskSo?[] InnerTasks { get; init; } = [];
+
+    /// <inheritdoc/>
+    public override bool IsDisabledByPassengerConfig =>
+        IsDutyFree && PassengerAssignmentService.GetConfiguredDutyFreeCount() < 1;
+
+    bool IsDutyFree
+    {
+        get
+        {
+            var names = $"{TaskName} {Name}";
+            return names.Contains("dutyfree", StringComparison.OrdinalIgnoreCase)
+                || names.Contains("duty free", StringComparison.OrdinalIgnoreCase);
+        }
+    }
+
+    /// <summary>The tasks in order, each group followed by all that it holds, at any depth.</summary>
+    public static IEnumerable<BaseTaskSo> Unfold(IEnumerable<BaseTaskSo?> tasks) =>
+        tasks.OfType<BaseTaskSo>().SelectMany(task => Unfold((task as TaskGroupSO)?.InnerTasks ?? []).Prepend(task));
+
+    /// <inheritdoc/>
+    public override void PrepareWorldAtFlowStart()
+    {
+        foreach (var step in InnerTasks) step?.PrepareWorldAtFlowStart();
+    }
+
+    /// <inheritdoc/>
+    public override Task RunAsync(TaskRunner runner, CancellationToken token) => Task.CompletedTask;
+}

@@ -1,0 +1,148 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Flow;
+
+/// <summary>
+/// Knows which classes of cabin objects the running tasks have switched on, and how far the flight has come. Classes
+/// are matched exactly and counted, so two tasks that share one don't switch each other off.
+/// </summary>
+public sealed class TaskManager : Component
+{
+    readonly Dictionary<Type, int> activeTaskTypeRefs = [];
+    BaseTaskSo? progressStartTask;
+    BaseTaskSo? progressEndTask;
+    FlightProgress? progress;
+
+    /// <summary>Raised with a share from 0 to 1 whenever the flight moves on.</summary>
+    public event Action<float>? FlightProgressChanged;
+
+    /// <summary>Raised when a new flow starts the progress afresh.</summary>
+    public event Action? FlightProgressReset;
+
+    /// <summary>The scene's manager; one is made when there is none.</summary>
+    public static TaskManager Instance => InstanceIfExists ?? new SceneObject(nameof(TaskManager)).Add<TaskManager>();
+
+    /// <summary>The scene's manager, for those who must not make one.</summary>
+    public static TaskManager? InstanceIfExists => World.Local<Slot>().Manager;
+
+    /// <summary>Whether a running task has switched exactly this class on.</summary>
+    public bool IsObjectTypeActive(Type type) => activeTaskTypeRefs.ContainsKey(type);
+
+    /// <summary>Whether a running task has switched the object's own class on.</summary>
+    public bool IsObjectActive(BaseObject? target) => target is not null && IsObjectTypeActive(target.GetType());
+
+    /// <summary>Switches a class on and lights its objects.</summary>
+    public void RegisterActiveTaskType(Type type) =>
+        Register(type, target => target is not ReleaseAreaGrid area || !area.TrySkipTurn());
+
+    /// <summary>Switches a class on and lights the passengers who will order this.</summary>
+    public void RegisterActiveTaskTypeServing(Type type, OrderType order) =>
+        Register(type, target => target is NPCInteractable { WillBeServed: true } point && point.HasOrderType(order));
+
+    /// <summary>Switches a class on and lights the passengers who take the item of the current release task.</summary>
+    public void RegisterActiveTaskTypeRelease(Type type) =>
+        Register(type, target => target is NPCInteractable { TakeOverCurrentRelease: true });
+
+    /// <summary>Switches a class on and leaves its objects as they are.</summary>
+    public void RegisterActiveTaskTypeSoft(Type type) => RetainActiveTaskType(type);
+
+    /// <summary>Gives a class back; its objects go dark when no other task holds it.</summary>
+    public void UnregisterActiveTaskType(Type type)
+    {
+        if (!ReleaseActiveTaskType(type) || !this.IsAlive()) return;
+        foreach (var target in TaskTypes.Objects(type))
+        {
+            if (target is ReleaseAreaGrid area) area.Deactivate();
+            else target.DisableIndicator();
+        }
+    }
+
+    /// <summary>Gives a class back and leaves its objects as they are.</summary>
+    public void UnregisterActiveTaskTypeSoft(Type type) => ReleaseActiveTaskType(type);
+
+    /// <summary>Counts one more holder of a class.</summary>
+    public void RetainActiveTaskType(Type type) =>
+        activeTaskTypeRefs[type] = activeTaskTypeRefs.GetValueOrDefault(type) + 1;
+
+    /// <summary>Counts one holder less; true when none is left.</summary>
+    public bool ReleaseActiveTaskType(Type type)
+    {
+        var holders = activeTaskTypeRefs.GetValueOrDefault(type) - 1;
+        if (holders > 0) activeTaskTypeRefs[type] = holders;
+        else activeTaskTypeRefs.Remove(type);
+        return holders <= 0;
+    }
+
+    /// <summary>Switches all classes off.</summary>
+    public void ClearActiveTasks() => activeTaskTypeRefs.Clear();
+
+    /// <summary>Names the task that starts the progress bar and the one that fills it.</summary>
+    public void ConfigureFlightProgressBounds(BaseTaskSo? startTask, BaseTaskSo? endTask) =>
+        (progressStartTask, progressEndTask) = (startTask, endTask);
+
+    /// <summary>Empties the bar.</summary>
+    public void ResetFlightProgress()
+    {
+        progress = null;
+        FlightProgressReset?.Invoke();
+        FlightProgressChanged?.Invoke(0);
+    }
+
+    /// <summary>Finds the steps between the bounds among a flow's tasks.</summary>
+    public void InitializeFlightProgressRange(BaseTaskSo?[] tasks)
+    {
+        progress = null;
+        if (progressStartTask is null || progressEndTask is null || tasks.Length == 0) return;
+
+        progress = FlightProgress.Between(progressStartTask, progressEndTask, FlattenRunnableTasks(tasks));
+        if (progress is not null)
+            FlightProgressChanged?.Invoke(0);
+        else
+            Log.Warning("Flight progress bounds are invalid. "
+                + "Ensure start/end tasks exist in the flow and start comes before end.");
+    }
+
+    /// <summary>Moves the bar on for a task that was done or skipped.</summary>
+    public void NotifyFlightTaskCompleted(BaseTaskSo task, TaskOutcome outcome)
+    {
+        if (outcome != TaskOutcome.Failed && progress?.Clear(task) == true)
+            FlightProgressChanged?.Invoke(progress.Value);
+    }
+
+    /// <summary>Where the bar stands, for listeners that join late.</summary>
+    public float GetFlightProgress() => progress?.Value ?? 0;
+
+    /// <summary>The tasks in order, with every group replaced by its steps.</summary>
+    public static List<BaseTaskSo> FlattenRunnableTasks(IEnumerable<BaseTaskSo?> tasks) =>
+        [.. TaskGroupSO.Unfold(tasks).Where(task => task is not TaskGroupSO)];
+
+    protected override void OnCreate()
+    {
+        var slot = World.Local<Slot>();
+        if (slot.Manager is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        slot.Manager = this;
+        WhileAlive.Add(() => slot.Manager = null);
+    }
+
+    void Register(Type type, Predicate<BaseObject> lightsUp)
+    {
+        RetainActiveTaskType(type);
+        foreach (var target in TaskTypes.Objects(type).FindAll(lightsUp))
+        {
+            target.Initialize();
+            target.EnableIndicator();
+            target.SetHighlighted(false);
+        }
+    }
+
+    sealed class Slot
+    {
+        public TaskManager? Manager { get; set; }
+    }
+}

@@ -1,0 +1,150 @@
+using Engine.Interface;
+using Sunmerra.Flow;
+
+namespace Sunmerra.Hud;
+
+/// <summary>
+/// The popup that teaches walking and looking. It also ends the select steps of every tutorial, on any press.
+/// </summary>
+[Order(-99)] // Before the hands, which take the key presses that they act on.
+public sealed class TutorialOverlayUI : Component
+{
+    static readonly Vector2 LeftSideAnchor = new(0, 0.5f), RightSideAnchor = new(1, 0.5f);
+    static readonly Vector2 LeftSidePosition = new(50, 32), RightSidePosition = new(0, 32);
+
+    /// <summary>The popup. Nothing on it is touchable, so presses reach what lies beneath.</summary>
+    [Child] Element tutorialBg = null!;
+
+    [Child] Label tutorialNameText = null!;
+    [Child] Label tutorialDescriptionText = null!;
+    [Child] SceneObject stepDots = null!;
+
+    /// <summary>Its children are the demonstrations, by name; one is active at a time.</summary>
+    [Child] SceneObject demonstrations = null!;
+
+    /// <summary>The demonstration of a move step.</summary>
+    [Authored] string moveStateName = "MoveJoystick";
+
+    /// <summary>The demonstration of a look step.</summary>
+    [Authored] string lookStateName = "LookDrag";
+
+    /// <summary>The demonstration of a select step.</summary>
+    [Authored] string selectStateName = "SelectTap";
+
+    /// <summary>Shown when nothing is demonstrated.</summary>
+    [Authored] string idleStateName = "Empty";
+
+    TutorialManager? tutorials;
+
+    /// <summary>The frame in which the latest select step was shown, until a press ends it.</summary>
+    int? awaitsSelectSince;
+
+    /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
+    static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
+        || Input.WasPressed(Key.E) || Input.WasPressed(Key.Q)
+        || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
+
+    public void Bind(TutorialManager manager)
+    {
+        if (tutorials == manager) return;
+        Unbind();
+        tutorials = manager;
+        manager.BlockingTutorialStarted += OnStarted;
+        manager.BlockingTutorialStepShown += OnStepShown;
+        manager.InlineTutorialStepShown += AwaitSelect;
+    }
+
+    public void ShowTutorialPopup()
+    {
+        tutorialBg.Object.SetActive(true);
+        StopCurrentStepAnimation();
+    }
+
+    public void PrepareForBlockingTutorial() => ShowTutorialPopup();
+
+    public void HideTutorialPopup()
+    {
+        StopCurrentStepAnimation();
+        ApplyPopupSide(isLookAround: false);
+        tutorialBg.Object.SetActive(false);
+    }
+
+    /// <summary>Ends the demonstration; the step's words stay.</summary>
+    public void StopCurrentStepAnimation() => Demonstrate(idleStateName);
+
+    public override void Check(Problems problems)
+    {
+        foreach (var name in new[] { moveStateName, lookStateName, selectStateName, idleStateName })
+            problems.Require(demonstrations.Find(name) is not null, nameof(demonstrations), $"has no child '{name}'");
+    }
+
+    protected override void OnStart() => TutorialManager.InstanceIfExists?.GetOverlayUI();
+
+    protected override void OnDisable() => Unbind();
+
+    protected override void Step()
+    {
+        // The press that finished the last task must not also dismiss the lesson that follows it.
+        if (awaitsSelectSince is null || awaitsSelectSince == Clock.Frame || !WasSelectPressed) return;
+        awaitsSelectSince = null;
+        tutorials?.ReportStepCompleted(TutorialStepType.SelectInput);
+    }
+
+    void Unbind()
+    {
+        if (tutorials is null) return;
+        tutorials.BlockingTutorialStarted -= OnStarted;
+        tutorials.BlockingTutorialStepShown -= OnStepShown;
+        tutorials.InlineTutorialStepShown -= AwaitSelect;
+        tutorials = null;
+    }
+
+    void OnStarted(TutorialDefinition definition)
+    {
+        if (definition.IsIngamePopupTutorial) ShowTutorialPopup();
+    }
+
+    void OnStepShown(TutorialDefinition definition, TutorialStepDefinition step, int index, int count)
+    {
+        AwaitSelect(definition, step);
+        if (!definition.IsIngamePopupTutorial) return;
+
+        ShowTutorialPopup();
+        (tutorialNameText.Text, tutorialDescriptionText.Text) = (step.Title, step.Description);
+        ApplyPopupSide(step.StepType == TutorialStepType.LookInput);
+        ShowDots(index, count);
+        Demonstrate(step.StepType switch
+        {
+            TutorialStepType.MoveInput => moveStateName,
+            TutorialStepType.LookInput => lookStateName,
+            TutorialStepType.SelectInput => selectStateName,
+            _ => idleStateName,
+        });
+    }
+
+    void AwaitSelect(TutorialDefinition definition, TutorialStepDefinition step)
+    {
+        if (step.StepType == TutorialStepType.SelectInput) awaitsSelectSince = Clock.Frame;
+    }
+
+    void ApplyPopupSide(bool isLookAround)
+    {
+        tutorialBg.Anchor = tutorialBg.Pivot = isLookAround ? LeftSideAnchor : RightSideAnchor;
+        tutorialBg.Position = isLookAround ? LeftSidePosition : RightSidePosition;
+    }
+
+    void ShowDots(int current, int count)
+    {
+        while (stepDots.Children.Count < count) stepDots.Children[0].Clone(stepDots);
+        foreach (var (index, dot) in stepDots.Children.Index())
+        {
+            dot.SetActive(index < count);
+            dot.Require<Element>().SetClass("current-dot", index == current);
+        }
+    }
+
+    void Demonstrate(string name)
+    {
+        foreach (var demonstration in demonstrations.Children) demonstration.SetActive(demonstration.Name == name);
+    }
+}

@@ -1,0 +1,112 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Hud;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Teaches the first greeting: the game stands still, and a hand taps, until the player presses.</summary>
+public sealed class GreetHoldButtonTutorial : Component
+{
+    const string GreetTaskName = "Greet Passengers";
+    const float TapSeconds = 0.4f;
+    const float TapScale = 0.82f;
+
+    /// <summary>The button that it points at.</summary>
+    [Authored] HoldButton holdButton = null!;
+
+    /// <summary>The hands that show what to press: one at the hold button, one at the crosshair.</summary>
+    [Authored] List<SceneObject> hands = [];
+
+    /// <summary>Seconds to wait for the saved data before doing without the tutorial.</summary>
+    [Authored(Min = 0)] float readyTimeout = 10;
+
+    bool isArmed;
+    Scope? showing;
+
+    /// <summary>Whether the tutorial is showing anywhere.</summary>
+    public static bool IsShowing => World.First<GreetHoldButtonTutorial>() is { IsTutorialActive: true };
+
+    /// <summary>Whether this one is showing.</summary>
+    public bool IsTutorialActive => showing is not null;
+
+    /// <summary>Starts it when the button first shows for a passenger who waits to be greeted.</summary>
+    public void OnHoldButtonVisibilityChanged(BaseObject? target, bool visible)
+    {
+        if (visible && isArmed && target is NPCInteractable { InteractionText: EInteractionText.Greet } && IsBoarding())
+            Show();
+    }
+
+    /// <summary>Lets the game go on. Unless marked as completed, the tutorial comes again on the next flight.</summary>
+    public void DismissTutorial(bool markCompleted)
+    {
+        showing?.Dispose();
+        showing = null;
+        if (markCompleted)
+            DataManager.InstanceIfExists?.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+    }
+
+    protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));
+
+    protected override void OnEnable()
+    {
+        holdButton.VisibilityChanged += OnHoldButtonVisibilityChanged;
+        WhileEnabled.Add(() => holdButton.VisibilityChanged -= OnHoldButtonVisibilityChanged);
+        Run(Arm());
+    }
+
+    protected override void OnDisable() => DismissTutorial(markCompleted: false);
+
+    static bool IsBoarding() =>
+        PassengerAisleCheckpoint.Get(PassengerCheckpointKind.Boarding) is { IsSessionActive: true }
+        && TaskRunner.InstanceIfExists is { } runner
+        && runner.GetActiveTaskList().Exists(task => task is GreetToPointTask { TaskName: GreetTaskName });
+
+    IEnumerator<Wait> Arm()
+    {
+        for (var deadline = Clock.UnscaledTime + readyTimeout; Clock.UnscaledTime <= deadline;)
+        {
+            if (SaveGameBridge.IsReady && DataManager.InstanceIfExists is { } data)
+            {
+                isArmed = !data.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+                yield break;
+            }
+            yield return Wait.NextFrame();
+        }
+    }
+
+    void Show()
+    {
+        (isArmed, showing) = (false, new Scope());
+        var speed = Clock.Scale > 0 ? Clock.Scale : 1;
+        Clock.Scale = 0;
+        showing.Add(() => Clock.Scale = speed);
+        InputLocks.Hold(showing, Controls.Eyes);
+        holdButton.IsPinned = true;
+        showing.Add(() => holdButton.IsPinned = false);
+        var interactor = Interactor.Instance;
+        interactor.OnActing += Complete;
+        showing.Add(() => interactor.OnActing -= Complete);
+
+        IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(true);
+        showing.Add(() => IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(false));
+        foreach (var hand in hands)
+            Tap(hand, showing);
+    }
+
+    void Complete() => DismissTutorial(markCompleted: true);
+
+    static void Tap(SceneObject hand, Scope scope)
+    {
+        hand.SetActive(true);
+        hand.LocalScale = Vector3.One;
+        var tapping = hand.TweenScale(TapScale, TapSeconds)
+            .Eased(Ease.InOutSine).Looped(Tween.Forever, Looping.BackAndForth).Unscaled();
+        scope.Add(() =>
+        {
+            tapping.Kill();
+            hand.IfAlive()?.SetActive(false);
+        });
+    }
+}

@@ -1,0 +1,191 @@
+using Engine.Interface;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// The one target through which the player deals with a passenger. Its text is its mode: tasks open and close
+/// modes, and <see cref="PassengerModes"/> says what a press does in each.
+/// </summary>
+public sealed partial class NPCInteractable : InteractableObject, IServingProxy
+{
+    /// <summary>The open direct modes, oldest first. The last one shows.</summary>
+    readonly List<EInteractionText> directSessions = [];
+
+    /// <summary>The text from before the first open direct mode.</summary>
+    EInteractionText textBeforeSessions;
+
+    /// <summary>The text from before the order that is being served.</summary>
+    EInteractionText preText;
+
+    /// <summary>The passenger whom it belongs to.</summary>
+    public NpcPassenger Passenger => field ??= Object.Require<NpcPassenger>();
+
+    /// <summary>Whether the passenger takes part in the current round of orders.</summary>
+    public bool WillBeServed => Passenger.RuntimeProfile.WillOrder;
+
+    /// <summary>Everything the passenger has ordered.</summary>
+    public OrderType OrderType => Passenger.RuntimeProfile.OrderType;
+
+    /// <inheritdoc/>
+    public override bool KeepsFallback => true;
+
+    /// <summary>Whether any of these is ordered.</summary>
+    public bool HasOrderType(OrderType orders) => (OrderType & orders) != 0;
+
+    /// <summary>Whether a press is meant for the passenger in person, and not for a serving area.</summary>
+    public bool InteractionTextIsDirectMode() => PassengerModes.Of(InteractionText) is not null;
+
+    /// <summary>Whether a task has opened this direct mode and not closed it yet.</summary>
+    public bool IsOpen(EInteractionText mode) => directSessions.Contains(mode);
+
+    /// <inheritdoc/>
+    public override void Initialize()
+    {
+        base.Initialize();
+        SetHighlighted(false);
+        IsInteractionAvailable = true;
+    }
+
+    /// <inheritdoc/>
+    public override bool IsInteractable() =>
+        IsInteractionAvailable && base.IsInteractable() && (InteractionText == EInteractionText.Serve
+            ? WillBeServed || TakeOverCurrentRelease || order is not null
+            : PassengerModes.Of(InteractionText)?.IsUsable(this) ?? true);
+
+    /// <summary>A marker on everybody in the queue would only be noise, so greeting and goodbye have none.</summary>
+    public override void EnableIndicator()
+    {
+        // Whoever asks for something has a bubble, which the sign would only cover.
+        Marker.ShowsOnScreen = InteractionText is not (EInteractionText.Serve or EInteractionText.Give);
+        if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
+            DisableIndicator();
+        else
+            base.EnableIndicator();
+    }
+
+    /// <inheritdoc/>
+    public override Sprite? GetInteractionHoldIconOverride()
+    {
+        if (GetServingArea()?.GetOrderType() is { } served)
+            return IconLibrarySo.GetForOrder(served == OrderType.None ? OrderType : served, IconVariant.White);
+        return PassengerModes.Of(InteractionText) is { } mode
+            ? IconLibrarySo.Get(mode.Icon(Passenger), IconVariant.White)
+            : null;
+    }
+
+    /// <inheritdoc/>
+    public override void Interact()
+    {
+        var text = InteractionText;
+        if (text == EInteractionText.Give)
+            Give();
+        else if (text == EInteractionText.Warn && Passenger.WrongSeatPoint is not null)
+            SendToOwnSeat();
+        else if (order is not null && !InteractionTextIsDirectMode())
+            DeliverByTap(order);
+        else
+        {
+            base.Interact();
+            PassengerModes.Of(text)?.Act?.Invoke(this);
+        }
+    }
+
+    /// <summary>Opens a direct mode on top of any others, and makes the passenger a target.</summary>
+    public void BeginDirectInteraction(EInteractionText mode)
+    {
+        if (directSessions.Count == 0)
+            textBeforeSessions = preText = InteractionText;
+        directSessions.Remove(mode);
+        directSessions.Add(mode);
+        Offer(mode);
+    }
+
+    /// <summary>Closes a direct mode. The one below it shows again, or what showed before the first.</summary>
+    public void EndDirectInteraction(EInteractionText mode)
+    {
+        if (!directSessions.Remove(mode))
+            return;
+
+        if (directSessions.Count > 0)
+        {
+            // A press in the closed mode has used the point up, and the mode below is still waiting for its own.
+            Offer(directSessions[^1]);
+            return;
+        }
+        InteractionText = preText = textBeforeSessions;
+        Withdraw();
+    }
+
+    /// <summary>Opens the warning; somebody who is to be on the phone gets it out.</summary>
+    public void EnableWarnMode()
+    {
+        BeginDirectInteraction(EInteractionText.Warn);
+        if (Passenger.HasBehavior(NpcBehavior.Phone) && !Passenger.IsOnPhoneTask)
+            Passenger.StartPhoneAnim();
+    }
+
+    /// <summary>Whatever was open, from now on a press says goodbye.</summary>
+    public void PrepareForFarewell()
+    {
+        (order, TakeOverCurrentRelease) = (null, false);
+        directSessions.Clear();
+        Offer(EInteractionText.Goodbye);
+    }
+
+    /// <summary>Ends the time of greeting. A point left at "warn" is of no use until a task opens that mode.</summary>
+    public void ChangeState()
+    {
+        SetInteractionColliderEnabled(false);
+        DisableIndicator();
+        if (InteractionText is EInteractionText.Greet or EInteractionText.Stop or EInteractionText.Warn)
+        {
+            InteractionText = EInteractionText.Warn;
+            ObjectManager.Instance.UnregisterObject(this);
+        }
+        else if (InteractionText != EInteractionText.Goodbye)
+            InteractionText = EInteractionText.Greet;
+    }
+
+    /// <summary>Makes it as new: no order, no mode, waiting to be greeted.</summary>
+    public void ResetForSpawn()
+    {
+        (order, giving, TakeOverCurrentRelease) = (null, null, false);
+        directSessions.Clear();
+        InteractionText = preText = EInteractionText.Greet;
+        IsInteractionAvailable = Enabled = true;
+        EnableInteract();
+    }
+
+    /// <summary>After the goodbye there is nothing more to do with this passenger on this flight.</summary>
+    internal void Retire()
+    {
+        ObjectManager.Instance.UnregisterObject(this, skipFallback: true);
+        Enabled = false;
+    }
+
+    void Offer(EInteractionText mode)
+    {
+        InteractionText = mode;
+        Enabled = true;
+        ObjectManager.Instance.RegisterObject(this);
+        Initialize();
+        EnableInteract();
+    }
+
+    void Withdraw()
+    {
+        SetInteractionColliderEnabled(false);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        DisableInteract();
+    }
+
+    void SendToOwnSeat()
+    {
+        Passenger.ChangeSeat();
+        Passenger.WrongSeatPoint = null;
+        ObjectManager.Instance.UnregisterObject(this);
+        base.Interact();
+    }
+}

@@ -1,0 +1,73 @@
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Lights the release areas of one class and waits until the target item is put into one of them.</summary>
+public class ReleaseObjectTask : TargetedTask
+{
+    /// <summary>The exact class of the areas that take the item.</summary>
+    [Authored, ReleaseAreaType] string releaseAreaTypeName = "";
+
+    /// <summary>The class of the passengers' points, when a passenger receives the item.</summary>
+    [Authored, BaseObjectType] public string ServeToObjectTypeName { get; init; } = "";
+
+    /// <inheritdoc/>
+    public override string ReleaseAreaTypeName => releaseAreaTypeName;
+
+    /// <inheritdoc/>
+    public override bool IsDisabledByPassengerConfig =>
+        ReceiversTrouble is { } trouble && PassengerAssignmentService.GetConfiguredBehaviorCount(trouble) < 1;
+
+    /// <summary>What the passenger who receives the item suffers from, if that is why they need it.</summary>
+    NpcBehavior? ReceiversTrouble =>
+        !ServeToObjectTypeName.Contains(nameof(NPCInteractable), StringComparison.OrdinalIgnoreCase) ? null
+        : AreaIsFor("Vomit") ? NpcBehavior.Vomit
+        : AreaIsFor("FirstAid") ? NpcBehavior.Turbulence
+        : null;
+
+    /// <inheritdoc/>
+    protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
+    {
+        if (TaskTypes.Find(releaseAreaTypeName) is not { } areaType)
+        {
+            Log.Error("Could not find release area type: " + releaseAreaTypeName);
+            return;
+        }
+
+        run.Activate(areaType);
+        var areas = TaskTypes.Objects(areaType).OfType<ReleaseAreaGrid>().ToList();
+        foreach (var area in areas)
+        {
+            area.OnItemReleased += Released;
+            run.Scope.Add(() => area.OnItemReleased -= Released);
+        }
+        if (TaskTypes.Find(ServeToObjectTypeName) is { } receiverType) BindReceivers(run, receiverType, areas);
+        await run.UntilDone(token);
+
+        void Released(BaseObject item, ReleaseAreaGrid area)
+        {
+            if (item.GetType() == type) run.Complete();
+        }
+    }
+
+    // For the length of the run, giving the item to a passenger puts it into the area nearest to them.
+    static void BindReceivers(TaskRun run, Type receiverType, List<ReleaseAreaGrid> areas)
+    {
+        var (objects, manager) = (ObjectManager.Instance, TaskManager.Instance);
+        objects.RegisterFallbacks();
+        manager.RegisterActiveTaskTypeRelease(receiverType);
+        run.Scope.Add(() => manager.UnregisterActiveTaskType(receiverType));
+
+        var receivers = objects.GetObjectsOfType(receiverType).OfType<NPCInteractable>();
+        foreach (var point in receivers.Where(point => point.TakeOverCurrentRelease))
+        {
+            var nearest = areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position));
+            if (nearest is not null) point.SetServing(nearest);
+            run.Scope.Add(() => point.IfAlive()?.ResetServing());
+        }
+        run.Scope.Add(objects.UnregisterFallbacks);
+    }
+
+    bool AreaIsFor(string word) => releaseAreaTypeName.Contains(word, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,138 @@
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Hud;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Start;
+
+/// <summary>
+/// The router. Every trip loads the code scene alone; this then loads the scene that is next on top of it, and on
+/// arriving there decides where the trip after it will lead.
+/// </summary>
+[Order(-80)]
+public sealed partial class GameManager : PersistentSingleton<GameManager>
+{
+    /// <summary>Before which flights the player works at the gate.</summary>
+    [Authored] AirportConfigSO airportConfig = null!;
+
+    bool initialBootRouted;
+
+    /// <summary>The player, while there is one.</summary>
+    public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
+
+    /// <summary>The aircraft of the loaded flight, as its cutscenes register it.</summary>
+    public SceneObject? PlaneObject { get; set; }
+
+    /// <summary>Holds the field of view of the player's camera.</summary>
+    public CameraFovControl? CameraFovControl { get => field.IsAlive() ? field : null; set; }
+
+    /// <summary>Whether the greeting point shows its list of suspects: only until the first flight is routed.</summary>
+    public bool SuspectMode { get; private set; } = true;
+
+    /// <summary>Whether the program was asked to start with the code scene and nothing on top of it.</summary>
+    internal static bool StopsAtCodeScene => WantedAtStart == ESceneType.CodeScene;
+
+    static ESceneType WantedAtStart =>
+        World.Current.Options.StartScene is { } name ? Loader.GetSceneType(name) : ESceneType.None;
+
+    static DataManager Data => DataManager.Instance;
+
+    static SceneLoadManager Loader => SceneLoadManager.Instance;
+
+    /// <summary>Where leaving the hub leads: to the gate when the flight is due for it, else into the cabin.</summary>
+    public ESceneType ResolveNextSceneAfterCharacterRoom() =>
+        airportConfig.IsDueAt(Data.SceneLevel) ? ESceneType.Airport : ESceneType.GameLevel;
+
+    protected override void OnStart()
+    {
+        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
+        SaveGameBridge.ApplyLegacySettingsMigrationIfNeeded();
+    }
+
+    static void Arrive(ESceneType current, ESceneType next)
+    {
+        Data.SetCurrentSceneType(current);
+        Data.SetNextSceneType(next);
+    }
+
+    void OnSceneLoaded(SceneLoadedEvent loaded)
+    {
+        switch (loaded.SceneType)
+        {
+            case ESceneType.CodeScene:
+                RouteOnward().Forget();
+                break;
+            case ESceneType.GameLevel:
+                Arrive(ESceneType.GameLevel, next: ESceneType.CharacterRoom);
+                SoundManager.InstanceIfExists?.StartAmbience();
+                break;
+            case ESceneType.CharacterRoom:
+                Arrive(ESceneType.CharacterRoom, ResolveNextSceneAfterCharacterRoom());
+                LevelManager.Instance.PendingLevel = null;
+                SoundManager.InstanceIfExists?.StartMainMenuMusic();
+                IngameUIManager.Instance.FadeFromBlack(0);
+                break;
+            case ESceneType.Airport:
+                Arrive(ESceneType.Airport, next: ESceneType.GameLevel);
+                SoundManager.InstanceIfExists?.StartAmbience();
+                IngameUIManager.Instance.FadeFromBlack(0);
+                break;
+            case ESceneType.Cutscene_Home or ESceneType.Cutscene_Airport:
+                SoundManager.InstanceIfExists?.StopMainMenuMusic();
+                break;
+        }
+    }
+
+    async Task RouteOnward()
+    {
+        SoundManager.InstanceIfExists?.LeaveFlight();
+        if (Data.GetNextSceneType() != ESceneType.CharacterRoom)
+            SoundManager.InstanceIfExists?.StopMainMenuMusic();
+
+        // Before the load, not after it: the flow of a celebrity flight grants supplies the moment it starts.
+        ContentManager.Instance.ResetSession();
+
+        if (!initialBootRouted)
+        {
+            initialBootRouted = true;
+            if (StopsAtCodeScene)
+                return;
+            BeginFirstTrip();
+        }
+
+        var next = Data.GetNextSceneType();
+        if (next == ESceneType.GameLevel)
+            SuspectMode = false;
+        if (Loader.HasPreloadedNextScene || await TryEnter(next) || next == ESceneType.CharacterRoom)
+            return;
+
+        Log.Warning($"[GameManager] {next} could not be entered; going to the hub instead.");
+        await TryEnter(ESceneType.CharacterRoom);
+    }
+
+    /// <summary>The program opens where it was asked to, in a level that insists, or in the hub.</summary>
+    static void BeginFirstTrip()
+    {
+        if (WantedAtStart is not (ESceneType.None or ESceneType.InitScene) and var wanted)
+            Data.SetNextSceneType(wanted);
+        else if (LevelManager.Instance.CurrentLevel is { StartInLevelDirectly: true })
+            Data.SetNextSceneType(ESceneType.GameLevel);
+
+        LoadingScreenUI.Instance.EnableLoadingScreen(completedLoadSteps: 1);
+    }
+
+    static async Task<bool> TryEnter(ESceneType type)
+    {
+        if (type is ESceneType.CharacterRoom or ESceneType.Airport)
+            IngameUIManager.Instance.FadeToBlack(0);
+        var hasLoaded = await (type == ESceneType.GameLevel
+            ? Loader.LoadLevel(Loader.TaskLevelIndex, LoadMode.Additive)
+            : Loader.LoadSceneAsync(type, LoadMode.Additive));
+
+        if (hasLoaded && Scenes.Find(Loader.GetSceneData(type).SceneName) is { } scene)
+            Scenes.Active = scene;
+        return hasLoaded;
+    }
+}

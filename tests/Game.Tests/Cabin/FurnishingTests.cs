@@ -1,0 +1,60 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using static Tests.Floor;
+
+namespace Tests.Cabin;
+
+/// <summary>The fixtures that the cabin lacks, each under the player's hand on an empty floor.</summary>
+public class FurnishingTests
+{
+    [Fact]
+    public void ASlidingDoorNeedsNoTaskAndIgnoresAPressWhileItMoves()
+    {
+        using var floor = new Floor(Thing("Door", "AlwaysDoorObject", 0, 2));
+        var door = floor.Get<AlwaysDoorObject>("Door");
+
+        foreach (var (x, label) in new[] { (-1, "Close"), (0, "Open") })
+        {
+            floor.Press(Key.E, "Door");
+            floor.Game.Run(seconds: 0.5f);
+            floor.Press(Key.E, "Door");
+            floor.Game.Run(seconds: 0.8f);
+            Assert.Equal((x, label), (door.Object.Position.X, door.GetInteractionText()));
+        }
+    }
+
+    [Fact]
+    public void ABrokenBackRestHangsBackFromTheStartUntilThePlayerRaisesIt()
+    {
+        using var floor = new Floor(Thing("Back", "SeatObject", 0, 2));
+        var back = floor.Get<SeatObject>("Back").Object;
+        floor.Press(Key.E, "Back");
+        floor.Game.Run(seconds: 1.3f);
+        Assert.InRange(back.LocalEuler.X, -25, -20);
+
+        Activate(typeof(SeatObject));
+        floor.Press(Key.E, "Back");
+        floor.Game.Run(seconds: 1.3f);
+        Assert.Equal(0, back.LocalEuler.X, 0.01f);
+    }
+
+    [Fact]
+    public void TheMirrorIsDarkAtFirstAndWorksEachTimeItsScreenHasClosed()
+    {
+        using var floor = new Floor(
+            Thing("Mirror", "MirrorObject", 0, 2, """ "virtualMirrorCam": ["Reflection"] """)
+            + """ "Reflection": { "active": false } """);
+        var reflection = Scenes.Find("Floor")!.Roots.Single(root => root.Name == "Reflection");
+        floor.Press(Key.E, "Mirror");
+        Assert.False(reflection.IsActive);
+
+        for (var visit = 0; visit < 2; visit++)
+        {
+            EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(Activated: false));
+            floor.Game.Run(seconds: 0.6f);
+            Assert.False(reflection.IsActive);
+            floor.Press(Key.E, "Mirror");
+            Assert.True(reflection.IsActive);
+        }
+    }
+}
