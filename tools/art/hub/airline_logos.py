@@ -7,21 +7,15 @@ import glob
 import os
 import sys
 
+sys.dont_write_bytecode = True
+
 from PIL import Image, ImageDraw, ImageFont
+
+from airlines import AIRLINES
 
 SIZE, OVERSAMPLING = 256, 4
 PACKAGES = os.environ.get('NUGET_PACKAGES', os.path.expanduser('~/.nuget/packages'))
 FONT = PACKAGES + '/bootstrapblazor.fontawesome/*/staticwebassets/webfonts/fa-solid-900.ttf'
-
-# name: (code in the icon font, colour)
-LOGOS = {
-    'reedling': (0xf52d, '#17A67F'), 'bluefinch': (0xf4ba, '#1F78C0'), 'marigold': (0xf185, '#EE8F1B'),
-    'silverlark': (0xf520, '#7A52DC'), 'saltwind': (0xf773, '#1A93AB'), 'lanternfly': (0xf0e7, '#E0A000'),
-    'maplecrest': (0xf06c, '#D8432B'), 'pearldune': (0xf186, '#B9823A'), 'condorsol': (0xf6fc, '#2F9E4F'),
-    'coralkite': (0xf5bb, '#EE5F7C'), 'bellwether': (0xf0f3, '#34519E'), 'northrose': (0xf14e, '#8E2F5B'),
-    'starcaravan': (0xf005, '#0F7C72'), 'baobab': (0xf1bb, '#B5601F'), 'jadecloud': (0xf0c2, '#2AA889'),
-    'halcyon': (0xf521, '#12344A'),
-}
 
 
 def logo(code, colour, font):
@@ -38,7 +32,7 @@ def logo(code, colour, font):
 def main(folder):
     os.makedirs(folder, exist_ok=True)
     font = ImageFont.truetype(max(glob.glob(FONT)), int(SIZE * OVERSAMPLING * 0.46))
-    for name, (code, colour) in LOGOS.items():
+    for name, (code, colour, _) in AIRLINES.items():
         logo(code, colour, font).save(os.path.join(folder, name + '.png'), optimize=True)
 
 

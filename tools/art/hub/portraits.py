@@ -1,15 +1,14 @@
 #!/usr/bin/python3
-"""Photographs the crew in every outfit, and the aircraft in flight:  portraits.py MODELS OUTDIR
+"""Photographs the crew in every outfit, the celebrities, and the aircraft in flight:  portraits.py MODELS OUTDIR
 
 MODELS is the folder that `build` has filled. The studio is that of the item pictures.
 """
 import os
-import subprocess
 import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.dont_write_bytecode = True
-sys.path[:0] = [os.path.join(HERE, '..', folder) for folder in ('places', 'common', 'cabin')]
+sys.path[:0] = [HERE] + [os.path.join(HERE, '..', folder) for folder in ('places', 'common', 'cabin')]
 
 import numpy as np
 
@@ -17,8 +16,10 @@ import aircraft
 import pictures
 from forms import all_meshes
 from meshio import join, read_glb
+from studio import in_blender
 
 CREW = ('mira', 'tomas')
+CELEBRITIES = ('nova', 'rex', 'vivienne', 'armand', 'juno', 'ziggy')
 BUST = 0.56  # metres, from the top of the head
 LIVERY = {'body': '#EAE7E1', 'stripe': '#25B98E', 'tail': '#F0654C', 'accent': '#FFC02E', 'engines': '#F0654C',
           'wings': '#CFD8DE', 'cabin_windows': '#14496A'}
@@ -55,14 +56,10 @@ def main(models, folder):
     for name in sorted(os.listdir(os.path.join(models, 'people'))):
         if name.startswith(CREW):
             portrait(os.path.join(models, 'people', name), os.path.join(folder, 'crew', name.replace('.glb', '.png')))
+    for name in CELEBRITIES:
+        portrait(os.path.join(models, 'people', name + '.glb'), os.path.join(folder, 'celebrities', name + '.png'))
     aircraft_in_flight(os.path.join(folder, 'hub', 'aircraft.png'))
 
 
 if __name__ == '__main__':
-    if pictures.bpy:
-        main(*sys.argv[sys.argv.index('--') + 1:])
-    elif len(sys.argv) == 3:
-        command = ['blender', '--background', '--python-exit-code', '1', '--python', os.path.abspath(__file__), '--']
-        sys.exit(subprocess.run(command + [os.path.abspath(path) for path in sys.argv[1:]], stdout=subprocess.DEVNULL).returncode)
-    else:
-        sys.exit(__doc__)
+    in_blender(main, __file__, __doc__, arguments=2)

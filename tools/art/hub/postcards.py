@@ -1,0 +1,33 @@
+#!/usr/bin/python3
+"""Cuts a postcard out of each city's skyline, and puts an evening sky behind it:  postcards.py OUTDIR"""
+import os
+import sys
+
+sys.dont_write_bytecode = True
+sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'places'))
+
+import numpy as np
+from PIL import Image, ImageChops, ImageDraw
+
+import panoramas
+
+CUT, SIZE = (768, 512), (360, 240)
+ZENITH, HORIZON, SUN = (86, 170, 226), (255, 226, 170), '#FFF3CF'
+
+
+def postcard(city):
+    skyline = panoramas.panorama(city)
+    landmark_metres = panoramas.SKYLINES[city][2][0][0]
+    middle = round((landmark_metres / panoramas.METRES + 0.5) * skyline.width)
+    view = ImageChops.offset(skyline, CUT[0] * 3 // 5 - middle, 0).crop((0, 0, *CUT))
+    sky = Image.fromarray(np.linspace(ZENITH, HORIZON, CUT[1]).astype(np.uint8)[:, None]).resize(CUT).convert('RGBA')
+    ImageDraw.Draw(sky).ellipse((110, 190, 250, 330), SUN)
+    return Image.alpha_composite(sky, view).convert('RGB').resize(SIZE, Image.LANCZOS)
+
+
+if __name__ == '__main__':
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
+    os.makedirs(sys.argv[1], exist_ok=True)
+    for name in panoramas.SKYLINES:
+        postcard(name).save(os.path.join(sys.argv[1], name + '.png'), optimize=True)
