@@ -29,6 +29,9 @@ public class Label : Element
 
     private protected virtual Rect TextArea => Area.Inside(Style.Padding);
 
+    /// <summary>A player's words, made safe to stand between tags: none of their own is obeyed.</summary>
+    public static string Literal(string words) => words.Replace("<", "<lt>");
+
     protected override Vector2? MeasureContent(float width) =>
         Vector2.Max(Block.Fit(width, Style), base.MeasureContent(width) ?? Vector2.Zero);
 

@@ -47,6 +47,7 @@ sealed class Markup
             case "i" or "/i": pen.IsItalic = tag is "i"; break;
             case "s" or "/s": pen.IsStruck = tag is "s"; break;
             case "br": letters.Add(pen with { Character = '\n' }); break;
+            case "lt": Add('<', "<lt>"); break;
             case "/color": pen.Color = colors.TryPop(out var color) ? color : null; break;
             case "/size": pen.Size = sizes.TryPop(out float size) ? size : pen.Size; break;
             default:

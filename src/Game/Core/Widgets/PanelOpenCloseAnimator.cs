@@ -80,6 +80,13 @@ public sealed class PanelOpenCloseAnimator : Component
         Play(Spring?.Open(this, openDuration, wasMoving) ?? Fade(1, openDuration), FinishOpening);
     }
 
+    /// <summary>Opens it in front of its siblings, as a popup must that several screens share.</summary>
+    public void OpenInFront()
+    {
+        Root.SiblingIndex = int.MaxValue;
+        Open();
+    }
+
     public void Close()
     {
         Registry.Remove(this);
