@@ -1,6 +1,5 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Hud;
-using Sunmerra.Start;
 
 namespace Sunmerra.Cinematics;
 
@@ -28,10 +27,13 @@ public sealed class CutSceneManager : LocalSingleton<CutSceneManager>
         if (counter++ == 0) CutScene1Start();
     }
 
+    /// <summary>The aircraft that it flies.</summary>
+    public SceneObject Aircraft => planeTransform;
+
     /// <summary>Plays the intro; it takes 41 seconds.</summary>
     public void CutScene1Start()
     {
-        var player = GameManager.InstanceIfExists?.PlayerController;
+        var player = ObjectManager.InstanceIfExists?.FirstPersonController;
         player?.Object.SetParent(planeTransform);
         player?.DisableController();
         cutSceneCamera.SetActive(true);
@@ -40,19 +42,13 @@ public sealed class CutSceneManager : LocalSingleton<CutSceneManager>
             .CallAt(20, () => ESoundType.JetEngine.Play())
             .CallAt(29, () => cutSceneCamera2.SetActive(true))
             .CallAt(32, () => cutSceneCamera2.SetParent(null))
-            .CallAt(38, () => IngameUIManager.InstanceIfExists?.SetBlackForSeconds(BlackSeconds))
+            .CallAt(38, () => IPlayerDisplay.Current?.SetBlackForSeconds(BlackSeconds))
             .CallAt(40, LevelOut)
             .CallAt(41, () =>
             {
-                IngameUIManager.InstanceIfExists?.EnabledCrosshair(true);
+                IPlayerDisplay.Current?.EnabledCrosshair(true);
                 player?.EnableController();
             });
-    }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        GameManager.InstanceIfExists?.PlaneObject = planeTransform;
     }
 
     Sequence Flight() => new Sequence(this)

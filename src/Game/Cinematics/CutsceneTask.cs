@@ -1,7 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 
 namespace Sunmerra.Cinematics;
 
@@ -15,6 +14,9 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <summary>The landing instead of the take-off.</summary>
     [Authored] public bool Landing { get; init; }
 
+    /// <inheritdoc/>
+    public override bool IsWork => false;
+
     /// <summary>The cinematic has handed the player back. A late or repeated call does nothing.</summary>
     public static void CompleteTask() => AwaitedSignal<CutsceneTask>.Give();
 
@@ -24,7 +26,7 @@ public sealed class CutsceneTask : BaseTaskSo
         TakeOffSeat.CancelActiveSeatingSequences();
         ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
         EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
-        IngameUIManager.InstanceIfExists?.FadeFromBlack(fadeSeconds);
+        IPlayerDisplay.Current?.FadeFromBlack(fadeSeconds);
     }
 
     /// <inheritdoc/>

@@ -1,7 +1,6 @@
 using Engine.Sound;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 
 namespace Sunmerra.Cinematics;
 
@@ -25,7 +24,7 @@ public sealed class TimelineListener : CutsceneListener
 
     protected override void OnStart()
     {
-        IngameUIManager.InstanceIfExists?.FadeFromBlack(StartFadeDuration);
+        IPlayerDisplay.Current?.FadeFromBlack(StartFadeDuration);
         Director.Stopped.Listen(WhileAlive, OnTimelineFinished);
         cinematicAudio = (isLanding ? ESoundType.CinematicLanding : ESoundType.CinematicTakeoff).Play();
     }
@@ -35,7 +34,7 @@ public sealed class TimelineListener : CutsceneListener
     protected override void Finish(bool wasSkipped)
     {
         StopCinematicAudio();
-        if (IngameUIManager.InstanceIfExists is not { } hud)
+        if (IPlayerDisplay.Current is not { } hud)
         {
             FinishCutsceneReturn();
             return;

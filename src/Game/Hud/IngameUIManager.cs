@@ -8,7 +8,7 @@ using Sunmerra.Progress;
 namespace Sunmerra.Hud;
 
 /// <summary>The door to everything that lies over the player's view. It shows what each kind of scene needs.</summary>
-public sealed class IngameUIManager : LocalSingleton<IngameUIManager>
+public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay
 {
     const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1;
 

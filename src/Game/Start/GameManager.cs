@@ -1,5 +1,6 @@
 using Sunmerra.Books;
 using Sunmerra.Cabin;
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
@@ -22,20 +23,14 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
     /// <summary>The player, while there is one.</summary>
     public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
 
-    /// <summary>The aircraft of the loaded flight, as its cutscenes register it.</summary>
-    public SceneObject? PlaneObject { get; set; }
+    /// <summary>The aircraft of the intro flight, while it is loaded.</summary>
+    public SceneObject? PlaneObject => CutSceneManager.InstanceIfExists?.Aircraft;
 
     /// <summary>Holds the field of view of the player's camera.</summary>
-    public CameraFovControl? CameraFovControl { get => field.IsAlive() ? field : null; set; }
+    public CameraFovControl? CameraFovControl => CameraFovControl.Current;
 
-    /// <summary>Whether the greeting point shows its list of suspects: only until the first flight is routed.</summary>
-    public bool SuspectMode { get; private set; } = true;
-
-    /// <summary>Whether the program was asked to start with the code scene and nothing on top of it.</summary>
-    internal static bool StopsAtCodeScene => WantedAtStart == ESceneType.CodeScene;
-
-    static ESceneType WantedAtStart =>
-        World.Current.Options.StartScene is { } name ? Loader.GetSceneType(name) : ESceneType.None;
+    /// <inheritdoc cref="LevelManager.SuspectMode"/>
+    public bool SuspectMode => LevelManager.Instance.SuspectMode;
 
     static DataManager Data => DataManager.Instance;
 
@@ -97,14 +92,14 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
         if (!initialBootRouted)
         {
             initialBootRouted = true;
-            if (StopsAtCodeScene)
+            if (Loader.StopsAtCodeScene)
                 return;
             BeginFirstTrip();
         }
 
         var next = Data.GetNextSceneType();
         if (next == ESceneType.GameLevel)
-            SuspectMode = false;
+            LevelManager.Instance.SuspectMode = false;
         if (Loader.HasPreloadedNextScene || await TryEnter(next) || next == ESceneType.CharacterRoom)
             return;
 
@@ -115,7 +110,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
     /// <summary>The program opens where it was asked to, in a level that insists, or in the hub.</summary>
     static void BeginFirstTrip()
     {
-        if (WantedAtStart is not (ESceneType.None or ESceneType.InitScene) and var wanted)
+        if (Loader.WantedAtStart is not (ESceneType.None or ESceneType.InitScene) and var wanted)
             Data.SetNextSceneType(wanted);
         else if (LevelManager.Instance.CurrentLevel is { StartInLevelDirectly: true })
             Data.SetNextSceneType(ESceneType.GameLevel);

@@ -52,8 +52,8 @@ public sealed class FlightBooksTests : IDisposable
     [Fact]
     public void FourGreetedOfSixAreChargedTwoMissesOnce()
     {
-        Data.RegisterPotential([Greeting], [Greeting]);
-        Data.RegisterActivatedPotential(Greeting);
+        Data.Score.Plan([Greeting], [Greeting], authoredMax: 0);
+        Data.Score.MakePossible(Greeting);
         Data.BeginSatisfactionOpportunity(Greeting, 6);
         for (var i = 0; i < 4; i++)
             Data.UpdateSatisfaction(Greeting);
@@ -82,7 +82,7 @@ public sealed class FlightBooksTests : IDisposable
     [Fact]
     public void WhatATaskScoresAsAWholeIsNotScoredAgainByEachInteraction()
     {
-        Data.RegisterPotential([SeatBelt, ExtinguishFire], []);
+        Data.Score.Plan([SeatBelt, ExtinguishFire], [], authoredMax: 0);
 
         Data.UpdateSatisfaction(SeatBelt, SatisfactionRecordSource.Interaction);
         Data.UpdateSatisfaction(ExtinguishFire, SatisfactionRecordSource.Interaction);
@@ -107,9 +107,9 @@ public sealed class FlightBooksTests : IDisposable
         var shown = new List<int>();
         Books.SatisfactionProgressChanged += progress => shown.Add(progress.DisplayMax);
 
-        Data.RegisterPotential([SeatBelt], [SeatBelt, SeatBelt]);
-        Data.RegisterActivatedPotential(SeatBelt);
-        Data.RegisterActivatedPotential(SeatBelt);
+        Data.Score.Plan([SeatBelt], [SeatBelt, SeatBelt], authoredMax: 0);
+        Data.Score.MakePossible(SeatBelt);
+        Data.Score.MakePossible(SeatBelt);
         Books.SetFlightTaskProgress(0.5f);
         Books.SetFlightTaskProgress(1);
 

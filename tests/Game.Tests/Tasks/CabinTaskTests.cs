@@ -53,7 +53,7 @@ public sealed class CabinTaskTests
     {
         using var flight = new Flight(0);
         var player = new Attendant(flight.Game);
-        var shade = TaskTypes.Objects<WindowObject>()[0];
+        var shade = TaskTargets.Objects<WindowObject>()[0];
         List<TaskRun> runs = [new(""), new("")];
         runs.ForEach(run => run.Activate(typeof(WindowObject)));
         new TaskRun("").Activate(typeof(Fixture));
@@ -132,7 +132,7 @@ public sealed class CabinTaskTests
         player.Use(player.Marked.OfType<PhoneObject>().Single());
 
         flight.Game.Await(flow);
-        Assert.Contains(TaskTypes.Objects<WindowObject>(), shade => !shade.IsOpen);
+        Assert.Contains(TaskTargets.Objects<WindowObject>(), shade => !shade.IsOpen);
         Assert.Empty(player.Marked);
     }
 
@@ -143,7 +143,7 @@ public sealed class CabinTaskTests
         var player = new Attendant(flight.Game);
         var flow = flight.Start("CloseBins");
         flight.Game.RunUntil(() => player.Marked.Count == 2);
-        Assert.Equal(2, TaskTypes.Objects<LuggageBehavior>().Count(bin => bin.IsOpen));
+        Assert.Equal(2, TaskTargets.Objects<LuggageBehavior>().Count(bin => bin.IsOpen));
         Assert.All(player.Marked, bin => Assert.InRange(bin.Object.Position.Z, -1.6f, 0));
 
         player.Marked[1].Object.Destroy();
@@ -165,7 +165,7 @@ public sealed class CabinTaskTests
 
         flight.Game.Await(flow);
         Assert.DoesNotContain(flight.Passengers, passenger => passenger.HasBehavior(NpcBehavior.Phone));
-        Assert.DoesNotContain(TaskTypes.Objects<LuggageBehavior>(), bin => bin.IsOpen);
+        Assert.DoesNotContain(TaskTargets.Objects<LuggageBehavior>(), bin => bin.IsOpen);
         Assert.Empty(new Attendant(flight.Game).Marked);
     }
 
@@ -224,7 +224,7 @@ public sealed class CabinTaskTests
         flight.Game.Run(seconds: 1);
 
         var marked = Assert.IsType<PhoneObject>(Assert.Single(player.Marked));
-        player.Use(TaskTypes.Objects<PhoneObject>().Single(phone => phone != marked));
+        player.Use(TaskTargets.Objects<PhoneObject>().Single(phone => phone != marked));
         flight.Game.Await(flow);
         Assert.True(World.First<PreFlightBriefingUI>()!.IsBriefingPanelActive);
     }

@@ -1,5 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
 
 namespace Tests.Tasks;
 

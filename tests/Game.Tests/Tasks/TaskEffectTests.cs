@@ -94,7 +94,7 @@ public sealed class TaskEffectTests
     public void WhatATaskDoesBeforehandIsLeftForThePlayerToUndo()
     {
         using var flight = new Flight(0, files: [Assets]);
-        var door = TaskTypes.Objects<DoorObject>().Single();
+        var door = TaskTargets.Objects<DoorObject>().Single();
         var flow = flight.Start("ReopenDoor");
         flight.Game.Run(seconds: 5);
         Assert.Equal((false, false), (door.IsOpen, flow.IsCompleted));

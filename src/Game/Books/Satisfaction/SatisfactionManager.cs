@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Sunmerra.Core;
-using Sunmerra.Hud;
 
 namespace Sunmerra.Books;
 
@@ -18,7 +17,7 @@ public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManage
     [Authored(Min = 0)] public int MinimumFlightSatisfactionPotential { get; init; } = 120;
 
     /// <summary>Lets an amount float up on the screen.</summary>
-    public void UpdateSatisfaction(int value) => FloatingSatisfactionAnimator.InstanceIfExists?.ShowSatisfaction(value);
+    public void UpdateSatisfaction(int value) => IPointsDisplay.Current?.ShowSatisfaction(value);
 
     /// <summary>Lets the points of a type float up on the screen.</summary>
     public void UpdateSatisfaction(SatisfactionType type) => UpdateSatisfaction(GetSatisfactionValue(type));

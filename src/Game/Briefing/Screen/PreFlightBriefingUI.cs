@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Briefing;

@@ -50,7 +50,7 @@ public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : Intera
     /// <summary>All fixtures of the sort; warns when the cabin has none.</summary>
     protected List<TFixture> AllFixtures()
     {
-        var all = TaskTypes.Objects<TFixture>();
+        var all = TaskTargets.Objects<TFixture>();
         if (all.Count == 0)
             Log.Warning($"{GetType().Name}: no {typeof(TFixture).Name} found in the scene, task skipped.");
         return all;

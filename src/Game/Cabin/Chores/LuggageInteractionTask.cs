@@ -1,5 +1,5 @@
+using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 
 namespace Sunmerra.Cabin;
 
@@ -36,7 +36,7 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     /// <summary>Where the cabin door is: of several, the one with the smallest z, then the smallest x.</summary>
     public static bool TryGetCabinDoorPosition(out Vector3 position)
     {
-        var doors = TaskTypes.Objects<DoorObject>().ConvertAll(door => door.Object.Position);
+        var doors = TaskTargets.Objects<DoorObject>().ConvertAll(door => door.Object.Position);
         position = doors.OrderBy(door => MathF.Round(door.Z, 4)).ThenBy(door => door.X).FirstOrDefault();
         return doors.Count > 0;
     }
@@ -69,7 +69,7 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     /// <inheritdoc/>
     protected override void Arm(List<LuggageBehavior> chosen, TaskRun run)
     {
-        foreach (var bin in TaskTypes.Objects<LuggageBehavior>().Except(chosen)) Switch(bin);
+        foreach (var bin in TaskTargets.Objects<LuggageBehavior>().Except(chosen)) Switch(bin);
         foreach (var bin in chosen)
         {
             if (!Closes) bin.ForceClose();
@@ -77,9 +77,8 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         }
 
         // The bins hang where the progress bar is drawn.
-        var hud = IngameUIManager.InstanceIfExists;
-        hud?.SetProgressHudVisible(false);
-        run.Scope.Add(() => hud.IfAlive()?.SetProgressHudVisible(true));
+        IPlayerDisplay.Current?.SetProgressHudVisible(false);
+        run.Scope.Add(() => IPlayerDisplay.Current?.SetProgressHudVisible(true));
     }
 
     /// <inheritdoc/>

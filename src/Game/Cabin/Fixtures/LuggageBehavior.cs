@@ -1,6 +1,5 @@
 using Engine.Picture;
 using Sunmerra.Core;
-using Sunmerra.Passengers;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Cabin;

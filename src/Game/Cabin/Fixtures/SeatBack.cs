@@ -1,11 +1,9 @@
-using Sunmerra.Passengers;
-
 namespace Sunmerra.Cabin;
 
 /// <summary>What the two kinds of back rest share: tipping back with the passenger, and being put upright.</summary>
 public abstract class SeatBack : Fixture
 {
-    NpcPassenger? occupant;
+    ISeatOccupant? occupant;
 
     /// <summary>Raised whenever its angle changes.</summary>
     public event Action? Moved;
@@ -17,13 +15,13 @@ public abstract class SeatBack : Fixture
     protected void TipBackWithOccupant()
     {
         TipBack();
-        occupant = Object.GetInParents<SeatController>()?.SittingNpc;
-        occupant.IfAlive()?.LieDown();
+        occupant = Object.GetInParents<SeatController>()?.Occupant;
+        occupant?.LieDown();
     }
 
     protected void RaiseWithOccupant()
     {
-        occupant.IfAlive()?.ReturnToIdle(false);
+        if (occupant is not null && occupant.Object.IsAlive()) occupant.ReturnToIdle();
         Raise();
     }
 

@@ -60,7 +60,7 @@ public sealed class SeatBeltBehavior : Fixture
     {
         Weight = weight;
         bool isFastened = weight < Open / 2;
-        if (isFastened) wearer = Object.GetInParents<SeatController>()?.SittingNpc?.Object.Get<Figure>();
+        if (isFastened) wearer = Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
         wearer.IfAlive()?.WearsBelt = isFastened;
         if (!isFastened) wearer = null;
         beltMesh.SetActive(!isFastened);

@@ -1,5 +1,3 @@
-using Sunmerra.Passengers;
-
 namespace Sunmerra.Cabin;
 
 /// <summary>A passenger seat: where to sit, who sits there, and where things are served.</summary>
@@ -55,8 +53,8 @@ public sealed class SeatController : Component
     /// <summary>Where its passenger is served a meal.</summary>
     [Authored] public SceneObject? FoodServeAnchor { get; private set; }
 
-    /// <summary>The passenger who has this seat.</summary>
-    public NpcPassenger? SittingNpc { get; set; }
+    /// <summary>Who has this seat, for as long as they exist.</summary>
+    public ISeatOccupant? Occupant { get => (field?.Object).IsAlive() ? field : null; set; }
 
     public SceneObject SeatPoint => seatPoint ?? Object;
 
@@ -67,19 +65,11 @@ public sealed class SeatController : Component
     }
 
     /// <summary>Whether its passenger really sits, and is not still on the way.</summary>
-    public bool IsOccupied => SittingNpc.IsAlive() && SittingNpc.IsSitting;
+    public bool IsOccupied => Occupant is { IsSitting: true };
 
     /// <summary>The aisle from which it is served: its own, else the nearest.</summary>
     public CabinAisle? ServingAisle =>
         PrimaryAisle ?? CabinAisle.Nearest(Object.Position) ?? CabinAisle.NearestByX(Object.Position);
-
-    /// <summary>The seat in which a passenger sits, be it the wrong one.</summary>
-    public static SeatController? FromNpc(NpcPassenger? npc)
-    {
-        if (!npc.IsAlive()) return null;
-        var point = npc.RuntimeProfile.WrongSeat ? npc.WrongSeatPoint ?? npc.SeatPoint : npc.SeatPoint;
-        return point?.GetInParents<SeatController>();
-    }
 
     /// <summary>Puts it into a column.</summary>
     public void AssignColumn(int column, CabinAisle? aisle) => (ColumnIndex, PrimaryAisle) = (column, aisle);

@@ -10,7 +10,7 @@ namespace Sunmerra.Cabin;
 /// Anything in the cabin that the player can aim at. It has an outline, a task marker, sounds and a label, and tasks
 /// arm it by its exact class.
 /// </summary>
-public abstract class BaseObject : Component, IHighlightable, IInteractableWithText
+public abstract class BaseObject : Component, IHighlightable, IInteractableWithText, ITaskTarget
 {
     /// <summary>The outline of whatever the crosshair rests on.</summary>
     protected static readonly Color Green = Color.Hex(0x3DF29E);
@@ -98,6 +98,20 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
         Outline.Color = HighlightColor;
         HideHolo();
     }
+
+    /// <inheritdoc/>
+    public virtual bool TrySkipTurn() => false;
+
+    /// <inheritdoc/>
+    public void LightUp()
+    {
+        Initialize();
+        EnableIndicator();
+        SetHighlighted(false);
+    }
+
+    /// <inheritdoc/>
+    public virtual void GoDark() => DisableIndicator();
 
     /// <summary>Whether a task wants its exact class and the registry holds it.</summary>
     public virtual bool IsInteractable() => IsRegistered && TaskManager.Instance.IsObjectActive(this);

@@ -1,10 +1,11 @@
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
 /// <summary>The directory of cabin objects by exact class, and of the few places that everybody looks up.</summary>
 [Order(-100)]
-public sealed class ObjectManager : LocalSingleton<ObjectManager>
+public sealed class ObjectManager : LocalSingleton<ObjectManager>, ITaskStage
 {
     const float CleanupIntervalSeconds = 1;
 
@@ -83,6 +84,13 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>
 
     /// <summary>Forgets those passengers, registered or not.</summary>
     public void ClearFallbacks() => fallbacks.Clear();
+
+    IReadOnlyList<ITaskTarget> ITaskStage.TargetsOf(Type type) => GetObjectsOfType(type);
+
+    void ITaskStage.TurnPlayerTo(Type type, float seconds, float height) =>
+        FirstPersonController?.TryLookTowardsClosestOfType(type, null, seconds, height);
+
+    void ITaskStage.StopTurningPlayer() => FirstPersonController?.CancelSmoothLook();
 
     protected override void OnCreate()
     {

@@ -107,13 +107,16 @@ public class ReleaseAreaGrid : BaseObject
     }
 
     /// <summary>Lets one turn go by, if it still has to. Areas of one class can take turns in this way.</summary>
-    public bool TrySkipTurn()
+    public override bool TrySkipTurn()
     {
         if (!WillSkipFirst) return false;
         if (UnlockOrder >= 1) UnlockOrder--;
         else WillSkipFirst = false;
         return true;
     }
+
+    /// <inheritdoc/>
+    public override void GoDark() => Deactivate();
 
     /// <summary>Withdraws it as a task's target.</summary>
     public virtual void Deactivate()

@@ -24,7 +24,7 @@ public sealed class GreetObjectTask : TargetedTask
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         run.Activate(type);
-        var targets = TaskTypes.Objects(type);
+        var targets = TaskTargets.Objects(type);
         foreach (var target in targets.OfType<InteractableObject>()) run.WhenUsed(target, () => SoundType.Play());
         run.ShowProgress(-1, -1);
 

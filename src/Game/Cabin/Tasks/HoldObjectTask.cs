@@ -6,15 +6,18 @@ namespace Sunmerra.Cabin;
 public class HoldObjectTask : TargetedTask
 {
     /// <inheritdoc/>
+    public override bool MovesItsTarget => true;
+
+    /// <inheritdoc/>
     protected override Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         run.Activate(type);
-        foreach (var holdable in TaskTypes.Objects(type).OfType<HoldableObject>())
+        foreach (var holdable in TaskTargets.Objects(type).OfType<HoldableObject>())
         {
             holdable.OnHold += OnHeld;
             run.Scope.Add(() => holdable.OnHold -= OnHeld);
         }
-        foreach (var pushable in TaskTypes.Objects(type).OfType<PushableObject>())
+        foreach (var pushable in TaskTargets.Objects(type).OfType<PushableObject>())
         {
             pushable.OnPush += run.Complete;
             run.Scope.Add(() => pushable.OnPush -= run.Complete);

@@ -1,6 +1,5 @@
 using Sunmerra.Flow;
 using Sunmerra.Progress;
-using Sunmerra.Service;
 
 namespace Sunmerra.Cabin;
 
@@ -22,7 +21,7 @@ public class InteractObjectTask : TargetedTask
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
-        var all = TaskTypes.Objects(type);
+        var all = TaskTargets.Objects(type);
         var targets = Choose(all);
         if (targets.Count == 0)
         {
@@ -51,7 +50,7 @@ public class InteractObjectTask : TargetedTask
 
     /// <inheritdoc/>
     protected override IEnumerable<BaseObject> ObjectsToSweep(Type type) =>
-        AnyOfThemWillDo(type) ? TaskTypes.Objects(type) : Choose(TaskTypes.Objects(type));
+        AnyOfThemWillDo(type) ? TaskTargets.Objects(type) : Choose(TaskTargets.Objects(type));
 
     // Every phone makes the same call and every jump seat holds the player, so those that are not lit still work.
     static bool AnyOfThemWillDo(Type type) => type == typeof(PhoneObject) || type == typeof(TakeOffSeat);
@@ -91,4 +90,8 @@ public class InteractObjectTask : TargetedTask
 }
 
 /// <summary>An interaction that the runner asks for only every other time it meets one of this kind.</summary>
-public sealed class AlternatingInteractObjectTask : InteractObjectTask;
+public sealed class AlternatingInteractObjectTask : InteractObjectTask
+{
+    /// <inheritdoc/>
+    public override bool Alternates => true;
+}

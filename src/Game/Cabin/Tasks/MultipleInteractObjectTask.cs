@@ -23,7 +23,7 @@ public sealed class MultipleInteractObjectTask : InstantTask
 
         using var run = BeginRun();
         types.ForEach(run.Activate);
-        foreach (var target in types.SelectMany(TaskTypes.Objects))
+        foreach (var target in types.SelectMany(TaskTargets.Objects))
         {
             if (target is IServiceBox box) box.PlaceToNextRelease(instant: false);
             else (target as InteractableObject)?.Interact();
@@ -33,5 +33,5 @@ public sealed class MultipleInteractObjectTask : InstantTask
 
     /// <inheritdoc/>
     public override void ForceComplete() =>
-        TaskTypes.Sweep(TargetObjectTypeNames.Select(TaskTypes.Find).SelectMany(TaskTypes.Objects));
+        TaskTargets.Sweep(TargetObjectTypeNames.Select(TaskTypes.Find).SelectMany(TaskTargets.Objects));
 }

@@ -23,7 +23,7 @@ public abstract class TargetedTask : BaseTaskSo
     public override void ForceComplete()
     {
         if (OutlastsForcedEnd) return;
-        if (TaskTypes.Find(targetObjectTypeName) is { } type) TaskTypes.Sweep(ObjectsToSweep(type));
+        if (TaskTypes.Find(targetObjectTypeName) is { } type) TaskTargets.Sweep(ObjectsToSweep(type));
         CurrentRun?.Complete();
     }
 
@@ -40,7 +40,7 @@ public abstract class TargetedTask : BaseTaskSo
     protected virtual bool OutlastsForcedEnd => false;
 
     /// <summary>The objects that a forced end uses in the player's place.</summary>
-    protected virtual IEnumerable<BaseObject> ObjectsToSweep(Type type) => TaskTypes.Objects(type);
+    protected virtual IEnumerable<BaseObject> ObjectsToSweep(Type type) => TaskTargets.Objects(type);
 
     /// <summary>The body, with its run begun and its class found.</summary>
     protected abstract Task RunAsync(TaskRun run, Type type, CancellationToken token);

@@ -1,5 +1,4 @@
 using Engine.Picture;
-using Sunmerra.Start;
 
 namespace Sunmerra.Cabin;
 
@@ -10,6 +9,9 @@ public sealed class CameraFovControl : Component
 
     [Child(".")] Camera virtualCamera = null!;
 
+    /// <summary>That of the player's camera, while there is one.</summary>
+    public static CameraFovControl? Current => World.First<CameraFovControl>(includeInactive: true);
+
     /// <summary>
     /// Sets the field of view, in degrees across a picture of 4 to 3. Wider windows see more to the sides.
     /// </summary>
@@ -17,9 +19,5 @@ public sealed class CameraFovControl : Component
         virtualCamera.FieldOfView =
             2 * Maths.RadiansToDegrees * MathF.Atan(MathF.Tan(request / 2 * Maths.DegreesToRadians) * 3 / 4);
 
-    protected override void OnStart()
-    {
-        GameManager.InstanceIfExists?.CameraFovControl = this;
-        OnFovChangeRequest(StartFov);
-    }
+    protected override void OnStart() => OnFovChangeRequest(StartFov);
 }

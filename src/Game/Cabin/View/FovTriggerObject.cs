@@ -1,5 +1,3 @@
-using Sunmerra.Start;
-
 namespace Sunmerra.Cabin;
 
 /// <summary>A volume, as deep as its z scale, towards whose middle the player's field of view changes.</summary>
@@ -13,7 +11,8 @@ public sealed class FovTriggerObject : Component, ITriggerable
 
     SceneObject? player;
 
-    public void OnTriggeredEnter(object? sender) => player = GameManager.InstanceIfExists?.PlayerController?.Object;
+    public void OnTriggeredEnter(object? sender) =>
+        player = ObjectManager.InstanceIfExists?.FirstPersonController?.Object;
 
     public void OnTriggered()
     {
@@ -30,5 +29,5 @@ public sealed class FovTriggerObject : Component, ITriggerable
         return fromFace >= half ? targetFov : float.Lerp(defaultFov, targetFov, fromFace / half);
     }
 
-    static void Request(float degrees) => GameManager.InstanceIfExists?.CameraFovControl?.OnFovChangeRequest(degrees);
+    static void Request(float degrees) => CameraFovControl.Current?.OnFovChangeRequest(degrees);
 }

@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Engine.Sound;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Core;
 
@@ -27,8 +26,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     public bool IsAnnouncing => announcements.Speaking is { IsPlaying: true };
 
     /// <summary>The gender that the attendant's voice has.</summary>
-    internal static EPlayerGender PlayerGender =>
-        DataManager.InstanceIfExists?.GetSelectedCharacter().Gender ?? EPlayerGender.Female;
+    internal static EPlayerGender PlayerGender => IPlayerRecord.Current?.Gender ?? EPlayerGender.Female;
 
     internal Dictionary<ESoundType, VariantSequence> Sequences { get; } = [];
 

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Core;
 
@@ -67,7 +66,7 @@ public sealed class PanelOpenCloseAnimator : Component
 
     public void Open()
     {
-        DataManager.InstanceIfExists?.SavePlayerData();
+        IPlayerRecord.Current?.SavePlayerData();
         var wasMoving = animation is { IsRunning: true };
         var fromAlpha = Root.IsActiveSelf ? Maths.Clamp01(Group.Alpha) : 0;
         animation?.Kill();
@@ -91,7 +90,7 @@ public sealed class PanelOpenCloseAnimator : Component
     {
         Registry.Remove(this);
         animation?.Kill();
-        DataManager.InstanceIfExists?.SavePlayerData();
+        IPlayerRecord.Current?.SavePlayerData();
         (Group.Alpha, Group.BlocksInput, Group.Interactable) = (Maths.Clamp01(Group.Alpha), false, false);
         if (Object.IsActive) Play(Spring?.Close(this, closeDuration) ?? Fade(0, closeDuration), FinishClosing);
     }

@@ -105,6 +105,15 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Which other tasks this one may run beside.</summary>
     public virtual TaskLane Lane => TaskLane.Default;
 
+    /// <summary>False for what gives the player nothing to do: waits, headers, sounds and cinematics.</summary>
+    public virtual bool IsWork => true;
+
+    /// <summary>Whether the work is to take its target, or to put it down.</summary>
+    public virtual bool MovesItsTarget => false;
+
+    /// <summary>Whether only every second task of this sort runs.</summary>
+    public virtual bool Alternates => false;
+
     /// <summary>Whether the level's passenger counts leave the task nobody to work on.</summary>
     public virtual bool IsDisabledByPassengerConfig => false;
 

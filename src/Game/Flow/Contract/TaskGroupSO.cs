@@ -1,5 +1,3 @@
-using Sunmerra.Passengers;
-
 namespace Sunmerra.Flow;
 
 /// <summary>
@@ -12,7 +10,7 @@ public sealed class TaskGroupSO : BaseTaskSo
 
     /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
-        IsDutyFree && PassengerAssignmentService.GetConfiguredDutyFreeCount() < 1;
+        IsDutyFree && SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig()?.DutyFreeCustomerCount is not > 0;
 
     bool IsDutyFree
     {

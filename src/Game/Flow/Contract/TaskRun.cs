@@ -1,6 +1,3 @@
-using Sunmerra.Cabin;
-using Sunmerra.Hud;
-
 namespace Sunmerra.Flow;
 
 /// <summary>
@@ -9,7 +6,7 @@ namespace Sunmerra.Flow;
 /// </summary>
 public sealed class TaskRun(string taskName) : IDisposable
 {
-    readonly List<InteractableObject> waiting = [];
+    readonly List<Component> waiting = [];
 
     /// <summary>What the end of the run undoes, in reverse.</summary>
     public Scope Scope { get; } = new();
@@ -23,8 +20,8 @@ public sealed class TaskRun(string taskName) : IDisposable
     /// <summary>Whether the work is done.</summary>
     public bool IsCompleted { get; private set; }
 
-    /// <summary>The targets of <see cref="UntilEachIsUsed"/> that the player has not got to yet.</summary>
-    public IReadOnlyList<InteractableObject> Unused => waiting;
+    /// <summary>The targets of <see cref="UntilEach"/> that the player has not got to yet.</summary>
+    public IReadOnlyList<Component> Outstanding => waiting;
 
     /// <summary>Makes a class a target for the length of the run and lights all its objects.</summary>
     public void Activate(Type type)
@@ -61,34 +58,28 @@ public sealed class TaskRun(string taskName) : IDisposable
 
     /// <summary>Writes the counter of the task's row; a maximum of 0 or less leaves the row's own.</summary>
     public void ShowProgress(int current, int maximum) =>
-        TaskUI.InstanceIfExists?.UpdateTaskProgress(taskName, current, maximum);
+        ITaskList.Current?.UpdateTaskProgress(taskName, current, maximum);
 
     /// <summary>Waits until the run is complete. A cancellation ends the wait just as quietly.</summary>
     public Task UntilDone(CancellationToken token) => Until(() => IsCompleted, token);
 
-    /// <summary>Hears every use of an object for the length of the run.</summary>
-    public void WhenUsed(InteractableObject target, Action react)
-    {
-        target.OnInteract += OnInteract;
-        Scope.Add(() => target.OnInteract -= OnInteract);
-
-        void OnInteract(BaseObject used) => react();
-    }
-
     /// <summary>
-    /// Requires one use of each of the targets, and waits for them. A target that is destroyed meanwhile is no longer
+    /// Requires one deed on each of the targets, and waits for them. A target that is destroyed meanwhile is no longer
     /// asked for, since nobody could ever use it.
     /// </summary>
-    public Task UntilEachIsUsed(IEnumerable<InteractableObject> targets, CancellationToken token)
+    /// <param name="whenDone">Sees to it that an action is called at each deed on a target.</param>
+    public Task UntilEach<T>(IEnumerable<T> targets, Action<T, Action> whenDone, CancellationToken token)
+        where T : Component
     {
-        waiting.AddRange(targets);
-        foreach (var target in waiting)
+        foreach (var target in targets)
         {
-            WhenUsed(target, () =>
+            waiting.Add(target);
+            whenDone(target, () =>
             {
                 if (waiting.Remove(target)) Count();
             });
         }
+
         Require(waiting.Count);
 
         return Until(() =>

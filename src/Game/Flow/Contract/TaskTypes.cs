@@ -1,5 +1,4 @@
 using System.Reflection;
-using Sunmerra.Cabin;
 
 namespace Sunmerra.Flow;
 
@@ -24,23 +23,6 @@ public static class TaskTypes
 
     /// <summary>Whether a class is the named one or derives from it.</summary>
     public static bool NameTargets(string? name, Type type) => Find(name)?.IsAssignableFrom(type) ?? false;
-
-    /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
-    public static List<BaseObject> Objects(Type? type) =>
-        type is null ? [] : ObjectManager.InstanceIfExists?.GetObjectsOfType(type) ?? [];
-
-    /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
-    public static List<T> Objects<T>() where T : BaseObject => [.. Objects(typeof(T)).Cast<T>()];
-
-    /// <summary>Does to each object what the player would have done, so that listeners hear it as usual.</summary>
-    public static void Sweep(IEnumerable<BaseObject> objects)
-    {
-        foreach (var target in objects)
-        {
-            if (target is InteractableObject interactable) interactable.Interact();
-            else if (target is CollectableObject collectable) collectable.Collect();
-        }
-    }
 
     /// <summary>Reports marked names that are no fitting class; at run time such a task would just end.</summary>
     internal static void CheckNames(BaseTaskSo task, Problems problems)

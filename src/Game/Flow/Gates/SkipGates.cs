@@ -1,5 +1,4 @@
 using Sunmerra.Books;
-using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 
@@ -112,7 +111,7 @@ sealed class SkipGates
 
     Skip? Alternation(BaseTaskSo task)
     {
-        if (walk != Walk.Batch || task is not AlternatingInteractObjectTask) return null;
+        if (walk != Walk.Batch || !task.Alternates) return null;
         var encounter = ++World.Local<AlternatingEncounters>().Count;
         return encounter % 2 == 1
             ? null

@@ -1,6 +1,3 @@
-using Sunmerra.Cabin;
-using Sunmerra.Passengers;
-
 namespace Sunmerra.Flow;
 
 /// <summary>
@@ -29,7 +26,7 @@ public sealed class SpecialCartTaskGate
     public bool ShouldSkipTask(BaseTaskSo task) => task switch
     {
         SectionTask section => section.SectionName == SpecialRequestSectionName,
-        HoldObjectTask or ReleaseObjectTask =>
+        { MovesItsTarget: true } =>
             isInSpecialPhase && LandingStandLookResolver.IsCartTarget(task.TargetObjectTypeName),
         _ => false,
     };

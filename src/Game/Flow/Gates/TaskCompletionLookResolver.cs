@@ -1,4 +1,3 @@
-using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Flow;
@@ -13,7 +12,6 @@ public static class TaskCompletionLookResolver
     {
         if (outcome != TaskOutcome.Completed || reason != TaskSkipReason.None || !task.LookAtOnComplete) return;
         if (TaskTypes.Find(task.LookAtObjectTypeName) is not { } type) return;
-        ObjectManager.InstanceIfExists?.FirstPersonController
-            ?.TryLookTowardsClosestOfType(type, null, task.LookAtDuration, task.LookAtHeightOffset);
+        ITaskStage.Current?.TurnPlayerTo(type, task.LookAtDuration, task.LookAtHeightOffset);
     }
 }

@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
@@ -72,9 +71,9 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     }
 
     /// <summary>The overlay of the loaded scenes, bound to this manager.</summary>
-    public TutorialOverlayUI? GetOverlayUI()
+    public ILessonPopup? GetOverlayUI()
     {
-        var overlay = World.First<TutorialOverlayUI>();
+        var overlay = World.First<ILessonPopup>();
         overlay?.Bind(this);
         return overlay;
     }
@@ -185,16 +184,16 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     {
         using var scope = Begin(run.Definition);
         scope.Add(() => BlockingTutorialCompleted?.Invoke(run.Definition));
-        if (run.PrepareUi && IngameUIManager.InstanceIfExists is { } hud)
+        if (run.PrepareUi && IPlayerDisplay.Current is { } hud)
         {
             hud.PrepareForBlockingTutorial();
             hud.SetProgressHudVisible(false);
-            scope.Add(() => hud.IfAlive()?.SetProgressHudVisible(true));
+            scope.Add(() => IPlayerDisplay.Current?.SetProgressHudVisible(true));
         }
         if (GetOverlayUI() is { } overlay)
         {
             if (run.PrepareUi) overlay.PrepareForBlockingTutorial();
-            scope.Add(() => overlay.IfAlive()?.HideTutorialPopup());
+            scope.Add(() => GetOverlayUI()?.HideTutorialPopup());
         }
 
         BlockingTutorialStarted?.Invoke(run.Definition);

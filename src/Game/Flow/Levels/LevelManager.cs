@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Passengers;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
@@ -16,6 +15,9 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
 
     /// <summary>A level chosen by hand; it holds over the flight number until the player is back in the hub.</summary>
     public LevelSO? PendingLevel { get; set; }
+
+    /// <summary>Whether the greeting point shows its list of suspects: only until the first flight is routed.</summary>
+    public bool SuspectMode { get; set; } = true;
 
     /// <summary>The level of a celebrity flight.</summary>
     public LevelSO? CelebrityLevel => Database.CelebrityFlightLevel;
@@ -73,9 +75,5 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
     public void LoadCurrentLevelButton() => LoadCurrentLevel(LoadMode.Single).Forget();
 
     /// <summary>Dresses the loaded cabin as a level.</summary>
-    public void ApplyToActiveController(LevelSO level)
-    {
-        LevelController.InstanceIfExists?.ApplyLevel(level);
-        LevelApplied?.Invoke(level);
-    }
+    public void ApplyToActiveController(LevelSO level) => LevelApplied?.Invoke(level);
 }

@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Passengers;
 
 namespace Sunmerra.Flow;
 
@@ -36,12 +35,6 @@ public sealed class TaskFlowSO : Asset
 
     /// <summary>Whether a task of this kind is anywhere in the flow, inside groups too.</summary>
     public bool ContainsTaskOfType<T>() where T : BaseTaskSo => TaskGroupSO.Unfold(Tasks).Any(task => task is T);
-
-    /// <summary>Whether somebody has to take a wrong seat, because a task sends them to the right one.</summary>
-    public bool RequiresWrongSeat => ContainsTaskOfType<CorrectSeatPassengerTask>();
-
-    /// <summary>Whether somebody has to be on the phone, because a task warns them.</summary>
-    public bool RequiresPhoneWarn => ContainsTaskOfType<WarnPhonePassengerTask>();
 
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;

@@ -1,6 +1,5 @@
 using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 using static Sunmerra.Core.SatisfactionType;
 
@@ -26,7 +25,7 @@ static class FlowBooks
         if (applyAirportTickets) data?.ApplyPendingAirportTicketSatisfactionAtFlightStart();
 
         // The bar may be hidden just now, and then it has not named its bounds itself.
-        var bar = World.All<GamePlayFlightInfo>(includeInactive: true)
+        var bar = World.All<IFlightProgressBar>(includeInactive: true)
             .Find(info => info is { ProgressStartTask: not null, ProgressEndTask: not null });
         if (bar is not null) manager.ConfigureFlightProgressBounds(bar.ProgressStartTask, bar.ProgressEndTask);
         manager.ResetFlightProgress();

@@ -1,7 +1,4 @@
-using Sunmerra.Cinematics;
 using Sunmerra.Core;
-using Sunmerra.Hud;
-using Sunmerra.Passengers;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
@@ -73,7 +70,7 @@ sealed class FlowRun : IDisposable
         var gates = SkipGates.ForPeek();
         return Queue.Active.Concat(Queue.Pending.Where(record => gates.FirstThatHolds(record) is null))
             .Select(record => record.TaskData)
-            .FirstOrDefault(task => task is not (WaitTask or CutsceneTask or SectionTask or PlaySoundTask));
+            .FirstOrDefault(task => task.IsWork);
     }
 
     public void Dispose()
@@ -118,7 +115,7 @@ sealed class FlowRun : IDisposable
         }
 
         if (task.TaskName.Length > 0)
-            TaskUI.InstanceIfExists?.AddTask(
+            ITaskList.Current?.AddTask(
                 task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
         record.Cts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
         await Guarded(task, () => task.RunAsync(runner, record.Cts.Token));

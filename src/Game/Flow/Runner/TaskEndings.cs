@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
@@ -23,7 +22,7 @@ sealed class TaskEndings(FlowQueue queue, Action startNextBatch)
         foreach (var tooLate in queue.ActiveOptional.FindAll(other => other.TaskData.FinishConditionTask == task))
             Force(tooLate, failed: true, TaskSkipReason.Timeout);
 
-        TaskUI.InstanceIfExists?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
+        ITaskList.Current?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
             DataManager.InstanceIfExists?.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);

@@ -1,6 +1,4 @@
-using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Passengers;
 
 namespace Sunmerra.Flow;
 
@@ -31,19 +29,17 @@ public sealed class TaskManager : Component
     public bool IsObjectTypeActive(Type type) => activeTaskTypeRefs.ContainsKey(type);
 
     /// <summary>Whether a running task has switched the object's own class on.</summary>
-    public bool IsObjectActive(BaseObject? target) => target is not null && IsObjectTypeActive(target.GetType());
+    public bool IsObjectActive(ITaskTarget? target) => target is not null && IsObjectTypeActive(target.GetType());
 
     /// <summary>Switches a class on and lights its objects.</summary>
-    public void RegisterActiveTaskType(Type type) =>
-        Register(type, target => target is not ReleaseAreaGrid area || !area.TrySkipTurn());
+    public void RegisterActiveTaskType(Type type) => RegisterActiveTaskType(type, target => !target.TrySkipTurn());
 
-    /// <summary>Switches a class on and lights the passengers who will order this.</summary>
-    public void RegisterActiveTaskTypeServing(Type type, OrderType order) =>
-        Register(type, target => target is NPCInteractable { WillBeServed: true } point && point.HasOrderType(order));
-
-    /// <summary>Switches a class on and lights the passengers who take the item of the current release task.</summary>
-    public void RegisterActiveTaskTypeRelease(Type type) =>
-        Register(type, target => target is NPCInteractable { TakeOverCurrentRelease: true });
+    /// <summary>Switches a class on and lights some of its objects.</summary>
+    public void RegisterActiveTaskType(Type type, Func<ITaskTarget, bool> lightsUp)
+    {
+        RetainActiveTaskType(type);
+        foreach (var target in TargetsOf(type).Where(lightsUp).ToList()) target.LightUp();
+    }
 
     /// <summary>Switches a class on and leaves its objects as they are.</summary>
     public void RegisterActiveTaskTypeSoft(Type type) => RetainActiveTaskType(type);
@@ -52,11 +48,7 @@ public sealed class TaskManager : Component
     public void UnregisterActiveTaskType(Type type)
     {
         if (!ReleaseActiveTaskType(type) || !this.IsAlive()) return;
-        foreach (var target in TaskTypes.Objects(type))
-        {
-            if (target is ReleaseAreaGrid area) area.Deactivate();
-            else target.DisableIndicator();
-        }
+        foreach (var target in TargetsOf(type)) target.GoDark();
     }
 
     /// <summary>Gives a class back and leaves its objects as they are.</summary>
@@ -130,16 +122,7 @@ public sealed class TaskManager : Component
         WhileAlive.Add(() => slot.Manager = null);
     }
 
-    void Register(Type type, Predicate<BaseObject> lightsUp)
-    {
-        RetainActiveTaskType(type);
-        foreach (var target in TaskTypes.Objects(type).FindAll(lightsUp))
-        {
-            target.Initialize();
-            target.EnableIndicator();
-            target.SetHighlighted(false);
-        }
-    }
+    static IReadOnlyList<ITaskTarget> TargetsOf(Type type) => ITaskStage.Current?.TargetsOf(type) ?? [];
 
     sealed class Slot
     {

@@ -1,8 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Books;
-using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
@@ -36,7 +34,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     {
         if (flow is null) return;
         ContentManager.InstanceIfExists?.EquipCelebrityFlightContent();
-        TaskUI.InstanceIfExists?.ClearAllTasks();
+        ITaskList.Current?.ClearAllTasks();
         AbandonRunningTasks();
 
         var started = run = new FlowRun(this, flow);
@@ -48,7 +46,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     public void AbandonRunningTasks()
     {
         run?.Dispose();
-        ObjectManager.InstanceIfExists?.FirstPersonController?.CancelSmoothLook();
+        ITaskStage.Current?.StopTurningPlayer();
     }
 
     /// <summary>Starts whatever may start now.</summary>

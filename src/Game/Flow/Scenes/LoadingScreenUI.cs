@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Progress;
-using Sunmerra.Start;
 
 namespace Sunmerra.Flow;
 
@@ -89,7 +88,7 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
     // The router hears of the very first code scene only a frame later, and that frame would show it bare.
     protected override void OnStart()
     {
-        if (SceneLoadManager.Instance.IsLoading && !GameManager.StopsAtCodeScene)
+        if (SceneLoadManager.Instance is { IsLoading: true, StopsAtCodeScene: false })
             Cover();
     }
 

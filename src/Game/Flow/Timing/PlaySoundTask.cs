@@ -9,6 +9,9 @@ public sealed class PlaySoundTask : BaseTaskSo
     [Authored] public bool WaitForClipToFinish { get; init; }
 
     /// <inheritdoc/>
+    public override bool IsWork => false;
+
+    /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) =>
         SoundManager.InstanceIfExists?.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish)
         ?? Task.CompletedTask;

@@ -19,6 +19,9 @@ public sealed class SectionTask : InstantTask
     [Authored] public Sprite? HeaderSprite { get; init; }
 
     /// <inheritdoc/>
+    public override bool IsWork => false;
+
+    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) => EventManager.Trigger(
         Consts.EventNames.SectionStart, new SectionStart(SectionName, SectionIcon, HeaderSprite, Section));
 }

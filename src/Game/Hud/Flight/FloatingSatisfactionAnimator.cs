@@ -1,10 +1,11 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
 /// <summary>Lets "+XP" and "-XP" pop out where the player acted and fly into the satisfaction bar.</summary>
-public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisfactionAnimator>
+public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisfactionAnimator>, IPointsDisplay
 {
     const int MostTexts = 5;
     const float Stagger = 0.05f;

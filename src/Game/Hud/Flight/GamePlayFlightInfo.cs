@@ -8,7 +8,7 @@ namespace Sunmerra.Hud;
 /// <summary>
 /// The route at the top of the screen: its two airports, and a plane that travels as the work gets done.
 /// </summary>
-public sealed class GamePlayFlightInfo : Component
+public sealed class GamePlayFlightInfo : Component, IFlightProgressBar
 {
     const float ProgressTweenDuration = 5;
 

@@ -7,7 +7,7 @@ namespace Sunmerra.Hud;
 /// The popup that teaches walking and looking. It also ends the select steps of every tutorial, on any press.
 /// </summary>
 [Order(-99)] // Before the hands, which take the key presses that they act on.
-public sealed class TutorialOverlayUI : Component
+public sealed class TutorialOverlayUI : Component, ILessonPopup
 {
     static readonly Vector2 LeftSideAnchor = new(0, 0.5f), RightSideAnchor = new(1, 0.5f);
     static readonly Vector2 LeftSidePosition = new(50, 32), RightSidePosition = new(0, 32);

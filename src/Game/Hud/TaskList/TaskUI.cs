@@ -8,7 +8,7 @@ namespace Sunmerra.Hud;
 /// The list that tells the player what to do: one row for the main task, and one for each side task. During a tutorial
 /// a row of its own stands in for them; they are only hidden, and stay up to date.
 /// </summary>
-public sealed class TaskUI : LocalSingleton<TaskUI>
+public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
 {
     const float MoveSeconds = 0.3f, RemovalDelay = 3, RowGap = 12, ArrivalShift = -48;
 

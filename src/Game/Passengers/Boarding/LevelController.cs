@@ -116,6 +116,12 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     protected override void OnCreate()
     {
         base.OnCreate();
+        if (LevelManager.InstanceIfExists is { } levels)
+        {
+            levels.LevelApplied += ApplyLevel;
+            WhileAlive.Add(() => levels.LevelApplied -= ApplyLevel);
+        }
+
         if (!applyOnAwake)
             return;
         if (LevelManager.InstanceIfExists?.ActiveLevel is { } level)

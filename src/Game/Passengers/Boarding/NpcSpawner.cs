@@ -1,5 +1,5 @@
 using Sunmerra.Core;
-using Sunmerra.Start;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 
@@ -91,7 +91,7 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     /// <summary>Counts one sit-down.</summary>
     public void PassengerSit()
     {
-        var excused = GameManager.InstanceIfExists is { SuspectMode: true } ? 1 : 0;
+        var excused = LevelManager.InstanceIfExists is { SuspectMode: true } ? 1 : 0;
         SitEveryone |= ++sitCounter >= usedNpc.Count - excused;
     }
 

@@ -1,6 +1,6 @@
 using Engine.Bodies;
 using Sunmerra.Core;
-using Sunmerra.Hud;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
@@ -89,7 +89,7 @@ public sealed class PassengerAisleCheckpoint : Component
 
     void ShowProgress()
     {
-        if (taskName.Length > 0) TaskUI.InstanceIfExists?.UpdateTaskProgress(
+        if (taskName.Length > 0) ITaskList.Current?.UpdateTaskProgress(
             taskName, allowed.Count(WasSpokenTo), ExpectedCount);
     }
 }

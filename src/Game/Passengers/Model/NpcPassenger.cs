@@ -1,4 +1,5 @@
 using Engine.Ways;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -7,7 +8,7 @@ namespace Sunmerra.Passengers;
 /// One passenger, as the rest of the game knows them: what is assigned, where they sit, whether they are free.
 /// The work is done by the components beside this one, one for each concern.
 /// </summary>
-public sealed partial class NpcPassenger : Component
+public sealed partial class NpcPassenger : Component, ISeatOccupant
 {
     /// <summary>What is assigned for this flight.</summary>
     public PassengerRuntimeProfile RuntimeProfile { get; set; }

@@ -1,7 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
@@ -89,8 +88,8 @@ public sealed class GreetHoldButtonTutorial : Component
         interactor.OnActing += Complete;
         showing.Add(() => interactor.OnActing -= Complete);
 
-        IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(true);
-        showing.Add(() => IngameUIManager.InstanceIfExists?.SetGreetingTutorialVisible(false));
+        IPlayerDisplay.Current?.SetGreetingTutorialVisible(true);
+        showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)
             Tap(hand, showing);
     }

@@ -1,6 +1,5 @@
 using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Service;
 
 namespace Sunmerra.Passengers;
 
@@ -51,7 +50,7 @@ sealed class MealEating(Consumption consumption)
     {
         if (plate is null) return;
         consumption.Props.Show(Prop.Hamburger);
-        plate.IfAlive()?.Get<FoodObject>()?.HideGrabbedPortion();
+        plate.IfAlive()?.Get<IPortioned>()?.HideGrabbedPortion();
     }
 
     public void End()

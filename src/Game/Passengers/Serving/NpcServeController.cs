@@ -1,6 +1,5 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Service;
 
 namespace Sunmerra.Passengers;
 
@@ -44,9 +43,9 @@ public sealed class NpcServeController : Component
     /// <summary>Opens the areas of the passenger's orders and closes the others.</summary>
     public void InitOrder()
     {
-        ConfigureOrderServeArea(NapkinServe, OrderType.Napkin, nameof(NapkinObject));
-        ConfigureOrderServeArea(WaterServe, OrderType.Serving, nameof(WaterBottleObject));
-        ConfigureOrderServeArea(FoodServe, OrderType.Meal, nameof(FoodObject));
+        ConfigureOrderServeArea(NapkinServe, OrderType.Napkin, "NapkinObject");
+        ConfigureOrderServeArea(WaterServe, OrderType.Serving, "WaterBottleObject");
+        ConfigureOrderServeArea(FoodServe, OrderType.Meal, "FoodObject");
     }
 
     /// <summary>Lays the areas on the tray in front of the seat that the passenger has settled into.</summary>

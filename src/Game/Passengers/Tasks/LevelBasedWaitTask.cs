@@ -1,5 +1,4 @@
 using Sunmerra.Flow;
-using Sunmerra.Start;
 
 namespace Sunmerra.Passengers;
 
@@ -19,7 +18,7 @@ public sealed class LevelBasedWaitTask : WaitTask
     {
         if (WaitDurationsPerLevel.Length == 0) return 1;
         var level = SceneLoadManager.InstanceIfExists?.TaskLevelIndex ?? 0;
-        var isSuspectMode = AddExtraSuspectModeDuration && GameManager.InstanceIfExists is { SuspectMode: true };
+        var isSuspectMode = AddExtraSuspectModeDuration && LevelManager.InstanceIfExists is { SuspectMode: true };
         return WaitDurationsPerLevel[level % WaitDurationsPerLevel.Length] + (isSuspectMode ? SuspectModeSeconds : 0);
     }
 }

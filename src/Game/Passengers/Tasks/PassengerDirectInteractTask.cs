@@ -36,7 +36,7 @@ public abstract class PassengerDirectInteractTask : BaseTaskSo
     public override void ForceComplete()
     {
         if (CurrentRun is not { } run) return;
-        TaskTypes.Sweep(run.Unused.Reverse().Where(point => point.IsAlive()).ToList());
+        TaskTargets.Sweep(run.Unused.Where(point => point.IsAlive()).Reverse());
         run.Complete();
     }
 

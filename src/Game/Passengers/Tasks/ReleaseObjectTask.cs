@@ -13,6 +13,9 @@ public class ReleaseObjectTask : TargetedTask
     [Authored, BaseObjectType] public string ServeToObjectTypeName { get; init; } = "";
 
     /// <inheritdoc/>
+    public override bool MovesItsTarget => true;
+
+    /// <inheritdoc/>
     public override string ReleaseAreaTypeName => releaseAreaTypeName;
 
     /// <inheritdoc/>
@@ -36,7 +39,7 @@ public class ReleaseObjectTask : TargetedTask
         }
 
         run.Activate(areaType);
-        var areas = TaskTypes.Objects(areaType).OfType<ReleaseAreaGrid>().ToList();
+        var areas = TaskTargets.Objects(areaType).OfType<ReleaseAreaGrid>().ToList();
         foreach (var area in areas)
         {
             area.OnItemReleased += Released;

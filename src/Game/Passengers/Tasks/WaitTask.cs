@@ -1,7 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Service;
 
 namespace Sunmerra.Passengers;
 
@@ -32,6 +31,9 @@ public class WaitTask : BaseTaskSo
     /// <summary>After: raises "ClearTasks".</summary>
     [Authored] public bool ClearTasks { get; init; }
 
+    /// <inheritdoc/>
+    public override bool IsWork => false;
+
     /// <summary>Seconds of this run's pause.</summary>
     public virtual float GetWaitDuration() => WaitDuration;
 
@@ -47,10 +49,10 @@ public class WaitTask : BaseTaskSo
         }
         if (Greet)
         {
-            run.Scope.Add(() => TaskTypes.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));
+            run.Scope.Add(() => TaskTargets.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));
             run.Activate(typeof(NPCInteractable));
         }
-        if (DestroyDelivey) TaskTypes.Objects<DeliveryBoxObject>().FirstOrDefault()?.DestroySequence();
+        if (DestroyDelivey) World.First<IDeliveryBox>()?.DestroySequence();
 
         await Wait.Seconds(GetWaitDuration(), token);
 

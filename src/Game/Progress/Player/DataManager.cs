@@ -1,4 +1,3 @@
-using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
@@ -8,7 +7,7 @@ namespace Sunmerra.Progress;
 /// record, so whatever is written next holds everything done so far.
 /// </summary>
 [Order(-90)]
-public sealed partial class DataManager : PersistentSingleton<DataManager>
+public sealed partial class DataManager : PersistentSingleton<DataManager>, IPlayerRecord
 {
     /// <summary>The career's ladder.</summary>
     [Authored] public LevelProgressionData LevelProgressionData { get; init; } = null!;
@@ -30,6 +29,8 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>
 
     /// <summary>Whether the running flight has begun its landing.</summary>
     public bool LandingPhaseStarted { get; private set; }
+
+    EPlayerGender IPlayerRecord.Gender => GetSelectedCharacter().Gender;
 
     SaveData Record => SaveGameBridge.Data ?? detachedRecord;
 
@@ -73,7 +74,7 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>
         if (sceneType == ESceneType.GameLevel)
             LandingPhaseStarted = false;
         else if (sceneType == ESceneType.Airport)
-            pendingAirportApprovedTicketCount = 0;
+            DropApprovedTickets();
     }
 
     /// <summary>Notes whether the flight is taking off or landing.</summary>

@@ -5,7 +5,7 @@ using Sunmerra.Core;
 namespace Sunmerra.Service;
 
 /// <summary>The box in which the flight's supplies come aboard. Put down in the galley, it unpacks itself.</summary>
-public sealed class DeliveryBoxObject : HoldableObject
+public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
 {
     const float VanishSeconds = 0.5f;
 

@@ -1,5 +1,5 @@
 using Sunmerra.Books;
-using Sunmerra.Flow;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Service;
 

@@ -4,7 +4,7 @@ using Sunmerra.Passengers;
 namespace Sunmerra.Service;
 
 /// <summary>A meal on its tray.</summary>
-public sealed class FoodObject : ServedItem
+public sealed class FoodObject : ServedItem, IPortioned
 {
     /// <summary>The cover, which comes off when it is served.</summary>
     [Authored] SceneObject? boxCover;

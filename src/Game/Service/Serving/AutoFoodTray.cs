@@ -10,5 +10,5 @@ public sealed class AutoFoodTray : InstantTask
     [Authored] bool open;
 
     protected override void Run(TaskRunner runner) =>
-        TaskTypes.Objects<SeatTrayObject>().ForEach(tray => tray.ChangeStatus(open));
+        TaskTargets.Objects<SeatTrayObject>().ForEach(tray => tray.ChangeStatus(open));
 }

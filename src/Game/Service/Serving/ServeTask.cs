@@ -40,7 +40,7 @@ public sealed class ServeTask : BaseTaskSo
             return;
         }
 
-        foreach (var point in TaskTypes.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
+        foreach (var point in TaskTargets.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
             point.DisableInteract();
         Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
         FoodCartObject.ConfigureManualStockPickups(armed: true);
@@ -76,9 +76,9 @@ public sealed class ServeTask : BaseTaskSo
     /// <summary>Binds every passenger who waits for one kind of order, and answers how many they are.</summary>
     static int TakeOrders(TaskRun run, Type sourceType, Type areaType)
     {
-        var sources = TaskTypes.Objects(sourceType);
+        var sources = TaskTargets.Objects(sourceType);
         List<PassengerServeArea> waiting =
-            [.. TaskTypes.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
+            [.. TaskTargets.Objects(areaType).OfType<PassengerServeArea>().Where(area => area.IsOrdered)];
         var source =
             FoodCartObject.RequiresManualStockServe ? null : sources.FirstOrDefault() as InteractableObject;
 

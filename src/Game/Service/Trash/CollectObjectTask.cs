@@ -12,13 +12,13 @@ public sealed class CollectObjectTask : TargetedTask
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         RegisterTrashOfServedItems();
-        foreach (var piece in Enumerable.Reverse(TaskTypes.Objects(type)))
+        foreach (var piece in Enumerable.Reverse(TaskTargets.Objects(type)))
         {
             if (IsDue(piece)) Reveal(piece);
             else Discard(piece);
         }
 
-        var pieces = TaskTypes.Objects(type);
+        var pieces = TaskTargets.Objects(type);
         if (pieces.Count == 0)
         {
             Log.Warning($"No objects of type {TargetObjectTypeName} found in scene!");
@@ -46,7 +46,7 @@ public sealed class CollectObjectTask : TargetedTask
     static void RegisterTrashOfServedItems()
     {
         IEnumerable<ServedAmenity> items =
-            [.. TaskTypes.Objects<WaterBottleObject>(), .. TaskTypes.Objects<NapkinObject>()];
+            [.. TaskTargets.Objects<WaterBottleObject>(), .. TaskTargets.Objects<NapkinObject>()];
         foreach (var item in items.Where(WasServed)) ObjectManager.Instance.RegisterObject(item.TrashObj);
     }
 

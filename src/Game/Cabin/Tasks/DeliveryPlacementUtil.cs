@@ -1,6 +1,4 @@
-using Sunmerra.Cabin;
-
-namespace Sunmerra.Service;
+namespace Sunmerra.Cabin;
 
 /// <summary>Remembers which supplies have reached their place.</summary>
 public static class DeliveryPlacementUtil

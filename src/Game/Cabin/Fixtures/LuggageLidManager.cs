@@ -1,8 +1,7 @@
-using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 
-namespace Sunmerra.Passengers;
+namespace Sunmerra.Cabin;
 
 /// <summary>Knows the overhead bins of the cabin, so that a passenger finds the nearest.</summary>
 [Order(-50)]

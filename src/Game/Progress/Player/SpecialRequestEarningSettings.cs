@@ -1,4 +1,4 @@
-namespace Sunmerra.Books;
+namespace Sunmerra.Progress;
 
 /// <summary>What passengers pay for their special requests.</summary>
 public sealed class SpecialRequestEarningSettings : Asset

@@ -1,6 +1,6 @@
-using Sunmerra.Passengers;
+using Sunmerra.Core;
 
-namespace Sunmerra.Core;
+namespace Sunmerra.Passengers;
 
 /// <summary>The player asks a passenger for the boarding pass.</summary>
 public readonly record struct BoardingPassCheckStarted(NpcPassenger Passenger);

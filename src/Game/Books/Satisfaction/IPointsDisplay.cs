@@ -1,0 +1,10 @@
+namespace Sunmerra.Books;
+
+/// <summary>Shows the points of a deed as they are won or lost.</summary>
+public interface IPointsDisplay
+{
+    /// <summary>The one in the loaded scenes, if there is one.</summary>
+    static IPointsDisplay? Current => World.First<IPointsDisplay>(includeInactive: true);
+
+    void ShowSatisfaction(int amount);
+}

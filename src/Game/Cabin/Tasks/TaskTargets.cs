@@ -1,0 +1,43 @@
+using Sunmerra.Flow;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>What kinds of tasks do with the objects of the cabin.</summary>
+public static class TaskTargets
+{
+    /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
+    public static List<BaseObject> Objects(Type? type) =>
+        type is null ? [] : ObjectManager.InstanceIfExists?.GetObjectsOfType(type) ?? [];
+
+    /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
+    public static List<T> Objects<T>() where T : BaseObject => [.. Objects(typeof(T)).Cast<T>()];
+
+    /// <summary>Does to each object what the player would have done, so that listeners hear it as usual.</summary>
+    public static void Sweep(IEnumerable<BaseObject> objects)
+    {
+        foreach (var target in objects)
+        {
+            if (target is InteractableObject interactable) interactable.Interact();
+            else if (target is CollectableObject collectable) collectable.Collect();
+        }
+    }
+
+    extension(TaskRun run)
+    {
+        /// <summary>The targets that the run still waits for the player to use.</summary>
+        public List<InteractableObject> Unused => [.. run.Outstanding.OfType<InteractableObject>()];
+
+        /// <summary>Hears every use of an object for the length of the run.</summary>
+        public void WhenUsed(InteractableObject target, Action react)
+        {
+            target.OnInteract += OnInteract;
+            run.Scope.Add(() => target.OnInteract -= OnInteract);
+
+            void OnInteract(BaseObject used) => react();
+        }
+
+        /// <summary>Requires one use of each of the targets, and waits for them.</summary>
+        public Task UntilEachIsUsed(IEnumerable<InteractableObject> targets, CancellationToken token) =>
+            run.UntilEach(targets, run.WhenUsed, token);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Sunmerra.Core;
+
+/// <summary>What lies over the player's view, as far as the floors below the screens have a say in it.</summary>
+public interface IPlayerDisplay
+{
+    /// <summary>The display of the loaded scenes, if they have one.</summary>
+    static IPlayerDisplay? Current => World.First<IPlayerDisplay>(includeInactive: true);
+
+    void FadeToBlack(float duration);
+
+    void FadeFromBlack(float duration);
+
+    /// <summary>Fades to black, and begins to fade back so many seconds later.</summary>
+    void SetBlackForSeconds(float duration);
+
+    /// <summary>Fades the route and the satisfaction bar in or out.</summary>
+    void SetProgressHudVisible(bool isVisible);
+
+    void SetGreetingTutorialVisible(bool visible);
+
+    void EnabledCrosshair(bool enabled);
+
+    /// <summary>Makes sure that a lesson can be seen.</summary>
+    void PrepareForBlockingTutorial();
+}
