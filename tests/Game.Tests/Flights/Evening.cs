@@ -53,7 +53,8 @@ sealed class Evening(string name, int seed)
     {
         var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
         var (score, most) = (summary.TotalSatisfactionScore, summary.SatisfactionScoreDisplayMax);
-        if ((float)score / most is < 0.85f or > 1.03f) Log.Error($"A faultless flight scored {score} of {most}.");
+        if ((float)score / most is < 0.85f or > 1.03f)
+            Log.Error($"A faultless flight scored {score} of {most}; see ./fly --help.");
     }
 
     /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns.</summary>

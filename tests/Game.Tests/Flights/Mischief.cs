@@ -5,7 +5,7 @@ using Sunmerra.Cabin;
 namespace Tests.Flights;
 
 /// <summary>What a person does with keys and mouse who is not doing what the game asks for.</summary>
-sealed class Mischief(GameHost game, Desk desk, Random dice)
+sealed class Mischief(TestPlayer pupil, Random dice)
 {
     static readonly Key[] Keys =
         [Key.E, Key.E, Key.E, Key.Q, Key.Q, Key.Escape, Key.Space, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left];
@@ -22,8 +22,11 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
         new(0, 0, -13), new(1.6f, 0, -11.4f), new(-1.6f, 0, -11.4f), new(0, 0, -5), new(0, 0, -9),
     ];
 
-    readonly ScreenDriver screen = new(game);
-    readonly Body body = new(desk);
+    readonly GameHost game = pupil.Game;
+    readonly Desk desk = pupil.Desk;
+    readonly ScreenDriver screen = pupil.Screen;
+    readonly Body body = pupil.Body;
+    readonly Repertoire repertoire = pupil.Repertoire;
 
     bool AreSettingsOpen => World.All<Modal>().Any(modal => modal.IsOpen && IsPartOfSettings(modal));
 
@@ -65,7 +68,7 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
     /// <summary>Goes up to something and presses the action key.</summary>
     public void Use(BaseObject thing)
     {
-        Approach(TestPlayer.AimPoint(thing), distance: 1.3f);
+        Approach(AimPoint(thing), distance: 1.3f);
         Tap(Key.E);
     }
 
@@ -116,7 +119,7 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
             .GroupBy(thing => thing.GetType()).ToArray();
         if (kinds.Length == 0) return;
 
-        Approach(TestPlayer.AimPoint(Pick([.. Pick(kinds)])), distance: 1.3f);
+        Approach(AimPoint(Pick([.. Pick(kinds)])), distance: 1.3f);
         for (var presses = dice.Next(1, 4); presses > 0; presses--)
         {
             if (dice.Next(3) == 0) desk.Click();
@@ -177,7 +180,7 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
             var isNear = (point - Body.Eyes.Position).Flat().Length() < distance
                 || InputLocks.IsLocked(Controls.Feet);
             if (isNear) body.Stand();
-            else body.WalkTowards(Scenes.Active.Name == "Cabin" ? Body.NextStop(point) : point);
+            else body.WalkTowards(Body.NextStop(point));
             var isAimed = body.TurnTowards(point) || InputLocks.IsLocked(Controls.Eyes);
             game.Step();
             if (isNear && isAimed) return;
@@ -189,6 +192,8 @@ sealed class Mischief(GameHost game, Desk desk, Random dice)
         desk.Tap(key);
         game.Step(15);
     }
+
+    Vector3 AimPoint(BaseObject thing) => repertoire.HandlingOf(thing).AimPoint(thing);
 
     Vector2 AnyPixel() => game.World.ScreenSize * new Vector2(dice.NextSingle(), dice.NextSingle());
 

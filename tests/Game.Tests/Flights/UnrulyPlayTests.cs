@@ -4,7 +4,7 @@ namespace Tests.Flights;
 
 /// <summary>
 /// No way of playing may strand the player or change the pay. UNRULY in the environment names the seeds to try, as in
-/// UNRULY=1-200. A seed's last digit is its flight; odd tens begin rich, and those above 100 fly twice.
+/// UNRULY=1-200. Seeds go through the flights in turn, every second round rich; those above 100 fly twice.
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
@@ -14,7 +14,8 @@ public class UnrulyPlayTests(ITestOutputHelper output)
     [MemberData(nameof(Seeds))]
     public void AnUnrulyPlayerFinishesEachFlightAndIsPaidOnce(int seed)
     {
-        var (first, isRich, flights) = ((seed + 9) % 10 + 1, seed / 10 % 2 == 1, seed > 100 ? 2 : 1);
+        var (round, index) = Math.DivRem(seed - 1, ShippedFlights.Count);
+        var (first, isRich, flights) = (index + 1, round % 2 == 1, seed > 100 ? 2 : 1);
         using var game = new GameHost(prepare: Prepare, seed: seed);
         var player = new UnrulyPlayer(game, seed);
         try
@@ -44,8 +45,7 @@ public class UnrulyPlayTests(ITestOutputHelper output)
 
         void Prepare(SaveData record)
         {
-            (record.SceneLevel, record.PlaythroughCount) = (first, first - 1);
-            record.MovementTutorialCompleted = first > 1 ? 1 : 0;
+            record.SkipTo(first);
             if (isRich) (record.Money, record.Gem) = (20_000, 300);
         }
     }

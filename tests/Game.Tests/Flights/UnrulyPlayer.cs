@@ -32,7 +32,7 @@ sealed class UnrulyPlayer
     public UnrulyPlayer(GameHost game, int seed)
     {
         (this.game, dice, screen, pupil) = (game, new Random(seed), new ScreenDriver(game), new TestPlayer(game));
-        mischief = new Mischief(game, pupil.Desk, dice);
+        mischief = new Mischief(pupil, dice);
         onlooker = new Onlooker(screen);
         slowestFrame = 1f / dice.Next(20, 61);
         game.NextFrameSeconds = NextFrameSeconds;

@@ -10,6 +10,9 @@ sealed class Desk(HeadlessHost host)
     readonly List<string> script = [];
     int pictures;
 
+    /// <summary>Raised with the name of each moment that is worth a picture.</summary>
+    public event Action<string>? Pictured;
+
     public IReadOnlyList<string> Script => script;
 
     /// <summary>Keeps exactly these keys down.</summary>
@@ -54,11 +57,14 @@ sealed class Desk(HeadlessHost host)
     }
 
     /// <summary>Asks the replay for a picture of this moment.</summary>
-    public void Picture(string moment) =>
+    public void Picture(string moment)
+    {
         Write($"shot {++pictures:000}-{FileName(moment)}.png");
+        Pictured?.Invoke(moment);
+    }
+
+    public static string FileName(string text) =>
+        string.Concat(text.Select(letter => char.IsLetterOrDigit(letter) ? char.ToLower(letter) : '-'));
 
     void Write(string deed) => script.Add($"{(double)Clock.Frame / HeadlessHost.FramesPerSecond:0.000} {deed}");
-
-    static string FileName(string text) =>
-        string.Concat(text.Select(letter => char.IsLetterOrDigit(letter) ? char.ToLower(letter) : '-'));
 }

@@ -10,6 +10,7 @@ sealed class Body(Desk desk)
     const float DegreesPerPixel = 0.125f;
 
     const float FastestTurn = 5;
+    const float ArmsLength = 1.45f;
 
     /// <summary>The middles of the two entries, where the aisle's ends can be left sideways.</summary>
     const float FrontEntry = 0.62f, RearEntry = -11.3f;
@@ -17,6 +18,8 @@ sealed class Body(Desk desk)
     /// <summary>What the picture is taken from; in the dark before a cinematic, the player's head.</summary>
     public static SceneObject Eyes =>
         Camera.Main?.Object ?? ObjectManager.Instance.FirstPersonController!.CameraFollowTarget;
+
+    static bool IsAboard => Scenes.Active.Name == "Cabin";
 
     /// <summary>−1 behind the rear lavatories, 1 before the first row, 0 in the aisle between them.</summary>
     public static int ZoneOf(Vector3 place) => place.Z > 0.25f ? 1 : place.Z < -10.95f ? -1 : 0;
@@ -28,6 +31,7 @@ sealed class Body(Desk desk)
     /// <summary>The next place to make for on the way through the cabin, which has one aisle and two entries.</summary>
     public static Vector3 NextStop(Vector3 goal)
     {
+        if (!IsAboard) return goal;
         var here = Eyes.Position;
         var zone = ZoneOf(here);
         if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
@@ -36,6 +40,33 @@ sealed class Body(Desk desk)
         // A little past an entry's middle, so that one has surely left the aisle.
         return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) + ZoneOf(goal) * 0.2f);
     }
+
+    /// <summary>Whether a point is near enough to use, or with <paramref name="closer"/> half as far.</summary>
+    public static bool Reaches(Vector3 point, bool closer)
+    {
+        var (here, reach) = (Eyes.Position, closer ? ArmsLength / 2 : ArmsLength);
+        var distance = (point - here).Flat().Length();
+        if (!IsAboard) return distance < reach;
+        if (ZoneOf(point) != 0) return ZoneOf(point) == ZoneOf(here) && distance < reach;
+
+        // From the aisle, a whole row is within reach.
+        var isInAisle = MathF.Abs(here.X) < 0.3f;
+        return (isInAisle ? MathF.Abs(point.Z - here.Z) : distance) < reach * 0.8f;
+    }
+
+    /// <summary>Whether no curtain or backrest hides a point. The hands would reach through those.</summary>
+    public static bool SeesPlainly(Vector3 point, float alongTheAisle)
+    {
+        var here = Eyes.Position;
+        if (!IsAboard || ZoneOf(point) < 0) return true;
+        return ZoneOf(point) > 0 ? here.Z > 0.5f : here.Z < 0 && MathF.Abs(point.Z - here.Z) < alongTheAisle;
+    }
+
+    /// <summary>Where the eyes rest on the way to a place.</summary>
+    public static Vector3 Ahead(Vector3 place) =>
+        Eyes.Position + (place - Eyes.Position).Flat().Normalized() - Vector3.UnitY * 0.2f;
+
+    public static float DistanceTo(Component thing) => (thing.Object.Position - Eyes.Position).Flat().Length();
 
     public static bool Faces(Vector3 place) => Maths.Angle(Eyes.Forward.Flat(), (place - Eyes.Position).Flat()) < 30;
 

@@ -1,0 +1,17 @@
+using Sunmerra.Cabin;
+using Sunmerra.Passengers;
+using Tests.Flights;
+
+namespace Tests.Cabin;
+
+/// <summary>Places to walk to or to put something. Those on a guest are reached through the guest.</summary>
+class PlaceHandling : Handling
+{
+    public override bool Covers(BaseObject thing) => thing is WalkMarker or ReleaseAreaGrid;
+
+    public override bool CallsForAttention(BaseObject thing) => thing is ReleaseAreaGrid
+        ? thing.IsMarked && Hands.IsBusy && thing.Object.GetInParents<NpcPassenger>() is null
+        : base.CallsForAttention(thing);
+
+    public override bool IsWalkedInto(BaseObject thing) => thing is WalkMarker or ReleaseAreaGrid { AutoRelease: true };
+}

@@ -1,0 +1,52 @@
+using Sunmerra.Core;
+
+namespace Tests.Flights;
+
+/// <summary>Prints a line for each task that ends, and for each warning.</summary>
+sealed class FlightLog
+{
+    readonly Dictionary<string, float> startedAt = [];
+    readonly List<string> ended = [];
+    float? beganAt;
+    float lastEndAt;
+
+    public FlightLog()
+    {
+        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, OnStart);
+        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, OnComplete);
+        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => IsOver = true);
+        World.Current.Logged += entry =>
+        {
+            if (entry.Severity == Severity.Warning) Console.WriteLine($"       {entry}");
+        };
+    }
+
+    /// <summary>Whether the summary shows.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>Minutes and seconds from the first task to the end of the latest.</summary>
+    public string Elapsed => TimeAt(lastEndAt);
+
+    static bool IsAtWork => Scenes.Active.Name != "MainMenu";
+
+    public bool HasEnded(string word) => ended.Exists(name => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    void OnStart(TaskStart task)
+    {
+        if (!IsAtWork) return;
+        beganAt ??= Clock.UnscaledTime;
+        startedAt[task.TaskName] = Clock.UnscaledTime;
+    }
+
+    void OnComplete(TaskComplete task)
+    {
+        if (!IsAtWork || task.TaskName == "" && !task.IsSkipped) return;
+        lastEndAt = Clock.UnscaledTime;
+        ended.Add(task.TaskName);
+        var start = startedAt.Remove(task.TaskName, out var known) && !task.IsSkipped ? known : lastEndAt;
+        var outcome = task.IsSkipped ? $"skipped: {task.SkipReason}" : task.IsFailed ? "FAILED" : "";
+        Console.WriteLine($"{TimeAt(start),6} {lastEndAt - start,4:0} s  {task.TaskName,-32} {outcome}".TrimEnd());
+    }
+
+    string TimeAt(float moment) => $"{TimeSpan.FromSeconds(moment - (beganAt ?? moment)):m\\:ss}";
+}

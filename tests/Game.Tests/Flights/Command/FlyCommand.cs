@@ -1,0 +1,32 @@
+using Engine.Desktop;
+using Sunmerra;
+
+namespace Tests.Flights;
+
+/// <summary>./fly: the test player as a tool for whoever makes flights.</summary>
+static class FlyCommand
+{
+    public static int Run(string[] arguments)
+    {
+        try
+        {
+            var asked = FlyRequest.Read(arguments is ["--help"] ? [] : arguments);
+            if (asked is { WritesPotential: true, IsPlain: false })
+                throw new FormatException("A potential is measured on a whole flight with plain supplies.");
+            if (asked.Flights.Length > 0) return Fly(asked) ? 0 : 1;
+            Console.WriteLine(FlyRequest.Help);
+            return 0;
+        }
+        catch (FormatException failure)
+        {
+            Console.Error.WriteLine($"{failure.Message}\nSee ./fly --help.");
+            return 2;
+        }
+    }
+
+    static bool Fly(FlyRequest asked)
+    {
+        using var window = asked.Pictures.Length > 0 ? new GameWindow(GameSetup.Title, isPlayed: false) : null;
+        return asked.Flights.Count(flight => !new TrialFlight(asked, flight, window).Fly()) == 0;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Tests.Flights;
+
+/// <summary>What ./fly was asked to do.</summary>
+sealed record FlyRequest
+{
+    public const string Help = """
+        ./fly FLIGHT... [OPTION...]   The test player flies shipped flights ("all" for every one) and lists their tasks.
+
+          --pictures WORDS   draws the tasks and moments whose names contain one of the words, or "all", into
+                             artifacts/fly: each task as it begins, the first deed in it, lessons and panels
+          --every SECONDS    and, while such a task is on, a picture so often
+          --until WORD       stops when a task with this in its name has ended
+          --aboard           begins in the cabin, without the way through the hub
+          --tasks NAMES      flies these task assets in place of the flight's own, aboard
+          --stars N          orders meals, water and napkins of up to so many stars (1), trained for them
+          --basics           buys no extras and no emergency equipment
+          --turn N           the windows take the variant of somebody who has finished so many flights
+          --seed N           other chance
+          --potential        writes into each flight's file the maxSatisfactionPotential that fits its score
+
+        WORDS and NAMES are separated by commas:  ./fly 4 --pictures lavatory,belts --until knock
+        """;
+
+    public int[] Flights { get; init; } = [];
+    public string[] Pictures { get; init; } = [];
+    public float? Every { get; init; }
+    public string? Until { get; init; }
+    public bool IsAboard { get; init; }
+    public string[] Tasks { get; init; } = [];
+    public int Stars { get; init; } = 1;
+    public bool BuysOnlyBasics { get; init; }
+    public int? Turn { get; init; }
+    public int Seed { get; init; } = 1;
+    public bool WritesPotential { get; init; }
+
+    /// <summary>Whether the whole flight is flown, and with the supplies for which its bar is sized.</summary>
+    public bool IsPlain => this is { Until: null, IsAboard: false, Stars: 1, BuysOnlyBasics: false };
+
+    /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
+    public static FlyRequest Read(string[] arguments) => arguments switch
+    {
+        [] => new FlyRequest(),
+        ["--pictures", var words, .. var rest] => Read(rest) with { Pictures = words.Split(',') },
+        ["--every", var seconds, .. var rest] => Read(rest) with { Every = Number<float>(seconds) },
+        ["--until", var word, .. var rest] => Read(rest) with { Until = word },
+        ["--aboard", .. var rest] => Read(rest) with { IsAboard = true },
+        ["--tasks", var names, .. var rest] => Read(rest) with { Tasks = names.Split(','), IsAboard = true },
+        ["--stars", var stars, .. var rest] => Read(rest) with { Stars = Number<int>(stars) },
+        ["--basics", .. var rest] => Read(rest) with { BuysOnlyBasics = true },
+        ["--turn", var turn, .. var rest] => Read(rest) with { Turn = Number<int>(turn) },
+        ["--seed", var seed, .. var rest] => Read(rest) with { Seed = Number<int>(seed) },
+        ["--potential", .. var rest] => Read(rest) with { WritesPotential = true },
+        ["all", .. var rest] => Read(rest) with { Flights = [.. ShippedFlights.Numbers] },
+        [var word, .. var rest] when int.TryParse(word, out var flight) && flight > 0 => Read(rest).After(flight),
+        [var other, ..] => throw new FormatException($"'{other}' is no flight and no option, or it lacks its value."),
+    };
+
+    static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
+
+    FlyRequest After(int flight) => this with { Flights = [flight, .. Flights] };
+}

@@ -1,0 +1,88 @@
+using System.Text.Json;
+using Engine.Desktop;
+using Sunmerra;
+using Sunmerra.Books;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+using Tests.Briefing;
+
+namespace Tests.Flights;
+
+/// <summary>One flight of ./fly, from a new record to the summary.</summary>
+sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
+{
+    /// <summary>How long the summary takes to count everything up.</summary>
+    const float SummarySeconds = 6;
+
+    readonly LevelSO level = ShippedFlights.LevelOf(flight);
+
+    /// <summary>Prints what happened; false if the player got stuck or the game logged an error.</summary>
+    public bool Fly()
+    {
+        try
+        {
+            var start = asked.IsAboard ? GameSetup.FlightScene : null;
+            using var game = new GameHost(start, Prepare, seed: asked.Seed, files: OwnFlow());
+            Fly(game);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Console.WriteLine(failure is Xunit.Sdk.XunitException ? $"FAILED: {failure.Message}" : failure);
+            return false;
+        }
+    }
+
+    void Fly(GameHost game)
+    {
+        Console.WriteLine($"Flight {flight}: {level.LevelName}, {level.PassengerCount} passengers");
+        var player = new TestPlayer(game);
+        var order = player.Repertoire.Get<OrderingSupplies>();
+        (order.Stars, order.Wants) = (asked.Stars, _ => !asked.BuysOnlyBasics);
+        var log = new FlightLog();
+        if (window is not null) new Photographer(window, asked, folder: $"{flight}").Follow(player);
+        try
+        {
+            if (!asked.IsAboard && !level.StartInLevelDirectly) player.ChooseRoute(buys: false);
+            if (asked.Until is { } word) player.FlyUntil(() => log.HasEnded(word) || log.IsOver);
+            else player.Fly();
+            if (window is not null) game.Run(log.IsOver ? SummarySeconds : 1);
+            player.Desk.Picture("end");
+        }
+        catch (Xunit.Sdk.XunitException failure)
+        {
+            // As an error it is reported beside those of the game, which would otherwise hide it.
+            Log.Error(failure.Message);
+            return;
+        }
+        if (log.IsOver) Report(log);
+    }
+
+    void Prepare(SaveData record)
+    {
+        record.SkipTo(flight);
+        record.TaskFlowOrderVariantIndex = asked.Turn ?? record.TaskFlowOrderVariantIndex;
+        var supplies = Content.AssetsIn<ContentSubCategorySo>().Where(item => item.StarRating <= asked.Stars);
+        record.OwnedSkills.AddRange(supplies.Select(item => item.RequiredSkillItem?.SkillID).OfType<string>());
+    }
+
+    /// <summary>A flow of the tasks asked for, under the name of the flight's own.</summary>
+    (string Name, string Text)[] OwnFlow() => asked.Tasks.Length == 0 ? [] :
+    [
+        ("trial.assets.json", $$"""
+            { "{{level.TaskFlow.Name}}": { "type": "TaskFlowSO", "tasks": {{JsonSerializer.Serialize(asked.Tasks)}} } }
+            """),
+    ];
+
+    void Report(FlightLog log)
+    {
+        var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
+        var score = summary.TotalSatisfactionScore;
+        Console.WriteLine($"Flight {flight} took {log.Elapsed} and scored {score} of "
+            + $"{summary.SatisfactionScoreDisplayMax}: tip ×{summary.TipMultiplier:0.0}, pay {summary.FinalTotal:0}");
+        if (!asked.WritesPotential) return;
+        var potential = Maths.RoundToInt(score / ShippedFlights.PlainShare);
+        FlightFiles.WritePotential(level.Name, potential);
+        Console.WriteLine($"{level.Name} has the potential {potential} now.");
+    }
+}

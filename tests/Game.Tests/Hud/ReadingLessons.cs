@@ -1,0 +1,20 @@
+using Tests.Flights;
+
+namespace Tests.Hud;
+
+/// <summary>Reads a lesson that waits for a key.</summary>
+sealed class ReadingLessons : Skill
+{
+    public override int Urgency => -1;
+
+    public override bool Applies => Screen.IsShown("ContinueHint");
+
+    public override void Act()
+    {
+        Body.Stand();
+        Player.Watch(Body.Ahead(Body.Eyes.Position + Body.Eyes.Forward), seconds: 2);
+        Desk.Picture("lesson");
+        Desk.Tap(Key.Enter);
+        Game.Run(0.5f);
+    }
+}
