@@ -14,6 +14,9 @@ public sealed class LevelEndSettlement
 
     readonly DataManager data;
 
+    /// <summary>The number that the flight had, if it counts for the career.</summary>
+    int? flownFlight;
+
     /// <summary>Closes the books. Without progression it only looks at them, and nothing moves on.</summary>
     public LevelEndSettlement(DataManager data, bool applyProgression)
     {
@@ -83,12 +86,18 @@ public sealed class LevelEndSettlement
             return false;
 
         IsPaid = true;
-        if (!data.TryGrantPendingLevelEndMoney(multiplier, out _))
+        if (!data.TryGrantPendingLevelEndMoney(multiplier, out var granted))
         {
-            data.MoneyUpdated(Math.Max(0, Snapshot.FinalTotal * Math.Max(1, multiplier)));
+            data.MoneyUpdated(granted = Math.Max(0, Snapshot.FinalTotal * Math.Max(1, multiplier)));
             data.SavePlayerData();
         }
 
+        if (flownFlight is { } flight)
+        {
+            AnalyticsService.LogFlightComplete(flight, Snapshot.TotalSatisfactionScore,
+                Maths.RoundToInt(data.LastFlightDurationSeconds), Maths.RoundToInt(granted),
+                Maths.RoundToInt(data.CurrentMoney));
+        }
         return true;
     }
 
@@ -97,6 +106,7 @@ public sealed class LevelEndSettlement
         // The record holds one debt only, and an earlier flight's is still there if no hub came in between.
         data.TryGrantPendingLevelEndMoney(1, out _);
         data.BeginTabletRewardPresentation(Snapshot.FinalTotal, data.CurrentLevel, data.CurrentXP, data.CurrentMoney);
+        flownFlight = data.SceneLevel;
         data.LevelCompleted(Math.Max(0, Snapshot.TotalSatisfactionScore));
         data.CompleteFlightArrival();
         EventManager.Trigger(Consts.EventNames.LevelEndPanelShown, new LevelEndPanelShown());

@@ -112,7 +112,10 @@ public sealed class CategoryUI : Component
     {
         if (reward.RewardedName != Consts.RewardedNames.PreFlightBriefingContentUnlock) return;
         (var item, pendingRewardedSub) = (pendingRewardedSub, null);
+        if (item is null) return;
         if (Supplies.TryPurchaseFromRewardedAd(item)) ESoundType.Purchase.Play();
+        AnalyticsService.LogRewardWatched(
+            Consts.RvNames.PreFlightBriefing, Consts.RvPlacements.InGame, item.SubCategoryID);
     }
 
     void Refresh()

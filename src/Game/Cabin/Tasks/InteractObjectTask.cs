@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
 
@@ -17,6 +18,9 @@ public class InteractObjectTask : TargetedTask
 
     /// <summary>For phones: the call that is made.</summary>
     [Authored] public EPhoneCall PhoneCall { get; init; } = EPhoneCall.Preboarding;
+
+    /// <summary>If given, every use is reported as a quest of this name and its number: "Ticket Control-1".</summary>
+    [Authored] public string PerInteractionQuestName { get; init; } = "";
 
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
@@ -43,9 +47,16 @@ public class InteractObjectTask : TargetedTask
         }
 
         if (PreInteract) UseAndLightAgain(targets);
-        foreach (var target in counted) run.WhenUsed(target, run.Count);
+        foreach (var target in counted) run.WhenUsed(target, CountUse);
         run.Require(CompleteOnFirstInteract ? 1 : targets.Count);
         await run.UntilDone(token);
+
+        void CountUse()
+        {
+            run.Count();
+            if (PerInteractionQuestName.Length > 0)
+                AnalyticsService.LogQuestCompleteUnordered($"{PerInteractionQuestName}-{run.CurrentCount}");
+        }
     }
 
     /// <inheritdoc/>

@@ -227,6 +227,7 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
             if (step.StepType != TutorialStepType.None) await WaitForInputAsync(step.StepType, token);
             if (stepCompleteVisualDelay > 0) await Wait.RealSeconds(stepCompleteVisualDelay, token);
             TutorialStepCompleted?.Invoke(definition, step, definition.IsBlockingDisplayMode);
+            AnalyticsService.LogTutorialStepComplete(step.Title);
         }
     }
 

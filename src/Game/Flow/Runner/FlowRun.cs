@@ -17,7 +17,7 @@ sealed class FlowRun : IDisposable
     {
         this.runner = runner;
         Flow = flow;
-        Endings = new TaskEndings(Queue, StartNextBatch);
+        Endings = new TaskEndings(Queue, runner.Quests, StartNextBatch);
     }
 
     public TaskFlowSO Flow { get; }
@@ -86,7 +86,7 @@ sealed class FlowRun : IDisposable
         if (gates.FirstThatHolds(record) is { } skip)
         {
             if (skip.Explanation is not null) Log.Info(skip.Explanation);
-            TaskEndings.ReportSkipped(record, skip.Reason);
+            Endings.ReportSkipped(record, skip.Reason);
         }
         else if (record.TaskData is not TaskGroupSO group)
         {
@@ -94,7 +94,7 @@ sealed class FlowRun : IDisposable
         }
         else if (!Queue.TryExpand(group))
         {
-            TaskEndings.ReportSkipped(record, TaskSkipReason.EmptyInnerTasks);
+            Endings.ReportSkipped(record, TaskSkipReason.EmptyInnerTasks);
         }
     }
 

@@ -4,11 +4,14 @@ using Sunmerra.Progress;
 namespace Sunmerra.Flow;
 
 /// <summary>The ways in which a record ends, and who hears of it. Endings nest: one may bring others about.</summary>
-sealed class TaskEndings(FlowQueue queue, Action startNextBatch)
+sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextBatch)
 {
     /// <summary>Reports a record that never started.</summary>
-    public static void ReportSkipped(RuntimeTask record, TaskSkipReason reason) =>
+    public void ReportSkipped(RuntimeTask record, TaskSkipReason reason)
+    {
         Report(record.TaskData, TaskOutcome.Skipped, reason);
+        quests.ReportSkipped(record.TaskData, reason);
+    }
 
     /// <summary>Ends a started record, once, and starts what comes after it.</summary>
     public void Complete(RuntimeTask record, TaskOutcome outcome, TaskSkipReason reason)
@@ -26,6 +29,7 @@ sealed class TaskEndings(FlowQueue queue, Action startNextBatch)
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
             DataManager.InstanceIfExists?.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
+        quests.ReportEnded(task);
         TaskCompletionLookResolver.TryApply(task, outcome, reason);
         startNextBatch();
     }

@@ -26,6 +26,8 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     /// <summary>Whether an active task wants the passengers quiet.</summary>
     public bool ShouldMuteNpcProximitySounds => run?.Queue.MutesPassengers ?? false;
 
+    internal QuestReports Quests { get; } = new();
+
     /// <summary>The scene's runner, if it has one.</summary>
     public static TaskRunner? FindInstance() => InstanceIfExists;
 
@@ -146,6 +148,7 @@ public sealed class TaskRunner : LocalSingleton<TaskRunner>
     async Task OnSceneLoaded(ESceneType scene)
     {
         var token = ++sceneFlowToken;
+        if (scene is ESceneType.CharacterRoom or ESceneType.GameLevel) Quests.Scene = scene;
         if (scene == ESceneType.CharacterRoom)
         {
             await RunFlow(SceneLoadManager.Instance.GetCharacterRoomTaskFlow(), applyAirportTicketSatisfaction: false);

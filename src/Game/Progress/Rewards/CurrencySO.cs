@@ -1,13 +1,7 @@
 using Engine.Interface;
+using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
-
-/// <summary>Whether a currency is earned freely or sparingly.</summary>
-public enum CurrencyType
-{
-    Soft = 0,
-    Hard = 1,
-}
 
 /// <summary>
 /// Something that rewards pay in. "Gold" is the player's money and "Gem" the gems; others go to the inventory.

@@ -124,7 +124,9 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
         if (skill.Cost > 0)
             DataManager.Instance.MoneyUpdated(-skill.Cost);
         SaveGameBridge.Persist();
-        OnSkillPurchased?.Invoke(GetCategoryForSkill(skill), skill);
+        var category = GetCategoryForSkill(skill);
+        OnSkillPurchased?.Invoke(category, skill);
+        AnalyticsService.LogSkillUpgrade(skillLevel: 1, skill.SkillID, category?.CategorySkillId ?? 0);
         return true;
     }
 
