@@ -37,6 +37,7 @@ static int Run(CommandLine asked)
         Seconds = asked.Seconds,
         Measures = measures,
     };
+    WholeGame.Install();
     if (asked.Scene is { } scene && !Scenes.Exists(scene)) throw new FormatException($"There is no scene '{scene}'.");
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);

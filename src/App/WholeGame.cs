@@ -16,4 +16,7 @@ public static class WholeGame
 
     /// <summary>What a world needs to run the game.</summary>
     public static WorldOptions Options(ContentLibrary content, string dataFolder) => new(Types, content, dataFolder);
+
+    /// <summary>Puts the services into the current world, before its first scene. They start after it.</summary>
+    public static void Install() => Tervani.Core.Install();
 }

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class World : IDisposable
 {
     public const int UsualFrameRate = 60;
+    public const string TemporaryFolderName = "temporary";
 
     [ThreadStatic] static World? current;
     static int slotCount;
@@ -31,6 +32,9 @@ public sealed class World : IDisposable
     /// <summary>The world of this thread.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread.");
 
+    /// <summary>Null on a worker's thread.</summary>
+    public static World? CurrentOrNone => current;
+
     public WorldOptions Options { get; }
 
     public TypeRegistry Types => Options.Types;
@@ -39,7 +43,7 @@ public sealed class World : IDisposable
     public string DataFolder => Options.DataFolder;
 
     /// <summary>A folder for files that may vanish between two runs.</summary>
-    public string TemporaryFolder => Directory.CreateDirectory(Path.Combine(DataFolder, "temporary")).FullName;
+    public string TemporaryFolder => Directory.CreateDirectory(Path.Combine(DataFolder, TemporaryFolderName)).FullName;
 
     /// <summary>What a host pushes keys and the pointer into.</summary>
     public InputFeed InputFeed { get; } = new();
@@ -72,7 +76,6 @@ public sealed class World : IDisposable
     /// <summary>Hears every line of the log.</summary>
     public event Action<LogEntry>? Logged;
 
-    internal static World? CurrentOrNone => current;
     internal Clocks Clocks { get; } = new();
     internal Scheduler Scheduler { get; } = new();
     internal Lifecycle Lifecycle { get; } = new();

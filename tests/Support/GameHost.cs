@@ -1,4 +1,5 @@
 using Sunmerra;
+using Sunmerra.App;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
@@ -35,6 +36,7 @@ public sealed class GameHost : TestHost
             prepare?.Invoke(record);
             prepare = null;
         };
+        WholeGame.Install();
         Load(GameSetup.FirstScene);
     }
 

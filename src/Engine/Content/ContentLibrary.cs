@@ -51,9 +51,11 @@ public sealed class ContentLibrary
         throw new DirectoryNotFoundException("There is no content folder beside or above the program.");
     }
 
-    internal string? Locate(string file) => paths.GetValueOrDefault(file);
+    /// <summary>Where a file such as "shaders/scene.frag" is on disk, if the content has it.</summary>
+    public string? Locate(string file) => paths.GetValueOrDefault(file);
 
-    internal bool HasFolder(string folder) => paths.Keys.Any(file => IsIn(file, folder));
+    /// <summary>The files in a folder and below, in ordinal order.</summary>
+    public IEnumerable<string> FilesIn(string folder) => paths.Keys.Where(file => IsIn(file, folder));
 
     internal T? FindFile<T>(string name) where T : class, IContentFile<T> =>
         Locate($"{T.Folder}/{name}{T.Extension}") is { } path

@@ -23,6 +23,8 @@ public sealed class TypeRegistry
             .ToLookup(entry => entry.Name, entry => entry.type, StringComparer.Ordinal);
     }
 
+    public IReadOnlyList<Type> All => types;
+
     /// <summary>
     /// The class of this name, with or without its namespace; if a base is given, only one deriving from it.
     /// </summary>

@@ -17,7 +17,7 @@ public static class Web
         await Wait.NextFrame(owner);
         var content = World.Current.Options.Content;
         var folder = $"hosts/{request.RequestUri!.Host}";
-        if (content.HasFolder(folder))
+        if (content.FilesIn(folder).Any())
         {
             return content.Locate(folder + Uri.UnescapeDataString(request.RequestUri.AbsolutePath)) is { } file
                 ? new HttpResponseMessage { Content = new ByteArrayContent(File.ReadAllBytes(file)) }

@@ -1,0 +1,44 @@
+using Tervani.FilteredLogger;
+
+namespace Tervani;
+
+/// <summary>
+/// The part of a world's framework that any thread may use. A worker has no world: it inherits these from the code
+/// that started it.
+/// </summary>
+sealed class Surroundings
+{
+    static readonly AsyncLocal<Surroundings?> Inherited = new();
+
+    /// <summary>Null on a thread that has no world and was started by none.</summary>
+    public static Surroundings? CurrentOrNone
+    {
+        get
+        {
+            if (World.CurrentOrNone is not null) PassOnToWorkers();
+            return Inherited.Value;
+        }
+    }
+
+    public static Surroundings Current =>
+        CurrentOrNone ?? throw new InvalidOperationException("No world runs on this thread, and none started it.");
+
+    public MainThreadQueue Queue { get; } = World.Local<MainThreadQueue>();
+
+    public WorldOptions Options { get; } = World.Current.Options;
+
+    public TypeCatalog Types { get; set; } = TypeCatalog.Of(World.Current.Types);
+
+    public ExceptionPolicy ExceptionPolicy { get; } = new();
+
+    public Logger? Logger { get; set; }
+
+    public bool IsBuildingLogger { get; set; }
+
+    /// <summary>Has this world's surroundings inherited by every worker that the caller starts from now on.</summary>
+    public static void PassOnToWorkers()
+    {
+        var own = World.Local<Surroundings>();
+        if (Inherited.Value != own) Inherited.Value = own;
+    }
+}

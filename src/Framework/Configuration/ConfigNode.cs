@@ -1,0 +1,46 @@
+using System.Runtime.Serialization;
+
+namespace Tervani;
+
+/// <summary>Settings that a patch may change while they are in use.</summary>
+public abstract class LiveSettings : IExternalUpdateController, IExternalUpdateNotifier
+{
+    /// <summary>Raised once after a patch has changed the fields in place.</summary>
+    public event Action? UpdatedExternally;
+
+    public virtual bool WantsExternalUpdates => true;
+
+    void IExternalUpdateNotifier.UpdatedExternally()
+    {
+        OnContentExternallyUpdated();
+        UpdatedExternally?.Invoke();
+    }
+
+    /// <summary>Called after a patch, before the listeners.</summary>
+    protected virtual void OnContentExternallyUpdated() { }
+}
+
+/// <summary>A typed section of the configuration. Its public fields are read by name, over their defaults.</summary>
+public abstract class ConfigNode : LiveSettings, IDeserializationCallback
+{
+    /// <summary>The section's key; by convention the type's constant <c>ConfigKey</c>.</summary>
+    public abstract string Key { get; }
+
+    /// <summary>Whether the values can be used.</summary>
+    public virtual bool IsValid() => true;
+
+    /// <summary>Checks and repairs the values; true if that changed any.</summary>
+    public virtual bool Validate() => false;
+
+    /// <summary>Called before the node is written as JSON.</summary>
+    public virtual void OnWillSerialize() { }
+
+    /// <summary>Called when the fields have been filled from the configuration.</summary>
+    public virtual void OnDeserialization(object? sender) { }
+}
+
+/// <summary>The older kind of section, which lies under the name of its type.</summary>
+public abstract class JsonConfigNode : LiveSettings
+{
+    public static string GetConfigKey(Type type) => JsonUtility.StoredNameOf(type);
+}

@@ -1,0 +1,50 @@
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
+
+namespace Tervani;
+
+/// <summary>
+/// The configuration that ships with the game. It is authored as one file for each module in the folder Core/config,
+/// merged in the order of their names; a single file or a compressed one serves as well.
+/// </summary>
+static class EmbeddedConfig
+{
+    static readonly string Name = Path.ChangeExtension(ConfigTools.RelativeConfigPath, null);
+
+    static readonly ConditionalWeakTable<ContentLibrary, string> Joined = [];
+
+    public static string? Read()
+    {
+        var text = Resources.LoadText(Name) ?? Joined.GetValue(World.Current.Options.Content, _ => JoinFiles());
+        if (text.Length > 0) return text;
+        Log.Warning("Could not load local Config");
+        return Decompress(Resources.LoadBytes(Path.ChangeExtension(ConfigTools.RelativeCompressedConfigPath, null)));
+    }
+
+    static string JoinFiles()
+    {
+        var whole = new PropertyTree();
+        foreach (var file in Resources.NamesIn(Name))
+        {
+            try { whole.Update(Json.GetPropertyTreeFromJson(Resources.LoadText(file))); }
+            catch (Exception failure) when (failure is InvalidJsonFormatException or ArgumentException)
+            {
+                Log.Error($"{Resources.Folder}/{file}.json: {failure.Message}");
+            }
+        }
+        return whole.Count == 0 ? "" : Json.GetJsonFromPropertyTree(whole);
+    }
+
+    static string? Decompress(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 })
+        {
+            Log.Warning(bytes is null ? "Local config not found" : "Local config is empty");
+            return null;
+        }
+        using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
+        var text = reader.ReadToEnd();
+        Log.Info("Loaded local config from compressed file.");
+        return text;
+    }
+}
