@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Runtime.CompilerServices;
 
 namespace Tervani;
 
@@ -11,11 +10,11 @@ static class EmbeddedConfig
 {
     static readonly string Name = Path.ChangeExtension(ConfigTools.RelativeConfigPath, null);
 
-    static readonly ConditionalWeakTable<ContentLibrary, string> Joined = [];
+    static readonly Memo<ContentLibrary, string> Joined = new(_ => JoinFiles());
 
     public static string? Read()
     {
-        var text = Resources.LoadText(Name) ?? Joined.GetValue(World.Current.Options.Content, _ => JoinFiles());
+        var text = Resources.LoadText(Name) ?? Joined[World.Current.Options.Content];
         if (text.Length > 0) return text;
         Log.Warning("Could not load local Config");
         return Decompress(Resources.LoadBytes(Path.ChangeExtension(ConfigTools.RelativeCompressedConfigPath, null)));

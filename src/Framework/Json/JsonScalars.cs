@@ -7,7 +7,7 @@ static class JsonScalars
 {
     static readonly CultureInfo Invariant = CultureInfo.InvariantCulture;
 
-    static readonly Dictionary<Type, Func<string, object?>> Parsers = new()
+    static readonly IReadOnlyDictionary<Type, Parser> Parsers = new Dictionary<Type, Parser>
     {
         [typeof(bool)] = Parse<bool>,
         [typeof(byte)] = Parse<byte>,
@@ -26,6 +26,9 @@ static class JsonScalars
         [typeof(DateTime)] = Parse<DateTime>,
         [typeof(TimeSpan)] = Parse<TimeSpan>,
     };
+
+    /// <summary>Null if the text does not fit.</summary>
+    delegate object? Parser(string text);
 
     public static bool IsScalar(Type type) => type.IsEnum || Parsers.ContainsKey(type);
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -8,7 +7,8 @@ namespace Tervani;
 /// <summary>Rules of the JSON dialect that reading and writing share.</summary>
 public static partial class JsonUtility
 {
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> SerializableFields = [];
+    static readonly Memo<Type, FieldInfo[]> SerializableFields =
+        new(type => [.. ReflectionUtility.GetAllFieldsForType(type).Where(IsSerializable)]);
 
     public static bool IsValidJsonNumber(string? text) => text is not null && Number().IsMatch(text);
 
@@ -39,8 +39,7 @@ public static partial class JsonUtility
     /// </summary>
     public static IReadOnlyList<FieldInfo> GetSerializableFields(Type type, params Type[] ignoredAttributeTypes)
     {
-        var fields = SerializableFields.GetOrAdd(type,
-            static type => [.. ReflectionUtility.GetAllFieldsForType(type).Where(IsSerializable)]);
+        var fields = SerializableFields[type];
         return ignoredAttributeTypes.Length == 0
             ? fields
             : Array.FindAll(fields, field =>

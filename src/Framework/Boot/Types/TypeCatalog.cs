@@ -1,6 +1,4 @@
-using System.Collections.Concurrent;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Tervani;
 
@@ -10,14 +8,17 @@ sealed class TypeCatalog
     /// <summary>Their types can be named, but are not discovered: the probes of one test would start in all.</summary>
     static readonly string[] IgnoredAssemblies = ["Engine", "Tests"];
 
-    static readonly ConditionalWeakTable<TypeRegistry, TypeCatalog> Known = [];
+    static readonly Memo<TypeRegistry, TypeCatalog> Known = new(registry => new TypeCatalog(registry,
+        registry.All.GroupBy(type => type.Assembly)
+            .Where(assembly => !IgnoredAssemblies.Contains(assembly.Key.GetName().Name)).SelectMany(types => types)));
 
-    readonly ConcurrentDictionary<Type, Type[]> heirs = [];
+    readonly Memo<Type, Type[]> heirs;
 
     TypeCatalog(TypeRegistry registry, IEnumerable<Type> discovered)
     {
         Registry = registry;
         Discovered = [.. DiscoveryOrder.Sort(discovered.Distinct())];
+        heirs = new(basis => [.. Discovered.Where(type => ReflectionUtility.InheritsOrImplements(type, basis))]);
         FormerNames = Discovered
             .Where(type => type.IsDefined(typeof(FormerlyKnownAsAttribute), inherit: false))
             .SelectMany(type => type.GetCustomAttributes<FormerlyKnownAsAttribute>(inherit: false)
@@ -31,14 +32,11 @@ sealed class TypeCatalog
 
     public IReadOnlyDictionary<string, Type> FormerNames { get; }
 
-    public static TypeCatalog Of(TypeRegistry registry) => Known.GetValue(registry, _ => new TypeCatalog(registry,
-        registry.All.GroupBy(type => type.Assembly)
-            .Where(assembly => !IgnoredAssemblies.Contains(assembly.Key.GetName().Name)).SelectMany(types => types)));
+    public static TypeCatalog Of(TypeRegistry registry) => Known[registry];
 
     /// <summary>A catalog with the same names that discovers other types.</summary>
     public TypeCatalog Discovering(IEnumerable<Type> types) => new(Registry, types);
 
     /// <summary>The discovered types that are, derive from or implement a type.</summary>
-    public Type[] HeirsOf(Type basis) => heirs.GetOrAdd(basis,
-        _ => [.. Discovered.Where(type => ReflectionUtility.InheritsOrImplements(type, basis))]);
+    public Type[] HeirsOf(Type basis) => heirs[basis];
 }
