@@ -31,27 +31,15 @@ vec3 reflectedRoom(vec3 r, float gloss)
 
 #ifdef SHADOWED
 uniform mat4 sunMatrix;
-uniform sampler2D shadowMap;
+uniform sampler2DShadow shadowMap;
 uniform vec2 shadowBias;        // metres along the normal, share of the map's depth
 
-// How much sun arrives. The samples are weighted so that a shadow's border moves without steps.
+// How much sun arrives. The card blends four comparisons, so that a shadow's border moves without steps.
 float sunlight(vec3 place, vec3 n)
 {
     vec3 s = (sunMatrix * vec4(place + n * shadowBias.x, 1.0)).xyz * 0.5 + 0.5;
     float depth = min(s.z, 1.0) - shadowBias.y;
-#ifdef FAST
-    float lit = step(depth, textureLod(shadowMap, s.xy, 0.0).r);
-#else
-    ivec2 size = textureSize(shadowMap, 0);
-    vec2 texel = s.xy * vec2(size), f = fract(texel);
-    ivec2 corner = clamp(ivec2(texel) - 1, ivec2(0), size - 3);
-    vec3 across = vec3(1.0 - f.x, 1.0, f.x), up = vec3(1.0 - f.y, 1.0, f.y);
-    float lit = 0.0;
-    for (int y = 0; y < 3; y++)
-        for (int x = 0; x < 3; x++)
-            lit += across[x] * up[y] * step(depth, texelFetch(shadowMap, corner + ivec2(x, y), 0).r);
-    lit = smoothstep(0.0, 4.0, lit);
-#endif
+    float lit = smoothstep(0.0, 1.0, texture(shadowMap, vec3(s.xy, depth)));
     float beyond = smoothstep(0.48, 0.499, max(abs(s.x - 0.5), abs(s.y - 0.5)));
 #ifdef OUTDOORS
     return mix(lit, 1.0, beyond);

@@ -6,6 +6,12 @@ namespace Engine.Desktop.Picture;
 /// <summary>What all passes share of the graphics card: shaders, uploads, and the count of what was drawn.</summary>
 sealed class Card : IDisposable
 {
+    /// <summary>
+    /// A software driver places triangles on our thread and fills them on all others, but begins only when it is told
+    /// to. Told often, it does both at once.
+    /// </summary>
+    const int TrianglesBetweenFlushes = 12_000;
+
     static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5);
 
     readonly GpuMeshes meshes = new();
@@ -13,6 +19,7 @@ sealed class Card : IDisposable
     readonly uint noVertices = Rlgl.LoadVertexArray();
     readonly Vector4[] boneColumns = new Vector4[Skin.MostBones * 3];
     bool mayPostpone;
+    int unsentTriangles;
 
     public Shaders Shaders { get; } = new();
 
@@ -30,6 +37,7 @@ sealed class Card : IDisposable
         meshes.NextFrame();
         textures.NextFrame();
         (mayPostpone, HasPostponed, Calls, Triangles) = (!mustBeComplete, false, 0, 0);
+        unsentTriangles = 0;
         SetBlend(Blend.Solid);
     }
 
@@ -98,7 +106,13 @@ sealed class Card : IDisposable
     }
 
     /// <summary>Takes note of one call.</summary>
-    public void Count(int triangles) => (Calls, Triangles) = (Calls + 1, Triangles + triangles);
+    public void Count(int triangles)
+    {
+        (Calls, Triangles) = (Calls + 1, Triangles + triangles);
+        if ((unsentTriangles += triangles) < TrianglesBetweenFlushes) return;
+        unsentTriangles = 0;
+        Gl.Flush();
+    }
 
     /// <summary>Draws batches of a list in one colour for each thing; darker where a scene hides it.</summary>
     public void DrawFlat(DrawList list, ReadOnlySpan<Batch> batches, in Matrix4x4 viewProjection, Target? scene = null)

@@ -23,39 +23,17 @@ sealed unsafe class Crowd(Card card) : IDisposable
     readonly List<ushort> indices = [];
     uint cornerBuffer, indexBuffer;
 
-    /// <summary>Draws the bodies of a list, as many as there is room for, and returns what is left of it.</summary>
-    public ReadOnlySpan<Batch> Draw(DrawList list, in Matrix4x4 viewProjection)
-    {
-        Gather(list);
-        if (members.Count == 0) return list.Batches;
-
-        if (!AreAllBuffered()) FillBuffers();
-        SendPoses();
-        var program = card.Shaders.UseForCrowd();
-        program.Set("viewProjection", viewProjection);
-        program.SetTexture("poses", 1, poses);
-        Rlgl.EnableVertexArray(layout);
-        Rlgl.DrawVertexArrayElements(0, indices.Count, null);
-        card.Count(indices.Count / 3);
-        return CollectionsMarshal.AsSpan(others);
-    }
-
-    public void Dispose()
-    {
-        UnloadBuffers();
-        Rlgl.UnloadVertexArray(layout);
-        Rlgl.UnloadTexture(poses);
-    }
-
-    void Gather(DrawList list)
+    /// <summary>Finds the bodies of a list; false if it has none.</summary>
+    public bool Gather(DrawList list)
     {
         members.Clear();
         others.Clear();
         var room = (int)ushort.MaxValue;
         foreach (ref readonly var batch in list.Batches)
         {
+            if (batch.Style.Body is null) continue;
             var size = batch.Style.Part.Vertices.Length;
-            if (batch.Style.Body is null || members.Count == MostMembers || size > room)
+            if (members.Count == MostMembers || size > room)
             {
                 others.Add(batch);
                 continue;
@@ -66,6 +44,28 @@ sealed unsafe class Crowd(Card card) : IDisposable
 
         // The list's own order changes with every step that somebody takes.
         members.Sort(static (one, other) => one.Body!.Object.Id.CompareTo(other.Body!.Object.Id));
+        return members.Count > 0;
+    }
+
+    /// <summary>Draws the bodies that were gathered; those for whom there is no room take a call each.</summary>
+    public void Draw(DrawList list, in Matrix4x4 viewProjection)
+    {
+        if (!AreAllBuffered()) FillBuffers();
+        SendPoses();
+        var program = card.Shaders.UseForCrowd();
+        program.Set("viewProjection", viewProjection);
+        program.SetTexture("poses", 1, poses);
+        Rlgl.EnableVertexArray(layout);
+        Rlgl.DrawVertexArrayElements(0, indices.Count, null);
+        card.Count(indices.Count / 3);
+        if (others.Count > 0) card.DrawFlat(list, CollectionsMarshal.AsSpan(others), viewProjection);
+    }
+
+    public void Dispose()
+    {
+        UnloadBuffers();
+        Rlgl.UnloadVertexArray(layout);
+        Rlgl.UnloadTexture(poses);
     }
 
     bool AreAllBuffered()

@@ -8,7 +8,7 @@ sealed class FinishPass(Card card) : IDisposable
     const float BloomThreshold = 0.78f;
     const int BloomHeight = 135;
 
-    readonly Target across = new(hasColor: true, hasDepth: false), blurred = new(hasColor: true, hasDepth: false);
+    readonly Target across = new(Layers.Color), blurred = new(Layers.Color);
 
     /// <summary>Draws into a target or, without one, into the window.</summary>
     public void Draw(in Shot shot, Target scene, Target? into)

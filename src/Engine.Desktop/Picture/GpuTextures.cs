@@ -24,7 +24,7 @@ public sealed class GpuTextures : Uploads<Texture, (Texture2D Copy, int Version)
                 Data = pixels, Width = source.Width, Height = source.Height, Mipmaps = 1,
                 Format = PixelFormat.UncompressedR8G8B8A8,
             });
-            Raylib.GenTextureMipmaps(ref copy);
+            if (source.HasSmallerVersions) Raylib.GenTextureMipmaps(ref copy);
             Raylib.SetTextureFilter(copy, copy.Mipmaps > 1 ? TextureFilter.Trilinear : TextureFilter.Bilinear);
             return (copy, source.Version);
         }

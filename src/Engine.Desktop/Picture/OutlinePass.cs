@@ -10,7 +10,7 @@ sealed class OutlinePass(Card card) : IDisposable
     const float FullShare = 1 / 270f;
 
     readonly DrawList list = new(Purpose.Outline);
-    readonly Target mask = new(hasColor: true, hasDepth: false);
+    readonly Target mask = new(Layers.Color);
 
     public void Draw(in Shot shot, Target scene)
     {
@@ -40,8 +40,7 @@ sealed class OutlinePass(Card card) : IDisposable
         var program = card.Shaders.UseForWholeTarget("outline.frag");
         program.SetTexture("picture", 1, mask.Color);
         program.Set("width", new Vector2(width / shot.Aspect, width));
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+        area.Confine();
         card.Fill();
         Rlgl.DisableScissorTest();
     }

@@ -3,17 +3,20 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
-/// <summary>The depth of the scene as the sun sees it. Drawn anew only when something in it has moved.</summary>
+/// <summary>
+/// The depth of the scene as the sun sees it. Things have a map that is kept, and mended where one has moved; people,
+/// who never keep still, are drawn onto a copy of it.
+/// </summary>
 sealed class ShadowPass(Card card) : IDisposable
 {
     const int SizeStep = 256;
 
-    readonly DrawList list = new(Purpose.Shadow);
-    readonly Target map = new(hasColor: false, hasDepth: true);
+    readonly DrawList all = new(Purpose.Shadow), stale = new(Purpose.Shadow) { TakesBodies = false };
+    readonly Target things = new(Layers.Shadow), withPeople = new(Layers.Shadow);
     readonly Crowd crowd = new(card);
-    int? drawnFingerprint;
     Matrix4x4 matrix;
     Vector2 bias;
+    bool hasPeople;
 
     /// <summary>Whether the scene has a sun, and so a map.</summary>
     public bool HasSun { get; private set; }
@@ -27,18 +30,16 @@ sealed class ShadowPass(Card card) : IDisposable
         var texel = MathF.Max(metres.X, metres.Y) / shot.Quality.ShadowTexels;
         bias = new Vector2(0.004f + texel * 1.5f, (0.004f + texel) / metres.Z);
 
-        list.TakesBodies = shot.Quality.BodyShadows;
-        list.Begin(shot.View, matrix);
-        World.Local<Stage>().Collect(shot.Camera, list);
-        var fingerprint = HashCode.Combine(list.Fingerprint, texel);
-        if (fingerprint == drawnFingerprint) return;
+        all.TakesBodies = shot.Quality.BodyShadows;
+        all.Begin(shot.View, matrix);
+        World.Local<Stage>().Collect(shot.Camera, all);
+        if (things.Resize(Texels(metres.X / texel), Texels(metres.Y / texel))) all.Strips.Forget();
 
-        map.Begin(Texels(metres.X / texel), Texels(metres.Y / texel));
         Rlgl.EnableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        var things = crowd.Draw(list, matrix);
-        card.DrawFlat(list, things, matrix);
-        drawnFingerprint = card.HasPostponed ? null : fingerprint;
+        while (all.Strips.TryTakeStale(out var first, out var end)) DrawThings(shot, first, end);
+        if (card.HasPostponed) all.Strips.Forget();
+        DrawPeople();
     }
 
     /// <summary>Lets a program read the map.</summary>
@@ -46,14 +47,37 @@ sealed class ShadowPass(Card card) : IDisposable
     {
         program.Set("sunMatrix", matrix);
         program.Set("shadowBias", bias);
-        program.SetTexture("shadowMap", 3, map.Depth);
+        program.SetTexture("shadowMap", 3, (hasPeople ? withPeople : things).Depth);
     }
 
     public void Dispose()
     {
-        map.Dispose();
+        things.Dispose();
+        withPeople.Dispose();
         crowd.Dispose();
     }
 
     static int Texels(float wanted) => (int)MathF.Ceiling(wanted / SizeStep - 0.01f) * SizeStep;
+
+    void DrawThings(in Shot shot, int firstStrip, int endStrip)
+    {
+        var stripWidth = things.Width / ShadowStrips.Count;
+        var area = new Pixels(firstStrip * stripWidth, 0, (endStrip - firstStrip) * stripWidth, things.Height);
+        stale.Begin(shot.View, matrix * area.Crop(things.Size));
+        World.Local<Stage>().Collect(shot.Camera, stale);
+
+        things.Begin(area);
+        card.DrawFlat(stale, stale.Batches, matrix);
+        Rlgl.DisableScissorTest();
+    }
+
+    void DrawPeople()
+    {
+        hasPeople = crowd.Gather(all);
+        if (!hasPeople) return;
+
+        withPeople.BeginAsCopyOf(things);
+        Rlgl.EnableBackfaceCulling();
+        crowd.Draw(all, matrix);
+    }
 }

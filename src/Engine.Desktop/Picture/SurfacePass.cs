@@ -21,8 +21,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     /// </summary>
     public (Mirror Mirror, uint Picture, Vector2 Resolution)? Reflection { get; set; }
 
-    /// <summary>Draws what the shot's camera sees: directly, or in a mirror.</summary>
-    public void Draw(in Shot picture, DrawList list, Mirror? mirror = null)
+    /// <summary>Draws what the shot's camera sees: directly, or in a mirror and the crop of its glass.</summary>
+    public void Draw(in Shot picture, DrawList list, Mirror? mirror = null, Matrix4x4? crop = null)
     {
         var reflection = mirror is null ? Matrix4x4.Identity : Matrix4x4.CreateReflection(mirror.Plane);
         (shot, eye) = (picture, picture.View with { Position = Vector3.Transform(picture.View.Position, reflection) });
@@ -30,7 +30,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         pass++;
 
         // The way through the glass says little about how large things appear beside the real ones.
-        list.Begin(eye, viewProjection, shot.Quality.Detail * (mirror is null ? 1 : 3));
+        list.Begin(eye, viewProjection * crop ?? viewProjection, shot.Quality.Detail * (mirror is null ? 1 : 3));
         World.Local<Stage>().Collect(shot.Camera, list);
         lamps.Choose(shot.Camera);
         card.SetInstances(list);

@@ -3,9 +3,16 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
+/// <summary>What a target holds. A shadow is a depth that shaders compare with instead of reading it.</summary>
+[Flags]
+enum Layers { Color = 1, Depth = 2, Shadow = 4 }
+
 /// <summary>Textures to draw into, made anew whenever another size is wanted.</summary>
-sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
+sealed unsafe class Target(Layers layers) : IDisposable
 {
+    const uint ReadFrame = 0x8CA8;
+    const int DepthBit = 0x100;
+
     uint frame;
 
     public int Width { get; private set; }
@@ -18,16 +25,38 @@ sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>Gives it a size; true if that has lost what it held.</summary>
+    public bool Resize(int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        if (width == Width && height == Height) return false;
+        Make(width, height);
+        return true;
+    }
+
     /// <summary>Makes it the place where drawing goes, and empties it.</summary>
     public void Begin(int width, int height)
     {
-        (width, height) = (Math.Max(1, width), Math.Max(1, height));
-        if (width != Width || height != Height) Make(width, height);
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, width, height);
-        Rlgl.EnableDepthMask();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Resize(width, height);
+        Enter();
+        Clear();
+    }
+
+    /// <summary>The same for a part of it, to which drawing is confined. The rest keeps what it holds.</summary>
+    public void Begin(Pixels area)
+    {
+        Enter();
+        area.Confine();
+        Clear();
+    }
+
+    /// <summary>Makes it the place where drawing goes, on top of another's depth.</summary>
+    public void BeginAsCopyOf(Target other)
+    {
+        Resize(other.Width, other.Height);
+        Enter();
+        Rlgl.BindFramebuffer(ReadFrame, other.frame);
+        Gl.Blit(0, 0, Width, Height, 0, 0, Width, Height, DepthBit);
     }
 
     /// <summary>Its pixels, upper row first.</summary>
@@ -49,19 +78,28 @@ sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
         (frame, Color, Depth, Width, Height) = (0, 0, 0, 0, 0);
     }
 
+    static void Clear()
+    {
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    void Enter()
+    {
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.EnableDepthMask();
+    }
+
     void Make(int width, int height)
     {
         Dispose();
         (frame, Width, Height) = (Rlgl.LoadFramebuffer(), width, height);
-        if (hasColor) AttachColor(PixelFormat.UncompressedR8G8B8A8);
-        if (hasDepth)
-        {
-            Depth = Rlgl.LoadTextureDepth(width, height, false);
-            Attach(Depth, FramebufferAttachType.Depth, Rlgl.TEXTURE_FILTER_NEAREST);
-        }
+        if (layers.HasFlag(Layers.Color)) AttachColor(PixelFormat.UncompressedR8G8B8A8);
+        if (layers != Layers.Color) AttachDepth(isShadow: layers.HasFlag(Layers.Shadow));
 
         // Drivers that keep to the letter of OpenGL 3.3 refuse depth alone; they get a colour that nobody reads.
-        if (!hasColor && !Rlgl.FramebufferComplete(frame)) AttachColor(PixelFormat.UncompressedGrayscale);
+        if (Color == 0 && !Rlgl.FramebufferComplete(frame)) AttachColor(PixelFormat.UncompressedGrayscale);
         if (!Rlgl.FramebufferComplete(frame))
             throw new PlatformNotSupportedException($"The graphics card cannot draw {width} by {height} pixels.");
     }
@@ -70,6 +108,13 @@ sealed unsafe class Target(bool hasColor, bool hasDepth) : IDisposable
     {
         Color = Rlgl.LoadTexture(null, Width, Height, format, 1);
         Attach(Color, FramebufferAttachType.ColorChannel0, Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    void AttachDepth(bool isShadow)
+    {
+        Depth = Rlgl.LoadTextureDepth(Width, Height, false);
+        if (isShadow) Gl.MakeShadowMap(Depth, Width, Height);
+        Attach(Depth, FramebufferAttachType.Depth, isShadow ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST);
     }
 
     void Attach(uint texture, FramebufferAttachType place, int filter)

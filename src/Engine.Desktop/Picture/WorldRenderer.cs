@@ -16,7 +16,7 @@ public sealed class WorldRenderer : IDisposable
     readonly FinishPass finish;
     readonly OutlinePass outlines;
     readonly DrawList sceneList = new(Purpose.Picture), mirrorList = new(Purpose.Mirror);
-    readonly Target scene = new(hasColor: true, hasDepth: true), mirrorPicture = new(hasColor: true, hasDepth: true);
+    readonly Target scene = new(Layers.Color | Layers.Depth), mirrorPicture = new(Layers.Color | Layers.Depth);
     readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
     bool windowHasDepth;
 
@@ -43,7 +43,6 @@ public sealed class WorldRenderer : IDisposable
     public void Draw(bool isAskedFor = false)
     {
         windowHasDepth = false;
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
         card.Begin(mustBeComplete: isAskedFor);
         if (stage.MainCamera is { } camera)
         {
@@ -81,7 +80,7 @@ public sealed class WorldRenderer : IDisposable
 
     Texture TakePhoto(Camera camera, int width, int height)
     {
-        using var photo = new Target(hasColor: true, hasDepth: false);
+        using var photo = new Target(Layers.Color);
         var shot = ShotOf(camera, Quality.High, width, height);
         card.Begin(mustBeComplete: true);
         DrawScene(shot);
@@ -113,11 +112,10 @@ public sealed class WorldRenderer : IDisposable
         {
             if (!shot.Camera.Shows(mirror.Object) || !mirror.IsSeenFrom(shot.View.Position, frustum)) continue;
 
-            mirrorPicture.Begin(width, height);
+            mirrorPicture.Resize(width, height);
             var area = shot.PixelsOf(mirror.Bounds, mirrorPicture.Size, margin: 2);
-            Rlgl.EnableScissorTest();
-            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
-            surfaces.Draw(shot, mirrorList, mirror);
+            mirrorPicture.Begin(area);
+            surfaces.Draw(shot, mirrorList, mirror, area.Crop(mirrorPicture.Size));
             Rlgl.DisableScissorTest();
             surfaces.Reflection = (mirror, mirrorPicture.Color, mirrorPicture.Size);
             return;

@@ -6,6 +6,9 @@ public abstract class Drawn : Component
     /// <summary>Its place in the stage's list, so that leaving it needs no search.</summary>
     internal int StageIndex = -1;
 
+    /// <summary>The last filling of a list for which it lay in a shut <see cref="Compartment"/>.</summary>
+    internal long ConcealedFrom;
+
     /// <summary>Whether it stands under the open sky, and takes its light from there.</summary>
     internal bool IsOutdoors { get; private set; }
 

@@ -81,9 +81,8 @@ public class MeshRenderer : Drawn
         if (mesh is null || Opacity <= 0) return;
         if (list.Purpose == Purpose.Shadow && !(CastsShadow && Model?.CastsShadow != false)) return;
 
-        // A part that has moved, such as a drawn shade, adds its shadow to that of the model's stand-in.
-        if (Model?.IsFarIn(list) == true
-            && !(list.Purpose == Purpose.Shadow && MovingPart is { IsAtRest: false })) return;
+        // A part that has moved, such as a tray that is down, is added to the model's stand-in.
+        if (Model?.IsFarIn(list) == true && MovingPart is not { IsAtRest: false }) return;
 
         var matrix = Matrix;
         if (!list.Sees(mesh.Bounds.Transformed(matrix))) return;

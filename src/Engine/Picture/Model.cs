@@ -18,6 +18,9 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Metres from which the lighter model is shown, at full quality.</summary>
     [Authored(Min = 0)] float farDistance = 4;
 
+    /// <summary>Moving parts so slight that the lighter model is still shown when they move, with them on top.</summary>
+    [Authored] string[] slightParts = [];
+
     /// <summary>Other colours for the file's paints, by name.</summary>
     [Authored] Dictionary<string, Color> paints = [];
 
@@ -74,6 +77,8 @@ public sealed class Model : Drawn, IBuildsChildren
     {
         if (file is null) return;
         if (node is not null && file.Find(node) is null) problems.Add(nameof(node), $"the file has no node \"{node}\"");
+        foreach (var name in slightParts.Where(name => file.Find(name)?.Travel is null))
+            problems.Add(nameof(slightParts), $"the file has no moving part \"{name}\"");
         var known = file.Nodes.SelectMany(one => one.Mesh?.Parts ?? []).Select(part => part.Paint.Name);
         foreach (var name in paints.Keys.Concat(materials.Keys).Except(known))
             problems.Add(nameof(paints), $"the file has no paint \"{name}\"");
@@ -123,7 +128,14 @@ public sealed class Model : Drawn, IBuildsChildren
 
     bool LooksTheSameFrom(DrawList list) =>
         far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > farDistance * list.Detail
-        && movingParts.TrueForAll(static part => part.IsAtRest);
+        && !HasMovedMuch();
+
+    bool HasMovedMuch()
+    {
+        foreach (var part in movingParts)
+            if (!part.IsAtRest && !slightParts.Contains(part.Node.Name)) return true;
+        return false;
+    }
 
     void AddJoined(DrawList list, in Dress dress)
     {

@@ -56,7 +56,7 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Metres from the main camera at the end of the last frame.</summary>
     public float Distance { get; internal set; }
 
-    /// <summary>Counts the poses, so that a shadow knows when it is old.</summary>
+    /// <summary>Counts the poses.</summary>
     internal int PoseNumber { get; private set; }
 
     /// <inheritdoc/>

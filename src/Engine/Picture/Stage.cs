@@ -65,8 +65,9 @@ public sealed class Stage : WorldSystem
     public void Collect(Camera camera, DrawList list)
     {
         list.HiddenLayers = camera.HiddenLayers;
+        foreach (var compartment in Roster<Compartment>.Members) compartment.Conceal(list);
         foreach (var thing in drawn)
-            if (camera.Shows(thing.Object)) thing.AddTo(list);
+            if (thing.ConcealedFrom != list.Pass && camera.Shows(thing.Object)) thing.AddTo(list);
         list.Finish();
     }
 

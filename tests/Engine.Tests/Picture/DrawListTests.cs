@@ -8,7 +8,8 @@ public sealed class DrawListTests : IDisposable
         {
           "Eye": { "position": [0, 1, 0], "Camera": {} },
           "Near": { "position": [0, 0, 2], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
-          "Far": { "position": [0, 0, 9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
+          "Far": { "position": [0, 0, 9], "Model": { "file": "cabin/seat",
+            "far": "cabin/seat_far", "slightParts": ["tray"] } },
           "Further": { "position": [1, 0, 12], "Model": { "file": "cabin/seat",
             "far": "cabin/seat_far", "lightTile": [0.5, 0] } },
           "Behind": { "position": [0, 0, -9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
@@ -59,12 +60,31 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal([0, 0.5f], CopiesOf(FarSeat, list).Select(copy => copy.Extras.X));
     }
 
-    [Fact]
-    public void AnOpenTrayIsSeenFromAfar()
+    [Theory]
+    [InlineData("tray", 2)]
+    [InlineData("back", 1)]
+    public void AMovedPartIsSeenFromAfarAndOnlyASlightOneLeavesTheLighterModelInUse(string name, int lighterSeats)
     {
-        Named("Far").FindDeep("tray")!.Require<ModelPart>().MoveTo(1);
+        var part = Named("Far").FindDeep(name)!;
+        part.Require<ModelPart>().MoveTo(1);
 
-        Assert.Single(CopiesOf(FarSeat, Fill(new DrawList(Purpose.Picture))));
+        var list = Fill(new DrawList(Purpose.Picture));
+
+        Assert.Equal(lighterSeats, CopiesOf(FarSeat, list).Length);
+        Assert.Single(CopiesOf(part.Require<MeshRenderer>().Mesh!.Parts[0], list));
+    }
+
+    [Fact]
+    public void WhatLiesInABinIsDrawnOnlyWhileItsLidIsOpen()
+    {
+        var module = Content.Template("CabinModule").Spawn(Named("Far"));
+        var mug = Model.Spawn(Content.File<ModelFile>("places/mug"), module.FindDeep("bag_left_2")).File;
+
+        foreach (var (share, copies) in new[] { (0, 0), (0.02f, 1), (0, 0) })
+        {
+            module.FindDeep("bin_left")!.Require<ModelPart>().MoveTo(share);
+            Assert.Equal(copies, CopiesOf(mug.Nodes[0].Mesh!.Parts[0], Fill(new DrawList(Purpose.Picture))).Length);
+        }
     }
 
     [Theory]
@@ -108,17 +128,29 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
-    public void ShadowsAreOldOnlyAfterSomethingHasMoved()
+    public void OnlyTheStripsOfAShadowMapInWhichSomethingHasMovedAreStale()
     {
-        var list = new DrawList(Purpose.Shadow);
-        var first = Fill(list).Fingerprint;
-        host.Step();
-        Assert.Equal(first, Fill(list).Fingerprint);
+        var (list, near) = (new DrawList(Purpose.Shadow), Named("Near"));
+        Assert.Equal([(0, ShadowStrips.Count)], Stale());
+        near.SetActive(false);
+        near.SetActive(true);
+        Assert.Empty(Stale());
 
-        Named("Far").Position += Vector3.UnitX * 0.01f;
-        var second = Fill(list).Fingerprint;
         Named("Far").FindDeep("tray")!.Require<ModelPart>().MoveTo(1);
-        Assert.Distinct([first, second, Fill(list).Fingerprint]);
+        Assert.Equal([(12, 13)], Stale());
+
+        near.Position = new Vector3(0, 0, -3);
+        Assert.Equal([(6, 7), (8, 10)], Stale());
+
+        // The sun looks along x, and a strip is two metres of z.
+        List<(int, int)> Stale()
+        {
+            list.Begin(Camera.Main!.View, Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateScale(1 / 16f));
+            World.Local<Stage>().Collect(Camera.Main, list);
+            var stale = new List<(int, int)>();
+            while (list.Strips.TryTakeStale(out var first, out var end)) stale.Add((first, end));
+            return stale;
+        }
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed class DrawList(Purpose purpose)
     readonly List<Instance> instances = [];
     readonly List<Batch> batches = [];
     Frustum frustum;
-    HashCode fingerprint;
 
     /// <summary>What it is for.</summary>
     public Purpose Purpose { get; } = purpose;
@@ -38,8 +37,8 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>What holds all of it.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>For shadows: stays the same as long as nothing in the list moves.</summary>
-    public int Fingerprint => fingerprint.ToHashCode();
+    /// <summary>For shadows: where things, other than bodies, have moved since they were drawn.</summary>
+    public ShadowStrips Strips { get; } = new();
 
     internal Vector3 Eye { get; private set; }
 
@@ -63,8 +62,8 @@ public sealed class DrawList(Purpose purpose)
         groups.Clear();
         groupOf.Clear();
         frustum = new Frustum(viewProjection, hasNearPlane: Purpose != Purpose.Shadow);
-        (fingerprint, Bounds) = (default, Bounds.Empty);
-        fingerprint.Add(viewProjection);
+        Bounds = Bounds.Empty;
+        Strips.Begin(viewProjection);
 
         // A narrow lens brings things as near as walking up to them would.
         (Eye, Facing, Detail) = (view.Position, Matrix4x4.CreateFromQuaternion(view.Rotation), detail);
@@ -117,11 +116,12 @@ public sealed class DrawList(Purpose purpose)
         if (Purpose == Purpose.Outline && style.Blend == Blend.Additive) return;
         if (Purpose is Purpose.Shadow or Purpose.Outline)
             (style, tint) = (new Style { Part = part, Indices = style.Indices, Body = dress.Body }, OutlineColor);
-        if (Purpose == Purpose.Shadow)
-            fingerprint.Add(HashCode.Combine(part, style.Indices, matrix, dress.Body?.PoseNumber));
+
+        var box = dress.Body?.Bounds ?? run.Bounds.Transformed(matrix);
+        if (Purpose == Purpose.Shadow && dress.Body is null)
+            Strips.Add(box, HashCode.Combine(part, style.Indices, matrix));
 
         // Adding the size puts walls and floors last, when what stands before them has spared most of their pixels.
-        var box = dress.Body?.Bounds ?? run.Bounds.Transformed(matrix);
         var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Extents.Length() * 2 : 0);
         var columns = Matrix4x4.Transpose(matrix);
         var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);

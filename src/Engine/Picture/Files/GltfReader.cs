@@ -77,7 +77,8 @@ sealed class GltfReader
             .Select(group => new MeshPart(
                 vertices,
                 [.. group.SelectMany(corners => new[] { (ushort)corners.A, (ushort)corners.B, (ushort)corners.C })],
-                Adapted(paint, group.Key)));
+                Adapted(paint, group.Key)))
+            .Select(part => part.Paint.Blend == Blend.Solid ? TriangleOrder.Improve(part) : part);
 
         static Finish WayOfDrawing(Finish finish) => finish is Finish.Clear or Finish.Screen ? finish : Finish.Plain;
     }
@@ -97,10 +98,17 @@ sealed class GltfReader
         : new Paint(material.Name ?? "", (material.FindChannel("BaseColor")?.Color ?? Vector4.One).AsVector3())
         {
             Texture = ReadImage(material.FindChannel("BaseColor")),
-            LightMap = ReadImage(material.FindChannel("Occlusion")),
+            LightMap = ReadLightMap(material.FindChannel("Occlusion")),
             Blend = material.Alpha == Gltf.AlphaMode.BLEND ? Blend.Clear : Blend.Solid,
             IsUnlit = material.Unlit,
         };
+
+    Texture? ReadLightMap(Gltf.MaterialChannel? channel)
+    {
+        var map = ReadImage(channel);
+        map?.HasSmallerVersions = false; // They would mix the light of islands that lie side by side.
+        return map;
+    }
 
     Texture? ReadImage(Gltf.MaterialChannel? channel)
     {

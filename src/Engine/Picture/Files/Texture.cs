@@ -33,6 +33,9 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>The bytes. Call <see cref="Changed"/> after writing to them.</summary>
     public byte[] Pixels { get; }
 
+    /// <summary>Whether it is shown from smaller versions at a distance. Without, reading it is quicker.</summary>
+    public bool HasSmallerVersions { get; internal set; } = true;
+
     /// <summary>Counts the changes, so that copies know when they are old.</summary>
     public int Version { get; private set; }
 

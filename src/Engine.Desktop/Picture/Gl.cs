@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>
+/// The few calls that the library does not pass on. Only OpenGL 1.1 is exported by name on every system.
+/// </summary>
+static unsafe class Gl
+{
+    const int Texture2D = 0x0DE1, DepthComponent = 0x1902, Depth16 = 0x81A5, UnsignedShort = 0x1403;
+    const int CompareMode = 0x884C, CompareWithTexture = 0x884E;
+
+    static readonly nint Library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1");
+
+    static readonly nint FlushCall = NativeLibrary.GetExport(Library, "glFlush");
+    static readonly nint ParameterCall = NativeLibrary.GetExport(Library, "glTexParameteri");
+    static readonly nint ImageCall = NativeLibrary.GetExport(Library, "glTexImage2D");
+
+    /// <summary>Lets the driver start on what it has been given, without waiting for it.</summary>
+    public static void Flush() => ((delegate* unmanaged<void>)FlushCall)();
+
+    /// <summary>Copies between the bound frame buffers. The library's own binding of this lacks the arguments.</summary>
+    [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]
+    public static extern void Blit(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int bit);
+
+    /// <summary>Turns a depth texture into one that a shader compares with instead of reading it.</summary>
+    public static void MakeShadowMap(uint texture, int width, int height)
+    {
+        Rlgl.EnableTexture(texture);
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)ImageCall)(
+            Texture2D, 0, Depth16, width, height, 0, DepthComponent, UnsignedShort, null);
+        ((delegate* unmanaged<int, int, int, void>)ParameterCall)(Texture2D, CompareMode, CompareWithTexture);
+        Rlgl.DisableTexture();
+    }
+}
