@@ -1,5 +1,6 @@
 using Engine.Bodies;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Tests;
 
@@ -45,7 +46,7 @@ public sealed class Attendant(TestHost game)
     public void Use(BaseObject target)
     {
         AimAt(target);
-        game.Tap(Key.E);
+        game.Tap(GameKeys.Take);
         game.Step(2);
     }
 
@@ -71,9 +72,9 @@ public sealed class Attendant(TestHost game)
         if (IsThere()) return;
 
         LookAt(goal with { Y = Player.CameraFollowTarget.Position.Y });
-        game.Feed.KeyDown(Key.W);
+        game.Feed.KeyDown(GameKeys.Forward);
         game.TryRunUntil(() => IsThere() || Vector3.Dot(goal - Place, Player.Object.Forward) < 0, seconds: 15);
-        game.Feed.KeyUp(Key.W);
+        game.Feed.KeyUp(GameKeys.Forward);
         game.Run(seconds: 0.25f);
     }
 }

@@ -99,7 +99,7 @@ sealed class Flight : IDisposable
         {
             if (count > 0 && Interactor.Instance is { Current: NPCInteractable, CanBeginHold: true })
             {
-                Game.Tap(Key.E);
+                Game.Tap(GameKeys.Take);
                 count--;
             }
             return !Game.Data.IsSatisfactionOpportunityActive(scene);

@@ -28,8 +28,8 @@ public sealed class ServiceRound(TestHost game)
     {
         var box = Marked<DeliveryBoxObject>();
         attendant.WalkTo(0.3f, 0.6f);
-        Press(Key.E, box);
-        Press(Key.Q, Marked<DeliveryBoxRelease>());
+        Press(GameKeys.Take, box);
+        Press(GameKeys.Give, Marked<DeliveryBoxRelease>());
     }
 
     /// <summary>Wheels the food trolley into the aisle, until the orders are there.</summary>
@@ -37,13 +37,13 @@ public sealed class ServiceRound(TestHost game)
     {
         var trolley = Marked<FoodCartHoldableObject>();
         attendant.WalkTo(0, 1.2f);
-        Press(Key.E, trolley);
+        Press(GameKeys.Take, trolley);
         attendant.WalkTo(0, -1, orUntil: () => Hands.IsPushing);
         game.RunUntil(() => Orders.Count > 0);
     }
 
     /// <summary>Takes an item from the trolley.</summary>
-    public void TakeStock(OrderType order) => Press(Key.E, (BaseObject)World.First<FoodCartObject>()!.StockFor(order)!);
+    public void TakeStock(OrderType order) => Press(GameKeys.Take, (BaseObject)World.First<FoodCartObject>()!.StockFor(order)!);
 
     /// <summary>Stops beside the row ahead of an order and looks at its passenger.</summary>
     public void Approach(PassengerServeArea order)
@@ -57,7 +57,7 @@ public sealed class ServiceRound(TestHost game)
     {
         Approach(order);
         if (FoodCartObject.RequiresManualStockServe) TakeStock(order.GetOrderType());
-        Press(Hands.IsHolding ? Key.Q : Key.E, order.GetNpcInSeat()!.Interactable);
+        Press(Hands.IsHolding ? GameKeys.Give : GameKeys.Take, order.GetNpcInSeat()!.Interactable);
         Assert.True(order.IsReleased, $"{order} was not served.");
     }
 
@@ -74,7 +74,7 @@ public sealed class ServiceRound(TestHost game)
     {
         var trolley = Marked<ThrashBinHoldable>();
         attendant.WalkTo(0, -11.3f);
-        Press(Key.E, trolley);
+        Press(GameKeys.Take, trolley);
         attendant.WalkTo(0, -9, orUntil: () => Hands.IsPushing);
         game.Run(seconds: 0.5f);
     }
@@ -85,7 +85,7 @@ public sealed class ServiceRound(TestHost game)
         foreach (var piece in attendant.Marked.OfType<TrashObject>().OrderBy(piece => piece.Object.Position.Z))
         {
             attendant.WalkTo(0, piece.Object.Position.Z - 0.5f);
-            Press(Key.E, piece);
+            Press(GameKeys.Take, piece);
         }
         Park<ThrashCartRelease>();
     }

@@ -22,7 +22,7 @@ static class Tablet
         var screen = new ScreenDriver(game);
         game.RunUntil(() => tablet.IsInteractable() && !InputLocks.IsLocked(Controls.Feet));
         player.LookTowards(tablet.Object.Position);
-        game.Hold(Key.W, seconds: 0.4f);
+        game.Hold(GameKeys.Forward, seconds: 0.4f);
         player.LookTowards(tablet.Object.Position);
         game.Run(0.2f);
         game.Click();

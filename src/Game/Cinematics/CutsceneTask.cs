@@ -25,7 +25,7 @@ public sealed class CutsceneTask : BaseTaskSo
     {
         TakeOffSeat.CancelActiveSeatingSequences();
         ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: false));
+        EventManager.Trigger(new CutsceneAction(Started: false));
         IPlayerDisplay.Current?.FadeFromBlack(fadeSeconds);
     }
 
@@ -37,7 +37,7 @@ public sealed class CutsceneTask : BaseTaskSo
 
         // From here on only the cinematic gives the player back, so ending the task must not keep it from playing.
         using var run = BeginRun();
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(Started: true));
+        EventManager.Trigger(new CutsceneAction(Started: true));
         await Wait.Seconds(PauseBeforeLoad, runner.FlowLifetime);
         AwaitedSignal<CutsceneTask>.Completes(run);
 

@@ -40,7 +40,7 @@ public sealed class AddManager : PersistentSingleton<AddManager>
         supplier.Show(isRewarded =>
         {
             EventManager.Trigger(Consts.EventNames.RewardedAdClosed);
-            if (isRewarded) EventManager.Trigger(Consts.EventNames.RewardedAdSuccess, new RewardedAdSuccess(placement));
+            if (isRewarded) EventManager.Trigger(new RewardedAdSuccess(placement));
         });
         return true;
     }

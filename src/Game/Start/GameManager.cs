@@ -42,7 +42,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     protected override void OnStart()
     {
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
         SaveGameBridge.ApplyLegacySettingsMigrationIfNeeded();
     }
 

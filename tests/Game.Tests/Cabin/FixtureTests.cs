@@ -56,12 +56,12 @@ public sealed class FixtureTests : IDisposable
         All<DoorObject>().Single().CloseDoor();
         game.Run(1);
         Player.TeleportTo(Player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
-        game.Hold(Key.W, 0.6f);
+        game.Hold(GameKeys.Forward, 0.6f);
         Assert.InRange(Player.Object.Position.Z, 2, 2.2f);
 
-        game.Tap(Key.E);
+        game.Tap(GameKeys.Take);
         game.Run(1);
-        game.Hold(Key.W, 0.6f);
+        game.Hold(GameKeys.Forward, 0.6f);
         Assert.True(Player.Object.Position.Z > 2.4f, Player.Object.Position.ToString());
     }
 
@@ -211,7 +211,7 @@ public sealed class FixtureTests : IDisposable
         Player.TeleportTo(Player.Object.Position with { X = 0, Z = fromZ }, Quaternion.Identity);
         new Attendant(game).LookAt(fixture.Object.Require<Shape>().Bounds.Center);
         game.Step(2);
-        game.Tap(Key.E);
+        game.Tap(GameKeys.Take);
     }
 
     static Func<int> Scores()

@@ -15,9 +15,9 @@ public class FurnishingTests
 
         foreach (var (x, label) in new[] { (-1, "Close"), (0, "Open") })
         {
-            floor.Press(Key.E, "Door");
+            floor.Press(GameKeys.Take, "Door");
             floor.Game.Run(seconds: 0.5f);
-            floor.Press(Key.E, "Door");
+            floor.Press(GameKeys.Take, "Door");
             floor.Game.Run(seconds: 0.8f);
             Assert.Equal((x, label), (door.Object.Position.X, door.GetInteractionText()));
         }
@@ -28,12 +28,12 @@ public class FurnishingTests
     {
         using var floor = new Floor(Thing("Back", "SeatObject", 0, 2));
         var back = floor.Get<SeatObject>("Back").Object;
-        floor.Press(Key.E, "Back");
+        floor.Press(GameKeys.Take, "Back");
         floor.Game.Run(seconds: 1.3f);
         Assert.InRange(back.LocalEuler.X, -25, -20);
 
         Activate(typeof(SeatObject));
-        floor.Press(Key.E, "Back");
+        floor.Press(GameKeys.Take, "Back");
         floor.Game.Run(seconds: 1.3f);
         Assert.Equal(0, back.LocalEuler.X, 0.01f);
     }
@@ -45,7 +45,7 @@ public class FurnishingTests
             Thing("Mirror", "MirrorObject", 0, 2, """ "virtualMirrorCam": ["Reflection"] """)
             + """ "Reflection": { "active": false } """);
         var reflection = Scenes.Find("Floor")!.Roots.Single(root => root.Name == "Reflection");
-        floor.Press(Key.E, "Mirror");
+        floor.Press(GameKeys.Take, "Mirror");
         Assert.False(reflection.IsActive);
 
         for (var visit = 0; visit < 2; visit++)
@@ -53,7 +53,7 @@ public class FurnishingTests
             EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(Activated: false));
             floor.Game.Run(seconds: 0.6f);
             Assert.False(reflection.IsActive);
-            floor.Press(Key.E, "Mirror");
+            floor.Press(GameKeys.Take, "Mirror");
             Assert.True(reflection.IsActive);
         }
     }

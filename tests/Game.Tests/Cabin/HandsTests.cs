@@ -53,14 +53,14 @@ public class HandsTests
         Activate(typeof(Bottle), typeof(Cup), typeof(Shelf));
         var (bottle, cup) = (floor.Get<Bottle>("Bottle"), floor.Get<Cup>("Cup"));
 
-        foreach (var name in new[] { "Bottle", "Cup", "Third" }) floor.Press(Key.E, name);
+        foreach (var name in new[] { "Bottle", "Cup", "Third" }) floor.Press(GameKeys.Take, name);
         floor.Game.Click();
         Assert.Equal((true, true, false), (bottle.IsHeld, cup.IsHeld, floor.Get<Cup>("Third").IsHeld));
         Assert.Equal(new(0.3f, -0.75f, -0.5f), cup.Object.LocalPosition);
 
         floor.AimAt("Tall");
         Assert.False(floor.Screen.IsShown("Prompts/Release"));
-        floor.Press(Key.Q, "Rack");
+        floor.Press(GameKeys.Give, "Rack");
         Assert.Equal(new(2, Eyes, 0), bottle.Object.Position);
         Assert.Same(cup, floor.Hands.GetHeldObject());
         Assert.Equal("Tall", Assert.Single(World.All<Shelf>()).Object.Name);
@@ -138,12 +138,12 @@ public class HandsTests
 
         InputLocks.Take(this, Controls.Hands);
         floor.Game.Click();
-        floor.Game.Tap(Key.E);
+        floor.Game.Tap(GameKeys.Take);
         Assert.Equal(0, uses);
 
         InputLocks.Release(this);
         floor.Game.Step();
-        floor.Game.Feed.KeyDown(Key.E);
+        floor.Game.Feed.KeyDown(GameKeys.Take);
         floor.Game.Click();
         Assert.Equal(1, uses);
     }
@@ -158,18 +158,18 @@ public class HandsTests
         var spraying = 0;
         EventManager.Subscribe(Consts.EventNames.ExtinguishingStarted, () => spraying++);
         EventManager.Subscribe(Consts.EventNames.ExtinguishingStopped, () => spraying--);
-        floor.Press(Key.E, "Tool");
+        floor.Press(GameKeys.Take, "Tool");
 
         floor.AimAt("One");
         floor.Game.Click();
-        floor.Game.Hold(Key.Q, seconds: 1);
-        floor.Game.Hold(Key.Q, seconds: 1);
+        floor.Game.Hold(GameKeys.Give, seconds: 1);
+        floor.Game.Hold(GameKeys.Give, seconds: 1);
         Assert.Equal(0.5f, one.Progress, 0.02f);
 
         floor.AimAt("Two");
-        floor.Game.Hold(Key.Q, seconds: 3);
+        floor.Game.Hold(GameKeys.Give, seconds: 3);
         Assert.Equal(0.75f, two.Progress, 0.02f);
-        floor.Game.Hold(Key.Q, seconds: 1.2f);
+        floor.Game.Hold(GameKeys.Give, seconds: 1.2f);
 
         Assert.Equal((true, false, true, 0), (one.IsAlive(), two.IsAlive(), floor.Hands.IsHolding, spraying));
         Assert.False(floor.Screen.IsShown("Prompts/Release"));
@@ -184,9 +184,9 @@ public class HandsTests
         floor.AimAt("Valve");
 
         floor.Game.Click();
-        floor.Game.Hold(Key.Q, seconds: 0.6f);
+        floor.Game.Hold(GameKeys.Give, seconds: 0.6f);
         Assert.True(valve.IsInteractionAvailable);
-        floor.Game.Hold(Key.Q, seconds: 0.6f);
+        floor.Game.Hold(GameKeys.Give, seconds: 0.6f);
         Assert.False(valve.IsInteractionAvailable);
         Assert.Equal(["started", "let go", "started", "completed"], valve.Heard);
     }

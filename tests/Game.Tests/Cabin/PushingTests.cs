@@ -1,4 +1,5 @@
 using Engine.Bodies;
+using Sunmerra.Core;
 
 namespace Tests.Cabin;
 
@@ -18,7 +19,7 @@ public class PushingTests
         Floor.Activate(typeof(Cart), typeof(Shelf));
         floor.Game.Step(2);
         Assert.False(floor.Hands.IsPushing);
-        floor.Walk(seconds: 0.3f, Key.W);
+        floor.Walk(seconds: 0.3f, GameKeys.Forward);
         floor.Game.Run(seconds: 0.3f);
         Assert.True(floor.Hands.IsPushing);
         return floor;
@@ -35,7 +36,7 @@ public class PushingTests
             "Lane": { "position": [0.3, 0, 24], "BoxShape": { "size": [2, 1, 40] }, "MovementRestrictionZone": {} }
             """);
         var cart = floor.Get<Cart>("Cart").Object;
-        foreach (var (key, frames) in new[] { (Key.W, 150), (Key.S, 40) })
+        foreach (var (key, frames) in new[] { (GameKeys.Forward, 150), (GameKeys.Back, 40) })
         {
             floor.Game.Feed.KeyDown(key);
             for (var frame = 0; frame < frames; frame++)
@@ -52,9 +53,9 @@ public class PushingTests
     public void ACartStopsAtAWallHeadOnAndComesAwayAgain()
     {
         using var floor = Pushing(Wall(0, 6, yaw: 90));
-        floor.Walk(seconds: 3, Key.W);
+        floor.Walk(seconds: 3, GameKeys.Forward);
         Assert.InRange(floor.Get<Cart>("Cart").Object.Position.Z + 0.3f, 5.8f, 5.95f);
-        Assert.True(floor.Walk(seconds: 0.5f, Key.S)[^1].Z < 3.5f);
+        Assert.True(floor.Walk(seconds: 0.5f, GameKeys.Back)[^1].Z < 3.5f);
     }
 
     [Fact]
@@ -63,7 +64,7 @@ public class PushingTests
         using var floor = Pushing(Wall(0, 6, yaw: 90));
         floor.PutPlayerAt(0, 5.15f);
         floor.Game.Run(seconds: 0.3f);
-        Assert.True(floor.Walk(seconds: 0.5f, Key.S)[^1].Z < 4.5f);
+        Assert.True(floor.Walk(seconds: 0.5f, GameKeys.Back)[^1].Z < 4.5f);
     }
 
     [Fact]
@@ -76,7 +77,7 @@ public class PushingTests
         floor.Game.Run(seconds: 0.3f);
         floor.PutPlayerAt(-1.2f, 1, yaw: 20);
 
-        Assert.True(floor.Walk(seconds: 3, Key.W)[^1].Z > 9);
+        Assert.True(floor.Walk(seconds: 3, GameKeys.Forward)[^1].Z > 9);
         Assert.True(floor.Get<Cart>("Cart").Object.Position.Z > 10);
     }
 
@@ -110,9 +111,9 @@ public class PushingTests
         using var floor = Pushing(
             Floor.Thing("Bay", "Shelf", 1, 8, """ "allowedObjectTypeNames": ["Cart"], "autoRelease": true """, y: 0));
         var cart = floor.Get<Cart>("Cart").Object;
-        floor.Game.Feed.KeyDown(Key.W);
+        floor.Game.Feed.KeyDown(GameKeys.Forward);
         floor.Game.RunUntil(() => !floor.Hands.IsPushing);
-        floor.Game.Feed.KeyUp(Key.W);
+        floor.Game.Feed.KeyUp(GameKeys.Forward);
         Assert.InRange(Vector3.Distance(cart.Position, new(1, 0, 8)), 1.35f, 1.5f);
 
         floor.Game.Run(seconds: 0.6f);

@@ -16,13 +16,13 @@ public class WalkingTests
     static List<Vector3> Strides(List<Vector3> trail) => [.. trail.Zip(trail.Skip(1), (from, to) => (to - from) * 60)];
 
     [Theory]
-    [InlineData(4.5f, Key.W)]
-    [InlineData(4.5f, Key.S, Key.D)]
-    [InlineData(6f, Key.W, Key.Shift)]
-    public void SpeedRisesFromTheFirstFrameWithoutOvershootAndEndsWithTheKey(float top, params Key[] keys)
+    [InlineData(4.5f, "Forward")]
+    [InlineData(4.5f, "Back", "Right")]
+    [InlineData(6f, "Forward", "Hurry")]
+    public void SpeedRisesFromTheFirstFrameWithoutOvershootAndEndsWithTheKey(float top, params string[] deeds)
     {
         using var floor = new Floor();
-        var strides = Strides(floor.Walk(seconds: 1, keys));
+        var strides = Strides(floor.Walk(seconds: 1, [.. deeds.Select(KeyBindings.Of)]));
         var speeds = strides.ConvertAll(stride => stride.Length());
 
         Assert.InRange(speeds[0], 0.7f, 1.01f);
@@ -48,14 +48,14 @@ public class WalkingTests
     {
         using var floor = new Floor(Lane);
         floor.PutPlayerAt(0.8f, 0);
-        var sideways = Strides(floor.Walk(seconds: 1.5f, Key.W)).ConvertAll(stride => -stride.X);
+        var sideways = Strides(floor.Walk(seconds: 1.5f, GameKeys.Forward)).ConvertAll(stride => -stride.X);
 
         Assert.All(sideways, speed => Assert.InRange(speed, -0.01f, 3.01f));
         Assert.Equal(10, sideways.Count(speed => speed > 0.1f));
         Assert.Equal(0.3f, floor.Place.X, 0.001f);
 
         floor.PutPlayerAt(0.3f, 5, yaw: 45);
-        Assert.Equal(4.5f * MathF.Sqrt(0.5f), Strides(floor.Walk(seconds: 1, Key.W))[^1].Z, 0.02f);
+        Assert.Equal(4.5f * MathF.Sqrt(0.5f), Strides(floor.Walk(seconds: 1, GameKeys.Forward))[^1].Z, 0.02f);
         Assert.Equal(0.3f, floor.Place.X, 0.001f);
     }
 
@@ -63,7 +63,7 @@ public class WalkingTests
     public void TwoSuspensionsNeedTwoReleasesAndThenFreshInput()
     {
         using var floor = new Floor();
-        floor.Game.Feed.KeyDown(Key.W);
+        floor.Game.Feed.KeyDown(GameKeys.Forward);
         floor.Game.Run(seconds: 0.5f);
         object pouring = new(), greeting = new();
         floor.Player.SuspendMovement(pouring);
@@ -78,8 +78,8 @@ public class WalkingTests
         floor.Game.Run(seconds: 0.3f);
         Assert.Equal(place, floor.Place);
 
-        floor.Game.Feed.KeyUp(Key.W);
-        floor.Walk(seconds: 0.3f, Key.W);
+        floor.Game.Feed.KeyUp(GameKeys.Forward);
+        floor.Walk(seconds: 0.3f, GameKeys.Forward);
         Assert.True(floor.Place.Z > place.Z + 0.5f);
     }
 
@@ -112,7 +112,7 @@ public class WalkingTests
         floor.Player.CameraFollowTarget.LocalPosition = new(0, 1.2f, 0);
         floor.Player.LockCamera();
         floor.Game.Look(new(2000, 0));
-        floor.Walk(seconds: 0.3f, Key.W);
+        floor.Walk(seconds: 0.3f, GameKeys.Forward);
         Assert.Equal(0, floor.Player.Object.Euler.Y);
         Assert.Equal(60, floor.Player.CameraFollowTarget.Euler.Y, 0.01f);
         Assert.Equal(0, floor.Place.Z, 0.001f);
@@ -123,7 +123,7 @@ public class WalkingTests
         floor.Game.Run(seconds: 0.6f);
         Assert.Equal(60, floor.Player.Object.Euler.Y, 0.01f);
         Assert.Equal(1.75f, floor.Player.CameraFollowTarget.LocalPosition.Y);
-        Assert.True(floor.Walk(seconds: 0.3f, Key.W)[^1].X > 0.4f);
+        Assert.True(floor.Walk(seconds: 0.3f, GameKeys.Forward)[^1].X > 0.4f);
     }
 
     [Fact]
@@ -221,7 +221,7 @@ public class WalkingTests
         Vector3 Walk(Vector2 from, float yaw)
         {
             player.TeleportTo(new(from.X, -0.13f, from.Y), Rotations.Yaw(yaw));
-            game.Hold(Key.W, seconds: 4);
+            game.Hold(GameKeys.Forward, seconds: 4);
             Assert.Equal(-0.13f, player.Object.Position.Y, 0.005f);
             return player.Object.Position;
         }

@@ -44,6 +44,21 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
+    public void APayloadNamesItsEventAndAListenerThatCouldNeverHearIsReported()
+    {
+        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => heard.Add("by name"));
+        EventManager.Subscribe<SceneLoadedEvent>(_ => heard.Add("by payload"));
+        EventManager.Subscribe<GemUpdated>(Consts.EventNames.SceneLoaded, _ => heard.Add("gems"));
+        EventManager.Subscribe(Consts.EventNames.MoneyUpdated, () => heard.Add("plain"));
+
+        EventManager.Trigger(new SceneLoadedEvent(ESceneType.Airport));
+
+        Assert.Equal(["by name", "by payload"], heard);
+        host.ExpectError("SceneLoaded carries SceneLoadedEvent, not GemUpdated");
+        host.ExpectError("MoneyUpdated carries MoneyUpdated, not nothing");
+    }
+
+    [Fact]
     public void AFailingListenerStopsNobody()
     {
         EventManager.Subscribe("Bell", () => throw new InvalidOperationException("cracked"));

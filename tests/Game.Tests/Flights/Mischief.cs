@@ -1,16 +1,24 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Tests.Flights;
 
 /// <summary>What a person does with keys and mouse who is not doing what the game asks for.</summary>
 sealed class Mischief(TestPlayer pupil, Random dice)
 {
-    static readonly Key[] Keys =
-        [Key.E, Key.E, Key.E, Key.Q, Key.Q, Key.Escape, Key.Space, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left];
+    static Key[] Keys =>
+    [
+        GameKeys.Take, GameKeys.Take, GameKeys.Take, GameKeys.Give, GameKeys.Give,
+        Key.Escape, Key.Space, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left,
+    ];
 
-    static readonly Key[] Feet = [Key.W, Key.W, Key.S, Key.S, Key.A, Key.D, Key.Shift, Key.Space];
+    static Key[] Feet =>
+    [
+        GameKeys.Forward, GameKeys.Forward, GameKeys.Back, GameKeys.Back, GameKeys.Left, GameKeys.Right,
+        GameKeys.Hurry, Key.Space,
+    ];
 
     static readonly Vector2[] Windows =
         [new(1280, 720), new(1920, 1080), new(1280, 1024), new(3440, 1440), new(1280, 1900)];
@@ -69,7 +77,7 @@ sealed class Mischief(TestPlayer pupil, Random dice)
     public void Use(BaseObject thing)
     {
         Approach(AimPoint(thing), distance: 1.3f);
-        Tap(Key.E);
+        Tap(GameKeys.Take);
     }
 
     /// <summary>Opens the settings if that is possible now.</summary>
@@ -123,7 +131,7 @@ sealed class Mischief(TestPlayer pupil, Random dice)
         for (var presses = dice.Next(1, 4); presses > 0; presses--)
         {
             if (dice.Next(3) == 0) desk.Click();
-            else desk.Hold(Pick(Key.E, Key.Q), Key.E);
+            else desk.Hold(Pick(GameKeys.Take, GameKeys.Give), GameKeys.Take);
             game.Step();
             desk.Hold();
             game.Step(dice.Next(1, 8));

@@ -2,6 +2,7 @@ using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Hub;
 
 namespace Tests.Hub;
@@ -40,7 +41,7 @@ public class RoomTests
         var player = World.First<FirstPersonController>()!.Object;
         var figure = World.First<PlayerReflection>()!.Object.Require<Figure>();
         game.RunUntil(() => !InputLocks.IsLocked(Controls.Feet));
-        game.Hold(Key.A, seconds: 0.5f);
+        game.Hold(GameKeys.Left, seconds: 0.5f);
         game.Run(0.5f);
         Assert.True(figure.Skin.OnlyInMirrors);
         Assert.InRange(Vector3.Distance(player.Position with { Y = 0 }, figure.Object.Position), 0, 0.02f);

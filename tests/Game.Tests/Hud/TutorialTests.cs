@@ -32,7 +32,7 @@ public class TutorialTests
         Assert.Equal("Move around", screen.Read("TutorialBg"));
         Assert.False(screen.IsShown("SatisfactionBar"));
 
-        game.Hold(Key.W, 0.2f);
+        game.Hold(GameKeys.Forward, 0.2f);
         game.Run(20);
         Assert.Equal("Look around", screen.Read("TutorialBg"));
         Assert.True(screen.Find<Element>("TutorialBg").ScreenCenter.X < Screens.Size.X / 2);
@@ -59,7 +59,7 @@ public class TutorialTests
         game.Click();
         game.Run(2);
         Assert.Equal(("Tilt it", 0), (screen.Read("TutorialView"), pour.Runs));
-        game.Tap(Key.E);
+        game.Tap(GameKeys.Take);
         game.RunUntil(() => pour.Runs == 1, seconds: 1);
         Assert.Equal(("2/4", "Service"), (screen.Read("Trash/ProgressText"), screen.Read("PermanentHeader")));
         Assert.True(screen.IsShown("Pour"));

@@ -50,7 +50,7 @@ public class CinematicTests
         game.Run(1.5f);
 
         var before = flight.Player.Object.Position;
-        game.Hold(Key.W, 0.5f);
+        game.Hold(GameKeys.Forward, 0.5f);
         Assert.Equal((1, eyes, null), (returns, Camera.Main, Scenes.Find(scene)));
         Assert.Equal(height, eyes.Object.Position.Y, 0.03f);
         Assert.True(Vector3.Distance(before, flight.Player.Object.Position) > 0.15f);

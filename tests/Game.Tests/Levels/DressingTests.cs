@@ -1,6 +1,7 @@
 using Engine.Picture;
 using Engine.Ways;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Tests.Levels;
@@ -67,7 +68,7 @@ public class DressingTests
         floor.Game.Step(2);
         Assert.True(feet.LockedX);
 
-        floor.Walk(seconds: 0.6f, Key.W);
+        floor.Walk(seconds: 0.6f, GameKeys.Forward);
         Assert.Equal(staysLocked, feet.LockedX);
     }
 }

@@ -106,7 +106,7 @@ public class GreetingTests
             game.Run(seconds: 3);
             Assert.Equal((0, place, true), (Clock.Scale, first.Object.Position, player.LockCameraRotation));
 
-            game.Tap(Key.E);
+            game.Tap(GameKeys.Take);
             Assert.Equal((1, true, false), (Clock.Scale, first.WasGreetedThisBoarding, player.LockCameraRotation));
         }
 

@@ -1,5 +1,4 @@
 using Sunmerra.Cabin;
-using Sunmerra.Core;
 using Sunmerra.Passengers;
 using Tests.Flights;
 

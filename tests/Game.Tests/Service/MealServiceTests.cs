@@ -123,7 +123,7 @@ public sealed class MealServiceTests : IDisposable
         var thirsty = round.Orders.Single(order => order is ServingReleaseArea);
         round.Approach(thirsty);
         Game.Click();
-        Game.Tap(Key.Q);
+        Game.Tap(GameKeys.Give);
         Assert.False(thirsty.IsReleased);
         Assert.True(Hands.IsHolding);
     }
@@ -144,7 +144,7 @@ public sealed class MealServiceTests : IDisposable
         round.TakeStock(OrderType.Meal);
         Assert.Equal(["Take water from the trolley"], Prompts());
         round.TakeStock(OrderType.Serving);
-        Assert.Equal("Q", Prompts()[0]);
+        Assert.Equal($"{GameKeys.Give}", Prompts()[0]);
     }
 
     [Fact]
@@ -272,7 +272,7 @@ public sealed class MealServiceTests : IDisposable
 
     void Fumble(Random dice)
     {
-        Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.E];
+        Key[] keys = [GameKeys.Forward, GameKeys.Left, GameKeys.Back, GameKeys.Right, GameKeys.Take];
         for (var deed = 0; deed < 12; deed++)
         {
             var key = keys[dice.Next(keys.Length)];

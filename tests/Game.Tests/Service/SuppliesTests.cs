@@ -55,7 +55,7 @@ public class SuppliesTests
         var taken = 0;
         for (var press = 0; press < 7; press++)
         {
-            floor.Press(Key.E, "Water");
+            floor.Press(GameKeys.Take, "Water");
             if (floor.Hands.GetHeldObject() is not { } bottle) continue;
             taken++;
             bottle.Object.Destroy();

@@ -63,7 +63,7 @@ public sealed class CabinTaskTests
         runs[tasksLeft..].ForEach(run => run.Dispose());
         Assert.Equal(reacts, shade.IsMarked);
         flight.Game.Step(2);
-        flight.Game.Tap(Key.E);
+        flight.Game.Tap(GameKeys.Take);
         Assert.Equal(reacts, shade.IsOpen);
     }
 

@@ -134,7 +134,7 @@ public sealed class TaskEffectTests
         var bottle = Content.Template("Water").Spawn<WaterBottleObject>();
         Interactor.Instance.TryHoldDirectly(bottle);
         new ServiceRound(flight.Game).Approach((PassengerServeArea)receiver.WaterServe);
-        flight.Game.Tap(Key.Q);
+        flight.Game.Tap(GameKeys.Give);
         flight.Game.Await(flow);
         Assert.Equal((receiver, null), (bottle.TargetPassenger, receiver.Interactable.GetServingArea()));
         Assert.False(TaskManager.Instance.IsObjectActive(receiver.Interactable));

@@ -72,6 +72,9 @@ sealed class Markup
             case "icon" when Sprite.TryParse(value.ToString(), null, out var icon):
                 AddIcon(icon, 0);
                 return true;
+            case "key" when KeyBindings.Of(value.ToString()) is not Key.None and var key:
+                foreach (var letter in key.ToString()) Add(letter, "<key>");
+                return true;
             default:
                 return false;
         }

@@ -109,6 +109,6 @@ public sealed class LevelEndSettlement
         flownFlight = data.SceneLevel;
         data.LevelCompleted(Math.Max(0, Snapshot.TotalSatisfactionScore));
         data.CompleteFlightArrival();
-        EventManager.Trigger(Consts.EventNames.LevelEndPanelShown, new LevelEndPanelShown());
+        EventManager.Trigger(new LevelEndPanelShown());
     }
 }

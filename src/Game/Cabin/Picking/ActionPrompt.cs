@@ -5,8 +5,8 @@ namespace Sunmerra.Cabin;
 /// <summary>The look of an action button under the crosshair: its key, an icon and a word.</summary>
 public sealed class ActionPrompt : Component
 {
-    /// <summary>The key that presses it.</summary>
-    [Authored] Key key;
+    /// <summary>The deed whose key presses it.</summary>
+    [Authored] string deed = "";
 
     [Child] Label keyName = null!;
     [Child] Image icon = null!;
@@ -14,18 +14,21 @@ public sealed class ActionPrompt : Component
 
     [Child] public Button Button { get; private set; } = null!;
 
+    /// <summary>The key that presses it.</summary>
+    public Key Key => KeyBindings.Of(deed);
+
     public bool IsShown => Object.IsActiveSelf;
 
     /// <summary>Whether its key went down in this frame, while the hands are free to obey.</summary>
-    public bool WasKeyPressed => IsShown && !InputLocks.IsLocked(Controls.Hands) && Input.Take(key);
+    public bool WasKeyPressed => IsShown && !InputLocks.IsLocked(Controls.Hands) && Input.Take(Key);
 
-    public bool WasKeyReleased => Input.WasReleased(key);
+    public bool WasKeyReleased => Input.WasReleased(Key);
 
     /// <summary>Says what a press would do.</summary>
     public void Describe(string action, Sprite? picture)
     {
         Explain(action, picture);
-        keyName.Text = key.ToString();
+        keyName.Text = Key.ToString();
         keyName.Object.SetActive(true);
     }
 
@@ -40,4 +43,6 @@ public sealed class ActionPrompt : Component
 
     /// <summary>A hidden prompt takes no room, so that the other one stands in the middle.</summary>
     public void Show(bool shown) => Object.SetActive(shown);
+
+    public override void Check(Problems problems) => problems.Require(Key != Key.None, nameof(deed), "has no key");
 }

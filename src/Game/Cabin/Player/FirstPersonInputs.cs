@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Cabin;
 
 /// <summary>What the player wants of feet and eyes, from keys and mouse or from the on-screen controls.</summary>
@@ -55,9 +57,10 @@ public sealed class FirstPersonInputs : Component
 
     protected override void Step()
     {
-        if (Input.WasPressed(Key.Shift) || Input.WasReleased(Key.Shift)) Sprint = Input.IsDown(Key.Shift);
+        var hurry = GameKeys.Hurry;
+        if (Input.WasPressed(hurry) || Input.WasReleased(hurry)) Sprint = Input.IsDown(hurry);
 
-        Vector2 now = new(Axis(Key.D, Key.A), Axis(Key.W, Key.S));
+        Vector2 now = new(Axis(GameKeys.Right, GameKeys.Left), Axis(GameKeys.Forward, GameKeys.Back));
         now = now.Normalized();
         if (now == keys) return;
         Move = keys = now;

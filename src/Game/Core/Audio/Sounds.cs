@@ -7,14 +7,16 @@ namespace Sunmerra.Core;
 /// </summary>
 public static class Sounds
 {
+    // Where the blocks of ESoundType begin. A block reaches to the next, so a new line in it is of its kind.
+    const int AttendantOverSpeakers = 20, CaptainOverSpeakers = 40, Interface = 50, FaceToFace = 140, Gate = 150;
+
     /// <summary>Spoken by the player's character, so it exists once per gender.</summary>
     public static bool IsHostessVoice(this ESoundType type) =>
-        type is >= ESoundType.Preboarding and <= ESoundType.EndFlight
-            or >= ESoundType.Greeting and <= ESoundType.GiveScratchCard;
+        (int)type is >= AttendantOverSpeakers and < CaptainOverSpeakers or >= FaceToFace and < Gate;
 
     /// <summary>Spoken over the loudspeakers, one at a time.</summary>
     public static bool IsExclusiveCrewVoice(this ESoundType type) =>
-        type is >= ESoundType.Preboarding and <= ESoundType.PilotFlightEnd;
+        (int)type is >= AttendantOverSpeakers and < Interface;
 
     /// <summary>Spoken by anybody of the crew.</summary>
     public static bool IsVoiceLine(this ESoundType type) => type.IsHostessVoice() || type.IsExclusiveCrewVoice();

@@ -7,10 +7,10 @@ public sealed class EventExample : Component
     {
         // The scope takes both listeners off the bus when this component is destroyed.
         EventManager.Subscribe(Consts.EventNames.GameEvent, OnGameEvent, WhileAlive);
-        EventManager.Subscribe<GameEvent>(Consts.EventNames.GameEvent, OnGameEventWithData, WhileAlive);
+        EventManager.Subscribe<GameEvent>(OnGameEventWithData, WhileAlive);
 
         EventManager.Trigger(Consts.EventNames.GameEvent);
-        EventManager.Trigger(Consts.EventNames.GameEvent, new GameEvent("Player1", Initialized: true));
+        EventManager.Trigger(new GameEvent("Player1", Initialized: true));
     }
 
     static void OnGameEvent() => Log.Info("Game Event Triggered!");

@@ -10,12 +10,22 @@ public static class EventManager
     static Registries Current => World.Local<Registries>();
 
     /// <summary>Adds a listener; with a scope, it is removed when the scope ends.</summary>
-    public static void Subscribe(string name, Action listener, Scope? scope = null) =>
+    public static void Subscribe(string name, Action listener, Scope? scope = null)
+    {
+        ReportIfDeaf(name, null);
         Current.Plain.Add(name, listener, scope);
+    }
 
     /// <summary>Adds a listener for one payload type; with a scope, it is removed when the scope ends.</summary>
-    public static void Subscribe<T>(string name, Action<T> listener, Scope? scope = null) =>
+    public static void Subscribe<T>(string name, Action<T> listener, Scope? scope = null)
+    {
+        ReportIfDeaf(name, typeof(T));
         Current.WithPayload.Add(name, listener, scope);
+    }
+
+    /// <summary>Adds a listener to the event that is called like its payload.</summary>
+    public static void Subscribe<T>(Action<T> listener, Scope? scope = null) where T : struct =>
+        Subscribe(Payloads.EventOf<T>(), listener, scope);
 
     /// <summary>Removes the earliest subscription of the same method on the same owner, if there is one.</summary>
     public static void Unsubscribe(string name, Action listener) => Current.Plain.Remove(name, listener);
@@ -38,6 +48,9 @@ public static class EventManager
             }
         }
     }
+
+    /// <summary>Raises the event that is called like its payload.</summary>
+    public static void Trigger<T>(T payload) where T : struct => Trigger(Payloads.EventOf<T>(), payload);
 
     /// <summary>Hands a payload to its listeners. One that fails is logged and the others still hear.</summary>
     public static void Trigger<T>(string name, T payload)
@@ -66,6 +79,12 @@ public static class EventManager
     {
         Current.Plain.Clear();
         Current.WithPayload.Clear();
+    }
+
+    static void ReportIfDeaf(string name, Type? expected)
+    {
+        if (Payloads.Of(name) is { } carried && carried != expected)
+            Log.Error($"A listener waits in vain: {name} carries {carried.Name}, not {expected?.Name ?? "nothing"}.");
     }
 
     sealed class Registries

@@ -3,9 +3,11 @@ using Engine.Interface;
 namespace Sunmerra.Core;
 
 /// <summary>A scene has finished loading and its objects have started.</summary>
+[EventName(Consts.EventNames.SceneLoaded)]
 public readonly record struct SceneLoadedEvent(ESceneType SceneType);
 
 /// <summary>How far the whole trip behind the loading screen has come, from 0 to 1.</summary>
+[EventName(Consts.EventNames.SceneLoadProgress)]
 public readonly record struct SceneLoadProgressEvent(float Progress);
 
 /// <summary>A new section of the flight begins.</summary>

@@ -84,6 +84,7 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     }
 
     /// <summary>What one toast says, and for how many seconds.</summary>
+    [EventName(ToastRequestedEvent)]
     public readonly record struct ToastData(string Message, Sprite? Icon, float Duration, ToastStyle Style);
 
     /// <summary>A row of the table of presets.</summary>

@@ -48,7 +48,7 @@ public sealed class GamePlayFlightInfo : Component, IFlightProgressBar
 
     protected override void OnStart()
     {
-        EventManager.Subscribe<SectionStart>(Consts.EventNames.SectionStart, OnSectionStart, WhileAlive);
+        EventManager.Subscribe<SectionStart>(OnSectionStart, WhileAlive);
         EventManager.Subscribe(Consts.EventNames.CompanyUpdated, RefreshRouteDisplay, WhileAlive);
         RefreshRouteDisplay();
     }

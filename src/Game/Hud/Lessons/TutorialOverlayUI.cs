@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Hud;
@@ -41,7 +42,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
     static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
-        || Input.WasPressed(Key.E) || Input.WasPressed(Key.Q)
+        || Input.WasPressed(GameKeys.Take) || Input.WasPressed(GameKeys.Give)
         || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
 
     public void Bind(TutorialManager manager)

@@ -62,7 +62,7 @@ public sealed class CollectButtons : LevelEndPart
     {
         collectButton.Clicked.Listen(WhileEnabled, () => Screen.PayAndLeave(1));
         rewardedButton.Clicked.Listen(WhileEnabled, WatchAd);
-        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewarded, WhileEnabled);
+        EventManager.Subscribe<RewardedAdSuccess>(OnRewarded, WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, OnAdClosed, WhileEnabled);
     }
 

@@ -45,7 +45,7 @@ public sealed class GemFillOffer : LevelEndPart
     {
         fillPrice.Text = $"{gemCost}";
         fillButton.Clicked.Listen(WhileEnabled, Buy);
-        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => ShowGems(), WhileEnabled);
+        EventManager.Subscribe<GemUpdated>(_ => ShowGems(), WhileEnabled);
         ShowGems();
     }
 

@@ -36,7 +36,7 @@ public sealed class TaskHeaderUI : Component
 
     protected override void OnStart()
     {
-        EventManager.Subscribe<SectionStart>(Consts.EventNames.SectionStart, SetHeaderText, WhileAlive);
+        EventManager.Subscribe<SectionStart>(SetHeaderText, WhileAlive);
         TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive,
             started: SetTutorial, completed: () => SetTutorial(null));
         ShowPermanentHeader();

@@ -53,7 +53,7 @@ public sealed partial class DataManager
     public void GemUpdated(int gem)
     {
         Wallet.AddGems(gem);
-        EventManager.Trigger(Consts.EventNames.GemUpdated, new GemUpdated(CurrentGem));
+        EventManager.Trigger(new GemUpdated(CurrentGem));
         SavePlayerData();
     }
 
@@ -150,11 +150,11 @@ public sealed partial class DataManager
     public int GetSpecialRequestManifestDollars(string? subKey) =>
         specialRequestEarningSettings.GetAmountDollars(subKey);
 
-    void AnnounceMoney() => EventManager.Trigger(Consts.EventNames.MoneyUpdated, new MoneyUpdated(CurrentMoney));
+    void AnnounceMoney() => EventManager.Trigger(new MoneyUpdated(CurrentMoney));
 
     void ChangeContentMoney(float budget)
     {
         Record.ContentMoney = budget;
-        EventManager.Trigger(Consts.EventNames.ContentMoneyUpdated, new ContentMoneyUpdated(budget));
+        EventManager.Trigger(new ContentMoneyUpdated(budget));
     }
 }

@@ -22,5 +22,5 @@ public sealed partial class DataManager
 
     /// <summary>Opens the level-end screen and pays the flight as it stands.</summary>
     public void DebugShowLevelEndUIWithProgression() =>
-        EventManager.Trigger(Consts.EventNames.GameEvent, new GameEvent(GameEvent.ShowLevelEnd, Initialized: true));
+        EventManager.Trigger(new GameEvent(GameEvent.ShowLevelEnd, Initialized: true));
 }

@@ -27,10 +27,10 @@ public sealed partial class DataManager
         while (LevelProgressionData.ReachesNextLevel(CurrentLevel, CurrentXP))
         {
             Record.Level++;
-            EventManager.Trigger(Consts.EventNames.XPEarned, new XPEarned(LevelUpgraded: true, CurrentXP));
+            EventManager.Trigger(new XPEarned(LevelUpgraded: true, CurrentXP));
         }
 
-        EventManager.Trigger(Consts.EventNames.XPEarned, new XPEarned(LevelUpgraded: false, CurrentXP));
+        EventManager.Trigger(new XPEarned(LevelUpgraded: false, CurrentXP));
         SavePlayerData();
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DataManager
         var seconds = LastFlightDurationSeconds = GetActiveFlightDurationSeconds();
         flightStartedAt = null;
         Log.Info($"[Flight] Last flight duration: {FormatDurationSeconds(seconds)} ({seconds:F1}s)");
-        EventManager.Trigger(Consts.EventNames.LastFlightDuration, new LastFlightDuration(seconds));
+        EventManager.Trigger(new LastFlightDuration(seconds));
         return seconds;
     }
 

@@ -32,6 +32,6 @@ public sealed partial class DataManager
             return;
         SaveGameBridge.SetUiUnlock(unlockKey, unlocked);
         if (IsUiUnlocked(unlockKey) == unlocked)
-            EventManager.Trigger(Consts.EventNames.UiUnlockStateChanged, new UiUnlockStateChanged(unlockKey, unlocked));
+            EventManager.Trigger(new UiUnlockStateChanged(unlockKey, unlocked));
     }
 }

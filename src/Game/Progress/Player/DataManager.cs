@@ -49,7 +49,7 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>, IPla
 
         Record.PlayerName = name;
         SavePlayerData();
-        EventManager.Trigger(Consts.EventNames.PlayerNameChanged, new PlayerNameChanged(name));
+        EventManager.Trigger(new PlayerNameChanged(name));
     }
 
     /// <summary>Whether a tutorial or first-time hint is done.</summary>

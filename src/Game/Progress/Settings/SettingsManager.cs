@@ -78,13 +78,13 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
     static void OnSensitivityXChanged(float value)
     {
         Store(record => record.SensitivityX = value);
-        EventManager.Trigger(Consts.EventNames.RotationSpeedXEvent, new RotationSpeedXEvent(value));
+        EventManager.Trigger(new RotationSpeedXEvent(value));
     }
 
     static void OnSensitivityYChanged(float value)
     {
         Store(record => record.SensitivityY = value);
-        EventManager.Trigger(Consts.EventNames.RotationSpeedYEvent, new RotationSpeedYEvent(value));
+        EventManager.Trigger(new RotationSpeedYEvent(value));
     }
 
     void Change(Action<SaveData> change)
@@ -110,6 +110,6 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
     {
         SoundManager.Instance.SetMusicVolume(musicVolume.Value);
         SoundManager.Instance.SetSfxVolume(sfxVolume.Value);
-        EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(joystickSwitch.IsOn));
+        EventManager.Trigger(new JoystickEnabledEvent(joystickSwitch.IsOn));
     }
 }

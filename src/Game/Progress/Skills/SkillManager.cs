@@ -108,7 +108,7 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     public void ResetAllSkills() => SaveGameBridge.ClearAllSkills();
 
     protected override void OnEnable() =>
-        EventManager.Subscribe<XPEarned>(Consts.EventNames.XPEarned, OnExperienceEarned, WhileEnabled);
+        EventManager.Subscribe<XPEarned>(OnExperienceEarned, WhileEnabled);
 
     protected override void OnStart() => TryAutoGrantFreeSkills();
 

@@ -1,5 +1,6 @@
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Tests.Flights;
 
@@ -83,7 +84,8 @@ sealed class Body(Desk desk)
     public void WalkTowards(Vector3 place)
     {
         var way = Rotations.Yaw(-Eyes.Forward.Yaw()).Turn((place - Eyes.Position).Flat().Normalized());
-        (float Share, Key Key)[] keys = [(way.Z, Key.W), (-way.Z, Key.S), (way.X, Key.D), (-way.X, Key.A)];
+        (float Share, Key Key)[] keys =
+            [(way.Z, GameKeys.Forward), (-way.Z, GameKeys.Back), (way.X, GameKeys.Right), (-way.X, GameKeys.Left)];
         desk.Hold([.. keys.Where(key => key.Share > 0.38f).Select(key => key.Key)]);
     }
 

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Interface;
 using Sunmerra.Cabin;
-using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 

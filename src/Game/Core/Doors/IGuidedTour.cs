@@ -1,0 +1,15 @@
+namespace Sunmerra.Core;
+
+/// <summary>A guided tour, as the screens know it: they report what the player does by <see cref="TourKeys"/>.</summary>
+public interface IGuidedTour
+{
+    /// <summary>Tells every tour of the loaded scenes of a deed that one of its steps may wait for.</summary>
+    static void ReportDeed(string key) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyStepConditionMet(key));
+
+    /// <summary>Tells them of a panel whose opening may start one.</summary>
+    static void ReportPanel(string key) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyPanelOpened(key));
+
+    void NotifyStepConditionMet(string key);
+
+    void NotifyPanelOpened(string key) { }
+}
