@@ -48,7 +48,7 @@ build() {
     local project=$1 stamp output in_turn=(env)
     shift
     stamp="$root/artifacts/$(basename "$project").built"
-    if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root/Directory.Build.props" \
+    if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root"/Directory.*.props \
         -newer "$stamp" -print -quit)" ]; then
         return
     fi

@@ -11,7 +11,7 @@ namespace Tests.Flights;
 /// <summary>Logs as errors what would puzzle a person, though it stops no test player.</summary>
 sealed class Onlooker(ScreenDriver screen)
 {
-    readonly Key[] feet = [GameKeys.Forward, GameKeys.Left, GameKeys.Back, GameKeys.Right];
+    static Key[] Feet => [GameKeys.Forward, GameKeys.Left, GameKeys.Back, GameKeys.Right];
 
     readonly Dictionary<string, float> wrongSince = [];
     float nextLook;
@@ -33,7 +33,7 @@ sealed class Onlooker(ScreenDriver screen)
 
     static bool MovesUnasked => ObjectManager.Instance.FirstPersonController!.Inputs is var wish
         && !Input.Pointer.IsDown
-        && (wish.Move != Vector2.Zero && !feet.Any(Input.IsDown)
+        && (wish.Move != Vector2.Zero && !Feet.Any(Input.IsDown)
             || wish.Look != Vector2.Zero && Input.Look == Vector2.Zero);
 
     /// <summary>Call before every frame.</summary>
