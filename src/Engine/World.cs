@@ -65,6 +65,9 @@ public sealed class World : IDisposable
 
     public bool WantsToQuit { get; private set; }
 
+    /// <summary>Why the program cannot go on, if it cannot. From then on no progress may be written.</summary>
+    public string? GaveUpBecause { get; private set; }
+
     /// <summary>Raised once at the end, while everything is still alive. Jobs started here are waited for.</summary>
     public event Action? Quitting;
 
@@ -133,6 +136,13 @@ public sealed class World : IDisposable
 
     /// <summary>Asks the host to end after this frame.</summary>
     public void Quit() => WantsToQuit = true;
+
+    /// <summary>Quits because going on would do harm, with one sentence for the player.</summary>
+    public void GiveUp(string why)
+    {
+        GaveUpBecause ??= why;
+        Quit();
+    }
 
     /// <summary>For hosts: tells whether the window has the keyboard, and whether it is put away.</summary>
     public void SetWindowState(bool hasFocus, bool isPaused)

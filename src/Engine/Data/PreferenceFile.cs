@@ -55,15 +55,14 @@ sealed class PreferenceFile : WorldSystem, IDisposable
 
     Dictionary<string, string> Read()
     {
-        if (!File.Exists(path)) return [];
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(SafeFile.ReadText(path) ?? "{}") ?? [];
         }
-        catch (Exception failure) when (failure is JsonException or IOException)
+        catch (Exception failure) when (failure is JsonException || SafeFile.IsOutOfReach(failure))
         {
-            var aside = SafeFile.MoveAside(path);
-            Log.Warning($"The settings could not be read and are kept as {aside}: {failure.Message}");
+            var kept = SafeFile.MoveAside(path) ?? path;
+            Log.Warning($"The settings could not be read and are kept as {kept}: {failure.Message}");
             return [];
         }
     }

@@ -24,6 +24,7 @@ public static class PersistenceManager
     /// <summary>Replaces the file. A failure is logged and leaves the old one.</summary>
     public static void Save<T>(T data)
     {
+        if (World.Current.GaveUpBecause is not null) return;
         try
         {
             SafeFile.Write(SavePath, JsonSerializer.Serialize(data, Format));
@@ -37,6 +38,7 @@ public static class PersistenceManager
     /// <summary>Takes the record down now and replaces the file on a worker. The task carries a failure.</summary>
     public static Task SaveAsync<T>(T data)
     {
+        if (World.Current.GaveUpBecause is not null) return Task.CompletedTask;
         var (path, text) = (SavePath, JsonSerializer.Serialize(data, Format));
         return Jobs.Run(() => SafeFile.Write(path, text));
     }
@@ -48,7 +50,7 @@ public static class PersistenceManager
         {
             return Parse<T>(ReadText(SavePath));
         }
-        catch (Exception failure) when (IsDamage(failure))
+        catch (Exception failure) when (IsExpected(failure))
         {
             return StartAfresh<T>(failure);
         }
@@ -62,23 +64,24 @@ public static class PersistenceManager
         {
             return Parse<T>(await Jobs.Run(() => ReadText(path)));
         }
-        catch (Exception failure) when (IsDamage(failure))
+        catch (Exception failure) when (IsExpected(failure))
         {
             return StartAfresh<T>(failure);
         }
     }
 
-    static string ReadText(string path) => File.Exists(path) ? File.ReadAllText(path) : "";
+    static string ReadText(string path) => SafeFile.ReadText(path) ?? "";
 
     static T Parse<T>(string text) where T : new() =>
         string.IsNullOrWhiteSpace(text) ? new T() : JsonSerializer.Deserialize<T>(text, Format) ?? new T();
 
-    static bool IsDamage(Exception failure) => failure is JsonException or IOException or UnauthorizedAccessException;
+    static bool IsExpected(Exception failure) => failure is JsonException || SafeFile.IsOutOfReach(failure);
 
     static T StartAfresh<T>(Exception failure) where T : new()
     {
         Log.Error($"Failed to load save data: {failure.Message}");
-        SafeFile.MoveAside(SavePath);
+        if (failure is JsonException) SafeFile.MoveAside(SavePath);
+        else World.Current.GiveUp($"The saved game {SavePath} cannot be read just now, and was left as it is.");
         return new T();
     }
 }

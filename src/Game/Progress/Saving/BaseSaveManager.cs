@@ -63,6 +63,9 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         WhileAlive.Add(() => world.Quitting -= Save);
     }
 
+    /// <summary>Brings the values of a freshly loaded record into the ranges that play can lead to.</summary>
+    protected virtual void Settle(TData data) { }
+
     /// <summary>Upgrades a record of another version in place.</summary>
     protected virtual void Migrate(TData data) { }
 
@@ -74,8 +77,11 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         if (file.Read() is { } saved)
         {
             Data = saved;
+            Settle(saved);
             if (saved.Version == LastVersionController)
                 return;
+            if (saved.Version > LastVersionController)
+                file.KeepCopy(saved.Version);
 
             Migrate(saved);
         }
@@ -83,6 +89,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         {
             Data.Version = LastVersionController;
             PopulateFirstSaveFromPlayerPrefs(Data);
+            Settle(Data);
         }
 
         Save();
@@ -91,7 +98,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
     async Task SaveAsync()
     {
         IsSaving = true;
-        while (pendingSave)
+        while (pendingSave && World.Current.GaveUpBecause is null)
         {
             pendingSave = false;
             try

@@ -254,4 +254,7 @@ public sealed class SaveData : BaseSaveData
 
     /// <summary>The same for the second part.</summary>
     public int WorldMapLastSeenVisitedCountPart2 { get; set; }
+
+    /// <summary>Money that is no number: what the balance was, only the backup knows.</summary>
+    public override bool IsDamaged() => !float.IsFinite(Money) || !float.IsFinite(PendingLevelEndMoney);
 }

@@ -1,24 +1,38 @@
 namespace Sunmerra.Progress;
 
-/// <summary>A record's file and its backup twin.</summary>
+/// <summary>A record's file and its backup twin. What could not be read is never written over.</summary>
 sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : BaseSaveData
 {
-    /// <summary>The saved record, or null when neither file holds one. Damaged files are moved aside.</summary>
+    enum Found { Nothing, Record, Damaged, Unreadable }
+
+    /// <summary>
+    /// The saved record, or null when neither file holds one. Damaged files are moved aside. Where a career may lie in
+    /// a file that is out of reach, the program gives up and all stays as it is.
+    /// </summary>
     public TData? Read()
     {
-        var firstChoice = File.Exists(mainPath) ? mainPath : backupPath;
-        if (!File.Exists(firstChoice))
+        var main = Inspect(mainPath, out var record);
+        if (main == Found.Record) return record;
+
+        var backup = Inspect(backupPath, out record);
+        if (record is null && (main == Found.Unreadable || backup == Found.Unreadable))
+        {
+            var path = main == Found.Unreadable ? mainPath : backupPath;
+            World.Current.GiveUp($"The saved game {path} cannot be read just now, and was left as it is.");
             return null;
-        if (ReadOrMoveAside(firstChoice) is { } record)
-            return record;
+        }
 
-        Log.Warning("Save is damaged. Trying the backup.");
-        if (File.Exists(backupPath) && ReadOrMoveAside(backupPath) is { } backup)
-            return backup;
-
-        Log.Error("Backup is damaged too. Creating a new save.");
-        return null;
+        var isEitherBad = main != Found.Nothing || backup == Found.Damaged;
+        if (isEitherBad) Log.Warning("Save is damaged. Trying the backup.");
+        if (isEitherBad && record is null) Log.Error("Backup is damaged too. Creating a new save.");
+        if (main != Found.Nothing) SafeFile.MoveAside(mainPath, main == Found.Damaged ? "damaged" : "unreadable");
+        if (backup == Found.Damaged) SafeFile.MoveAside(backupPath);
+        return record;
     }
+
+    /// <summary>Keeps the record as a newer build wrote it, since this one drops what it does not know.</summary>
+    public void KeepCopy(int version) =>
+        SafeFile.CopyAside(File.Exists(mainPath) ? mainPath : backupPath, $"version{version}");
 
     /// <summary>Takes the record down as it is now, and writes it on a worker: first the file, then its twin.</summary>
     public Task Write(TData record)
@@ -31,23 +45,24 @@ sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : B
         });
     }
 
-    static TData? ReadOrMoveAside(string path)
+    static Found Inspect(string path, out TData? record)
     {
-        var record = TryRead(path);
-        if (record is null)
-            SafeFile.MoveAside(path);
-        return record;
-    }
-
-    static TData? TryRead(string path)
-    {
+        record = null;
         try
         {
-            return SaveJson.Read<TData>(StringCrypter.DecodeBase64(File.ReadAllText(path)));
+            if (SafeFile.ReadText(path) is not { } text) return Found.Nothing;
+            if (SaveJson.Read<TData>(StringCrypter.DecodeBase64(text)) is not { } read || read.IsDamaged())
+                return Found.Damaged;
+            record = read;
+            return Found.Record;
         }
-        catch (Exception failure) when (failure is FormatException or IOException or UnauthorizedAccessException)
+        catch (FormatException)
         {
-            return null;
+            return Found.Damaged;
+        }
+        catch (Exception failure) when (SafeFile.IsOutOfReach(failure))
+        {
+            return Found.Unreadable;
         }
     }
 }

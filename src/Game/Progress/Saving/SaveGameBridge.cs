@@ -88,8 +88,13 @@ public static partial class SaveGameBridge
     public static void SetDailyTaskState(DailyTaskState? state) => Change(data => data.DailyTasks = state ?? new());
 
     /// <summary>A name as it is stored: trimmed, and the default in place of a blank.</summary>
-    internal static string TidyName(string? name) =>
-        string.IsNullOrWhiteSpace(name) ? SaveData.DefaultPlayerName : name.Trim();
+    internal static string TidyName(string? name)
+    {
+        const int MostLetters = 200;
+        if (string.IsNullOrWhiteSpace(name)) return SaveData.DefaultPlayerName;
+        var trimmed = name.Trim();
+        return trimmed.Length <= MostLetters ? trimmed : string.Concat(trimmed.EnumerateRunes().Take(MostLetters));
+    }
 
     static int Flag(bool isSet) => isSet ? 1 : 0;
 

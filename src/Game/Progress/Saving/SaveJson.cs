@@ -19,12 +19,15 @@ public static class SaveJson
     /// <summary>A record as compact text.</summary>
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 
-    /// <summary>The record in a text, or null when it holds none.</summary>
+    /// <summary>The record in a text, or null when it holds none: not even one of its members.</summary>
     public static T? Read<T>(string json) where T : class
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(json, Options);
+            using var document = JsonDocument.Parse(json);
+            var isRecord = document.RootElement is { ValueKind: JsonValueKind.Object } root
+                && Options.GetTypeInfo(typeof(T)).Properties.Any(member => root.TryGetProperty(member.Name, out _));
+            return isRecord ? document.Deserialize<T>(Options) : null;
         }
         catch (JsonException)
         {

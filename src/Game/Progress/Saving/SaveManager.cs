@@ -7,6 +7,9 @@ public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
     /// <summary>The version that migration leads to.</summary>
     public const int CurrentVersion = 3;
 
+    /// <summary>The career's ladder, beyond whose top no loaded level may lie.</summary>
+    [Authored] LevelProgressionData? ladder;
+
     protected override (string Main, string Backup) Paths => (SaveFilePaths.Main, SaveFilePaths.Backup);
 
     /// <inheritdoc cref="CosmeticUnlockPersistence.IsUniformUnlocked"/>
@@ -27,6 +30,8 @@ public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
     public void PersistGameSave() => SaveGameBridge.Persist();
 
     protected override void PopulateFirstSaveFromPlayerPrefs(SaveData data) => SaveDataPlayerPrefsSeed.Apply(data);
+
+    protected override void Settle(SaveData data) => SaveSettling.Apply(data, ladder);
 
     protected override void Migrate(SaveData data)
     {
