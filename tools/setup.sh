@@ -42,16 +42,19 @@ need_virtual_screen() { need_packages xvfb xauth; }
 
 has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
+is_built() {
+    local stamp="$root/artifacts/$(basename "$1").built"
+    [ -e "$stamp" ] &&
+        [ -z "$(find "$root/src" "$root/$(dirname "$1")" "$root"/Directory.*.props -newer "$stamp" -print -quit)" ]
+}
+
 # Builds a project unless nothing has changed since its last build. Only the compiler's complaints are shown.
 # What follows the project is the command for dotnet, if that is not "build".
 build() {
     local project=$1 stamp output in_turn=(env)
     shift
     stamp="$root/artifacts/$(basename "$project").built"
-    if [ -e "$stamp" ] && [ -z "$(find "$root/src" "$root/$(dirname "$project")" "$root"/Directory.*.props \
-        -newer "$stamp" -print -quit)" ]; then
-        return
-    fi
+    if is_built "$project"; then return; fi
     need_dotnet
     mkdir -p "$root/artifacts"
     touch "$stamp.$$"

@@ -25,10 +25,14 @@ sealed record CommandLine
         {PlayScript.Help}
         """;
 
-    public string DataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(
-            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        GameSetup.Title);
+    public string DataFolder
+    {
+        get => field ?? Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            GameSetup.Title);
+        init;
+    }
 
     public int Seed { get; init; } = Environment.TickCount;
     public string? Scene { get; init; }
@@ -51,15 +55,20 @@ sealed record CommandLine
         ["--help", .. var rest] => Read(rest) with { AsksForHelp = true },
         ["--headless", .. var rest] => Read(rest) with { IsHeadless = true },
         ["--measure", .. var rest] => Read(rest) with { Measures = true },
+        [var option, "", ..] => throw new FormatException($"The value of '{option}' is empty."),
         ["--data", var folder, .. var rest] => Read(rest) with { DataFolder = folder },
         ["--seed", var seed, .. var rest] => Read(rest) with { Seed = int.Parse(seed, CultureInfo.InvariantCulture) },
         ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
-        ["--seconds", var limit, .. var rest] =>
-            Read(rest) with { Seconds = float.Parse(limit, CultureInfo.InvariantCulture) },
+        ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = ReadSeconds(limit) },
         ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
         ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) =>
             Read(rest) with { Quality = step },
         ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
         [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
     };
+
+    static float ReadSeconds(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds) && seconds >= 0
+            ? seconds
+            : throw new FormatException($"'{text}' is no number of seconds.");
 }

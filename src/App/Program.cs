@@ -5,6 +5,9 @@ using Engine.Picture;
 using Sunmerra;
 using Sunmerra.App;
 
+const int FaultyContent = 1, CannotRun = 2;
+
+LastWords.JoinTerminal();
 try
 {
     var asked = CommandLine.Read(args);
@@ -12,18 +15,30 @@ try
     Console.WriteLine(CommandLine.Help);
     return 0;
 }
-catch (Exception failure) when (failure
-    is FormatException or OverflowException or IOException or UnauthorizedAccessException
-    or PlatformNotSupportedException)
+catch (Exception failure) when (failure is FormatException or OverflowException)
 {
-    Console.Error.WriteLine($"{failure.Message}\nSee ./play --help.");
-    return 2;
+    return GiveUp($"{failure.Message} See ./play --help.", CannotRun);
+}
+catch (Exception failure) when (failure is PlatformNotSupportedException || SafeFile.IsOutOfReach(failure))
+{
+    return GiveUp(failure.Message, CannotRun);
+}
+catch (InvalidDataException failure)
+{
+    return GiveUp(failure.Message, FaultyContent);
+}
+
+static int GiveUp(string sentence, int code)
+{
+    LastWords.Say(sentence);
+    return code;
 }
 
 static int Run(CommandLine asked)
 {
     var content = new ContentLibrary(ContentLibrary.FindFolder());
     var dataFolder = Directory.CreateDirectory(asked.DataFolder).FullName;
+    using var claim = FolderClaim.Take(dataFolder);
     var options = WholeGame.Options(content, dataFolder) with
     {
         Seed = asked.Seed,
@@ -44,6 +59,9 @@ static int Run(CommandLine asked)
 
     QualityControl.Instance.Forced = asked.Quality;
     using var window = asked.IsHeadless ? null : new GameWindow(GameSetup.Title, asked.IsPlayed, measures);
+
+    // However the run ends, the world gives back what it holds on the graphics card before the window closes.
+    using var beforeTheWindow = session;
     if (window is not null) session.TakePicture = window.TakePicture;
     if (asked.IsPlayed) DesktopHost.Play(session, window!);
     else session.StepToTheEnd();
@@ -53,8 +71,8 @@ static int Run(CommandLine asked)
         window?.MeasureEmptyFrames();
         Console.WriteLine(measures.ToJsonLine());
     }
-    session.Dispose(); // Before the window closes: the world gives back what it holds on the graphics card.
-    return session.IsContentSound && !session.HasLostPicture ? 0 : 1;
+    if (session.World.GaveUpBecause is { } why) throw new IOException(why);
+    return session.IsContentSound && !session.HasLostPicture ? 0 : FaultyContent;
 
     void QuitInOrder(PosixSignalContext signal)
     {

@@ -9,8 +9,6 @@ namespace Engine.Desktop;
 /// <summary>The window, and the drawing of the current world into it.</summary>
 public sealed class GameWindow : IDisposable
 {
-    public const int LeastWidth = 1280, LeastHeight = 720;
-
     readonly Measures? measures;
 
     /// <param name="title">What the window is called.</param>
@@ -18,18 +16,22 @@ public sealed class GameWindow : IDisposable
     /// False for a window that only takes pictures: it may have any size and never waits.
     /// </param>
     /// <param name="measures">Gets the time of every drawing.</param>
-    /// <exception cref="PlatformNotSupportedException">There is no screen, or no OpenGL 3.3.</exception>
+    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
     public GameWindow(string title, bool isPlayed, Measures? measures = null)
     {
         this.measures = measures;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // Elsewhere a window is measured in real pixels, and the library's scaling only misplaces the pointer.
+        var isInPoints = isPlayed && OperatingSystem.IsMacOS();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
-            | (isPlayed ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
-        Raylib.InitWindow(LeastWidth, LeastHeight, title);
-        if (!Raylib.IsWindowReady())
-            throw new PlatformNotSupportedException("No window with OpenGL 3.3 could be opened.");
+            | (isInPoints ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
+        WindowOpening.Open(title);
         Raylib.SetExitKey(KeyboardKey.Null);
-        if (isPlayed) Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        if (!isPlayed) return;
+
+        WindowOpening.FitToScreen();
+        if (!OperatingSystem.IsMacOS() && World.Current.Options.Content.Locate("images/icon.png") is { } icon)
+            WindowOpening.SetIcon(icon);
     }
 
     /// <summary>In real pixels, also on a high-density screen.</summary>

@@ -18,14 +18,14 @@ PACKAGES = os.environ.get('NUGET_PACKAGES', os.path.expanduser('~/.nuget/package
 FONT = PACKAGES + '/bootstrapblazor.fontawesome/*/staticwebassets/webfonts/fa-solid-900.ttf'
 
 
-def logo(code, colour, font):
+def logo(code, colour, font, ink='white'):
     size = SIZE * OVERSAMPLING
     picture = Image.new('RGBA', (size, size), '#FFFFFF00')
     pen = ImageDraw.Draw(picture)
     for margin, fill in ((0.01, 'white'), (0.06, colour)):
         pen.ellipse([size * margin] * 2 + [size * (1 - margin)] * 2, fill=fill)
     left, top, right, bottom = pen.textbbox((0, 0), chr(code), font)
-    pen.text(((size - left - right) / 2, (size - top - bottom) / 2), chr(code), 'white', font)
+    pen.text(((size - left - right) / 2, (size - top - bottom) / 2), chr(code), ink, font)
     return picture.resize((SIZE, SIZE), Image.LANCZOS)
 
 

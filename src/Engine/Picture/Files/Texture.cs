@@ -45,8 +45,16 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>Reads the bytes of a PNG or JPG file.</summary>
     public static Texture Decode(byte[] file, string name = "")
     {
-        var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-        return new Texture(image.Width, image.Height, image.Data) { Name = name };
+        try
+        {
+            var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+            return new Texture(image.Width, image.Height, image.Data) { Name = name };
+        }
+        catch (InvalidOperationException)
+        {
+            // The decoder's own reason may be the very bytes that it stumbled over.
+            throw new InvalidDataException($"The picture '{name}' is not a complete PNG or JPG file.");
+        }
     }
 
     /// <summary>A picture from a function of the place, which runs from (0, 0), top left, to (1, 1).</summary>

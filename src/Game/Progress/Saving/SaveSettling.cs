@@ -80,5 +80,6 @@ static class SaveSettling
 
     static float Amount(float value) => float.IsNaN(value) ? 0 : Math.Clamp(value, 0, Most);
 
-    static float Share(float value, float usual) => float.IsNaN(value) ? usual : Maths.Clamp01(value);
+    // Not clamped to 0: with that sensitivity the view could not be turned at all.
+    static float Share(float value, float usual) => value >= 0 ? Math.Min(value, 1) : usual;
 }
