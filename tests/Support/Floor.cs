@@ -48,11 +48,12 @@ sealed class Floor : IDisposable
     public const float Eyes = 1.62f;
 
     /// <param name="objects">Further roots, as in a scene file.</param>
-    public Floor(string objects = "")
+    /// <param name="files">Content files of the test's own.</param>
+    public Floor(string objects = "", params (string Name, string Text)[] files)
     {
-        Game = GameHost.WithManagers(("Floor.scene.json", $$"""
+        Game = GameHost.WithManagers([.. files, ("Floor.scene.json", $$"""
             { "Ground": { "BoxShape": { "center": [0, -0.5, 0], "size": [80, 1, 80] } }, {{objects}} }
-            """));
+            """)]);
         Game.Load("Floor", LoadMode.Additive);
         PutPlayerAt(0, 0);
         Game.Run(seconds: 1.1f);

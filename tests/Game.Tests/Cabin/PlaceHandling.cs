@@ -10,7 +10,8 @@ class PlaceHandling : Handling
     public override bool Covers(BaseObject thing) => thing is WalkMarker or ReleaseAreaGrid;
 
     public override bool CallsForAttention(BaseObject thing) => thing is ReleaseAreaGrid
-        ? thing.IsMarked && Hands.IsBusy && thing.Object.GetInParents<NpcPassenger>() is null
+        ? thing.IsMarked && (Hands.IsBusy || InteractionAvailability.OffersAdPath(thing))
+            && thing.Object.GetInParents<NpcPassenger>() is null
         : base.CallsForAttention(thing);
 
     public override bool IsWalkedInto(BaseObject thing) => thing is WalkMarker or ReleaseAreaGrid { AutoRelease: true };

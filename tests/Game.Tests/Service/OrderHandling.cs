@@ -15,6 +15,7 @@ class OrderHandling : GuestHandling
 
     public override BaseObject? FirstStop(BaseObject thing) =>
         CartServeModeGate.RequiresManualStockServe && !AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject())
+        && !InteractionAvailability.OffersAdPath(thing)
             ? World.All<BaseObject>().Where(stock => stock is ICartServiceStock && stock.IsInteractable()
                 && stock.GetInteractionHoldIconOverride() == thing.GetInteractionHoldIconOverride())
                 .MinBy(Body.DistanceTo)

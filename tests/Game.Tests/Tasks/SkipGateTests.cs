@@ -59,9 +59,9 @@ public sealed class SkipGateTests
             [
                 "Slot MinimumLevel", "Empty EmptyInnerTasks", "Idle PassengerConfigDisabled", "Level MinimumLevel",
                 "Nobody PassengerConfigDisabled", "Skill SkillRequirement", "Supply ContentNotPurchased",
-                "Lenient AdSkip",
             ],
             rig.Ended.Select(end => $"{end.TaskName} {end.SkipReason}"));
+        Assert.True(rig.Runner.HasAnyRequirementsMissingActiveTask());
         Assert.Equal(["Lenient", "Runs"], chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));
     }
 

@@ -88,6 +88,16 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
     /// <summary>Whether the item of that id is on board.</summary>
     public bool IsPurchased(string id) => selection.Owns(id);
 
+    /// <summary>The same by sort. Offers ask in every frame, so it makes no list.</summary>
+    public bool IsPurchased(ItemType sort)
+    {
+        foreach (var category in allCategories)
+            foreach (var item in category.SubCategories)
+                if (item.ItemType == sort && IsPurchased(item))
+                    return true;
+        return false;
+    }
+
     /// <summary>How the item was paid; the budget for one that is not owned.</summary>
     public ContentPurchaseSource GetSubPurchaseSource(ContentSubCategorySo? item) => selection.ReceiptOf(item).Source;
 

@@ -12,6 +12,10 @@ public static class InteractionAvailability
     /// <summary>That area, else the target itself.</summary>
     public static BaseObject? ResolveEffectiveTarget(BaseObject? target) => ResolveProxyServingArea(target) ?? target;
 
+    /// <summary>Whether an ad or gems are offered there for a missing supply.</summary>
+    public static bool OffersAdPath(BaseObject? target) =>
+        ResolveEffectiveTarget(target) is IAdSkipOffer offer && offer.HasAdPathAvailable();
+
     /// <summary>Whether using it takes a held button.</summary>
     public static bool RequiresHoldProgressToBegin(BaseObject? target) =>
         target is IHoldToInteract { RequiresHold: true };
@@ -31,7 +35,7 @@ public static class InteractionAvailability
         if (!target.IsInteractable() || (isHolding && heldCount >= maxHeld)) return false;
 
         bool hasAction = target is IHoldable or ICollectable or IInteractable || (target is IPushable && !isPushing);
-        return hasAction && !IsServeViaProxyWhileHolding(target, isHolding);
+        return hasAction && !OffersAdPath(target) && !IsServeViaProxyWhileHolding(target, isHolding);
     }
 
     /// <summary>Whether a click is enough for that.</summary>

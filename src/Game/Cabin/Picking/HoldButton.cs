@@ -30,7 +30,8 @@ public sealed class HoldButton : Component
     protected override void Step()
     {
         var hands = Interactor.Instance;
-        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hands.Current?.GetHint());
+        var hint = hands.OfferingTarget is null ? hands.Current?.GetHint() : null;
+        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hint);
         if (now != shown && !IsPinned)
         {
             shown = now;

@@ -1,6 +1,7 @@
 using Engine.Bodies;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
@@ -72,6 +73,14 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Whether the target may be taken, pushed, collected or used now.</summary>
     public bool CanBeginHold =>
         InteractionAvailability.CanBeginHold(Current, IsHolding, IsPushing, GetHeldItemCount(), MaxHeldItems);
+
+    /// <summary>The drop point behind the target, while it offers an ad or gems and the hands may accept.</summary>
+    public BaseObject? OfferingTarget =>
+        !IsHolding && InteractionAvailability.OffersAdPath(Current)
+        && InteractionAvailability.ResolveEffectiveTarget(Current) is var point
+        && (!IsPushing || AdSkipBucketResolver.AllowsAdSkipUiWhilePushing(point))
+            ? point
+            : null;
 
     public int GetHeldItemCount() => handler.Hold.HeldItems.Count;
 

@@ -57,8 +57,11 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Tells the early flights' content gate what sort of content this is.</summary>
     [Authored] public ContentCategorySo? RequiredContentCategory { get; init; }
 
-    /// <summary>Whether the scene is prepared for the task even while its skill or supply is missing.</summary>
+    /// <summary>Without its skill or supply the task starts blocked, and an ad or gems can stand in.</summary>
     [Authored] public bool AllowWhenRequirementsMissing { get; init; }
+
+    /// <summary>While this step is active, a skip may jump to its group's target.</summary>
+    [Authored] public bool CompletesParentChain { get; init; }
 
     /// <summary>Whether <see cref="MinimumLevel"/> takes the place of the early flights' content gate.</summary>
     [Authored] public bool OverrideLevelGate { get; init; }
@@ -110,6 +113,10 @@ public abstract class BaseTaskSo : Asset
 
     /// <summary>Whether the work is to take its target, or to put it down.</summary>
     public virtual bool MovesItsTarget => false;
+
+    /// <summary>Whether the supply for it is missing, so that only an ad or gems could serve it.</summary>
+    public virtual bool WouldUseAdPathWithoutPurchase =>
+        RequiredContentSubCategory is { } supply && AdSkipBucketResolver.RequiresAdForItem(supply.ItemType);
 
     /// <summary>Whether only every second task of this sort runs.</summary>
     public virtual bool Alternates => false;

@@ -8,6 +8,9 @@ public sealed class TaskGroupSO : BaseTaskSo
     /// <summary>The steps, in order.</summary>
     [Authored] public BaseTaskSo?[] InnerTasks { get; init; } = [];
 
+    /// <summary>The step at which the chain goes on when its supply is missing; those before count as done.</summary>
+    [Authored] public BaseTaskSo? AdSkipTargetTask { get; init; }
+
     /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
         IsDutyFree && SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig()?.DutyFreeCustomerCount is not > 0;
@@ -34,4 +37,12 @@ public sealed class TaskGroupSO : BaseTaskSo
 
     /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) => Task.CompletedTask;
+
+    /// <inheritdoc/>
+    public override void Check(Problems problems)
+    {
+        base.Check(problems);
+        problems.Require(
+            AdSkipTargetTask is null || InnerTasks.Contains(AdSkipTargetTask), nameof(AdSkipTargetTask), "is no step");
+    }
 }

@@ -48,7 +48,7 @@ sealed class SkipGates
             ?? BelowLevel(task, task.OverrideLevelGate ? task.MinimumLevel : 0, "minimum")
             ?? When(PassengerConfigTaskGate.ShouldSkipTask(task), TaskSkipReason.PassengerConfigDisabled)
             ?? SpecialCart(task)
-            ?? Requirements(task)
+            ?? Requirements(record)
             ?? Probability(record)
             ?? Alternation(task)
             ?? When(IsIdleGroup(task), TaskSkipReason.PassengerConfigDisabled);
@@ -91,22 +91,34 @@ sealed class SkipGates
             : null;
     }
 
-    Skip? Requirements(BaseTaskSo task)
+    Skip? Requirements(RuntimeTask record)
     {
-        // Supplies are bought after the flow has started, so a task may ask to be prepared regardless.
-        if (walk == Walk.Preparation && task.AllowWhenRequirementsMissing) return null;
-
-        if (task.RequiredSkillItem is { } skill && !IsCelebrityFlight
-            && SkillManager.InstanceIfExists?.IsSkillOwned(skill) == false)
-        {
-            var why = $"due to missing skill requirement: {skill.SkillName} (not owned)";
-            return Explained(task, TaskSkipReason.SkillRequirement, why);
-        }
-
-        var isMissing = task.RequiredContentSubCategory is { } supply
+        var task = record.TaskData;
+        var lacksSkill = task.RequiredSkillItem is { } skill && !IsCelebrityFlight
+            && SkillManager.InstanceIfExists?.IsSkillOwned(skill) == false;
+        var lacksSupply = task.RequiredContentSubCategory is { } supply
             && ContentManager.InstanceIfExists?.IsPurchased(supply) == false;
-        return When(
-            isMissing, task.AllowWhenRequirementsMissing ? TaskSkipReason.AdSkip : TaskSkipReason.ContentNotPurchased);
+        if (task.AllowWhenRequirementsMissing) return AdPath(record, lacksSkill, lacksSupply);
+        if (!lacksSkill) return When(lacksSupply, TaskSkipReason.ContentNotPurchased);
+
+        var why = $"due to missing skill requirement: {task.RequiredSkillItem!.SkillName} (not owned)";
+        return Explained(task, TaskSkipReason.SkillRequirement, why);
+    }
+
+    /// <summary>A task that may lack something goes on blocked, as long as its skip is still to be had.</summary>
+    Skip? AdPath(RuntimeTask record, bool lacksSkill, bool lacksSupply)
+    {
+        const string Used = "because an ad skip was already consumed in this flow.";
+        var task = record.TaskData;
+        if (lacksSkill && !AdSkipBucketResolver.IsFlowAdSkipAvailable(AdSkipBucketResolver.GetBucketForTask(task)))
+            return Explained(task, TaskSkipReason.SkillRequirement, Used);
+        if (AdSkipBucketResolver.ShouldSkipTaskForConsumedBucket(task))
+            return Explained(task, TaskSkipReason.AdSkip, Used);
+
+        if (walk == Walk.Batch && (lacksSkill || lacksSupply))
+            record.RequirementsMissingReason =
+                lacksSupply ? TaskSkipReason.ContentNotPurchased : TaskSkipReason.SkillRequirement;
+        return null;
     }
 
     Skip? Alternation(BaseTaskSo task)

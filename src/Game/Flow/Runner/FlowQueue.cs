@@ -63,13 +63,13 @@ sealed class FlowQueue
         RunsTwinOf(record, Active) || RunsTwinOf(record, ActiveOptional);
 
     /// <summary>Puts a group's steps at the head of the pending list; false when it has none.</summary>
-    public bool TryExpand(TaskGroupSO group)
+    public bool TryExpand(RuntimeTask record, TaskGroupSO group)
     {
         var groupId = Guid.NewGuid().ToString();
         var steps = new List<RuntimeTask>();
         foreach (var (index, step) in group.InnerTasks.Index())
         {
-            if (step is not null) steps.Add(RuntimeTask.Rolled(step, groupId));
+            if (step is not null) steps.Add(record.StepOf(step, groupId));
             else Log.Warning($"TaskGroup '{group.Name}' has a null inner task at index {index}; skipping slot.");
         }
 

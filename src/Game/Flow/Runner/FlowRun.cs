@@ -18,6 +18,7 @@ sealed class FlowRun : IDisposable
         this.runner = runner;
         Flow = flow;
         Endings = new TaskEndings(Queue, runner.Quests, StartNextBatch);
+        Blocked = new BlockedTasks(Queue, Endings, StartNextBatch);
     }
 
     public TaskFlowSO Flow { get; }
@@ -25,6 +26,8 @@ sealed class FlowRun : IDisposable
     public FlowQueue Queue { get; } = new();
 
     public TaskEndings Endings { get; }
+
+    public BlockedTasks Blocked { get; }
 
     public Scope Scope { get; } = new();
 
@@ -92,7 +95,7 @@ sealed class FlowRun : IDisposable
         {
             RunTask(record).Forget();
         }
-        else if (!Queue.TryExpand(group))
+        else if (!Queue.TryExpand(record, group))
         {
             Endings.ReportSkipped(record, TaskSkipReason.EmptyInnerTasks);
         }
@@ -117,6 +120,8 @@ sealed class FlowRun : IDisposable
         if (task.TaskName.Length > 0)
             ITaskList.Current?.AddTask(
                 task.TaskName, task.TaskDescription, task.GetIconForTaskUI(), 0, 0, task.IsOptional);
+        if (Blocked.TryPassOver(record)) return;
+
         record.Cts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
         await Guarded(task, () => task.RunAsync(runner, record.Cts.Token));
         if (!record.Completed && task.EndDelay > 0) await Wait.Seconds(task.EndDelay, Lifetime);
@@ -128,7 +133,8 @@ sealed class FlowRun : IDisposable
         var task = record.TaskData;
         if (TutorialManager.InstanceIfExists is { IsIdle: false } tutorials)
             await tutorials.WaitForBlockingTutorialsAsync(Lifetime);
-        if (!record.Completed && task.Delay > 0) await Wait.Seconds(task.Delay, Lifetime);
+        if (record is { Completed: false, IgnoreDelay: false } && task.Delay > 0)
+            await Wait.Seconds(task.Delay, Lifetime);
         if (!record.Completed && Queue.IsRunningElsewhere(record))
             await Wait.Until(() => record.Completed || !Queue.IsRunningElsewhere(record), Lifetime);
         if (!record.Completed) await task.WaitUntilActionableAsync(Lifetime);

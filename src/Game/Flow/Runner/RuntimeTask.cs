@@ -20,8 +20,20 @@ public sealed class RuntimeTask(BaseTaskSo task, string groupId = "", bool shoul
     /// <summary>Whether the slot lost its placement window.</summary>
     public bool PlacementSuppressed { get; internal set; }
 
+    /// <summary>Whether the task runs although its skill or supply is missing.</summary>
+    public bool RequirementsMissing => RequirementsMissingReason != TaskSkipReason.None;
+
+    /// <summary>Which of the two is missing.</summary>
+    public TaskSkipReason RequirementsMissingReason { get; internal set; }
+
+    /// <summary>Whether a skip has jumped to the record, which then starts at once.</summary>
+    public bool IgnoreDelay { get; internal set; }
+
     /// <summary>Whether the record has ended. The first ending wins; all later ones do nothing.</summary>
     public bool Completed { get; internal set; }
+
+    /// <summary>The group whose step it is.</summary>
+    internal TaskGroupSO? Group { get; private init; }
 
     /// <summary>Cancels the body; null until the body has started.</summary>
     internal CancellationTokenSource? Cts { get; set; }
@@ -32,6 +44,13 @@ public sealed class RuntimeTask(BaseTaskSo task, string groupId = "", bool shoul
     internal (TaskOutcome Outcome, TaskSkipReason Reason)? ForcedEnd { get; set; }
 
     /// <summary>A record whose probability is rolled now.</summary>
-    public static RuntimeTask Rolled(BaseTaskSo task, string groupId = "", int slotMinimumLevel = 0) =>
-        new(task, groupId, task.RollProbabilityPassed()) { SlotMinimumLevel = slotMinimumLevel };
+    public static RuntimeTask Rolled(BaseTaskSo task, int slotMinimumLevel = 0) =>
+        new(task, "", task.RollProbabilityPassed()) { SlotMinimumLevel = slotMinimumLevel };
+
+    /// <summary>The record of a step of this record's group, blocked if the group is.</summary>
+    internal RuntimeTask StepOf(BaseTaskSo step, string chain) => new(step, chain, step.RollProbabilityPassed())
+    {
+        Group = (TaskGroupSO)TaskData,
+        RequirementsMissingReason = RequirementsMissingReason,
+    };
 }

@@ -6,6 +6,32 @@ namespace Sunmerra.Flow;
 /// <summary>The ways in which a record ends, and who hears of it. Endings nest: one may bring others about.</summary>
 sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextBatch)
 {
+    int gatherings;
+    bool isBatchOwed;
+
+    /// <summary>Until this is disposed, endings start no batch; then they start one between them.</summary>
+    public Scope Together()
+    {
+        var scope = new Scope();
+        gatherings++;
+        scope.Add(() =>
+        {
+            gatherings--;
+            if (isBatchOwed) MoveOn();
+        });
+        return scope;
+    }
+
+    /// <summary>Reports a record that will never start as if it had been done.</summary>
+    public void ReportPassedOver(RuntimeTask record, TaskSkipReason reason)
+    {
+        var task = record.TaskData;
+        FailThoseDueBy(task);
+        ITaskList.Current?.CompleteTask(task.TaskName, failed: false);
+        Report(task, TaskOutcome.Completed, reason);
+        quests.ReportEnded(task);
+    }
+
     /// <summary>Reports a record that never started.</summary>
     public void ReportSkipped(RuntimeTask record, TaskSkipReason reason)
     {
@@ -22,16 +48,14 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         queue.Finish(record);
 
         var task = record.TaskData;
-        foreach (var tooLate in queue.ActiveOptional.FindAll(other => other.TaskData.FinishConditionTask == task))
-            Force(tooLate, failed: true, TaskSkipReason.Timeout);
-
+        FailThoseDueBy(task);
         ITaskList.Current?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
             DataManager.InstanceIfExists?.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
         quests.ReportEnded(task);
         TaskCompletionLookResolver.TryApply(task, outcome, reason);
-        startNextBatch();
+        MoveOn();
     }
 
     /// <summary>Lets the kind tidy the scene, cancels the body and ends the record with the given outcome.</summary>
@@ -41,6 +65,13 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         var outcome = failed ? TaskOutcome.Failed : TaskOutcome.Completed;
         record.ForcedEnd ??= (outcome, reason);
         record.TaskData.ForceComplete();
+        Cancel(record, outcome, reason);
+    }
+
+    /// <summary>The same without any tidying.</summary>
+    public void Cancel(RuntimeTask record, TaskOutcome outcome, TaskSkipReason reason)
+    {
+        record.ForcedEnd ??= (outcome, reason);
         record.Cts?.Cancel();
         Complete(record, outcome, reason);
     }
@@ -50,13 +81,43 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
     {
         if (queue.Started().Find(record => record.GroupId.Length > 0) is not { GroupId: var chain }) return;
 
-        var remaining = queue.Pending.FindAll(record => record.GroupId == chain);
-        queue.Pending.RemoveAll(remaining.Contains);
-        foreach (var record in remaining) ReportSkipped(record, TaskSkipReason.ParentChainSkip);
-        Log.Info($"SkipOrComplete: Skipping {remaining.Count} remaining tasks in group {chain}");
+        var skipped = SkipPendingSteps(chain, TaskSkipReason.ParentChainSkip);
+        Log.Info($"SkipOrComplete: Skipping {skipped} remaining tasks in group {chain}");
 
         foreach (var record in queue.Started().FindAll(record => record.GroupId == chain))
             Force(record, failed, reason);
+    }
+
+    /// <summary>Gives a chain up: its pending steps are skipped, and its started ones fail or are skipped.</summary>
+    public void DropChain(string chain, TaskOutcome outcome, TaskSkipReason reason)
+    {
+        using var together = Together();
+        SkipPendingSteps(chain, reason);
+        foreach (var record in queue.Started().FindAll(record => record.GroupId == chain))
+        {
+            if (outcome == TaskOutcome.Failed) Force(record, failed: true, reason);
+            else Cancel(record, outcome, reason);
+        }
+    }
+
+    int SkipPendingSteps(string chain, TaskSkipReason reason)
+    {
+        var remaining = queue.Pending.FindAll(record => record.GroupId == chain);
+        queue.Pending.RemoveAll(remaining.Contains);
+        foreach (var record in remaining) ReportSkipped(record, reason);
+        return remaining.Count;
+    }
+
+    void FailThoseDueBy(BaseTaskSo task)
+    {
+        foreach (var tooLate in queue.ActiveOptional.FindAll(other => other.TaskData.FinishConditionTask == task))
+            Force(tooLate, failed: true, TaskSkipReason.Timeout);
+    }
+
+    void MoveOn()
+    {
+        isBatchOwed = gatherings > 0;
+        if (!isBatchOwed) startNextBatch();
     }
 
     static void Report(BaseTaskSo task, TaskOutcome outcome, TaskSkipReason reason)

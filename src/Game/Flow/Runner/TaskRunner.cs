@@ -9,7 +9,7 @@ namespace Sunmerra.Flow;
 /// Runs the flow of the scene that has just loaded: starts its tasks in batches through the gates, and raises
 /// "GameEnded" when none is left. Every task ends in exactly one "TaskComplete".
 /// </summary>
-public sealed class TaskRunner : LocalSingleton<TaskRunner>
+public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
 {
     /// <summary>How many tasks that are not optional may be active at once. With 1, "next" means "after".</summary>
     [Authored(Min = 1)] public int MaxConcurrentTasks { get; set; } = 3;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 
@@ -66,6 +67,12 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     }
 
     /// <inheritdoc/>
+    public override string GetInteractionText() =>
+        InteractionAvailability.OffersAdPath(this) && GetServingArea()!.GetInteractionText() is [_, ..] offered
+            ? offered
+            : base.GetInteractionText();
+
+    /// <inheritdoc/>
     public override Sprite? GetInteractionHoldIconOverride()
     {
         if (GetServingArea()?.GetOrderType() is { } served)
@@ -83,6 +90,8 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
             Give();
         else if (text == EInteractionText.Warn && Passenger.WrongSeatPoint is not null)
             SendToOwnSeat();
+        else if (GetServingArea() is AdSkipReleaseArea area && AdSkipBucketResolver.AllowsAdSkipUiWhilePushing(area))
+            area.Interact();
         else if (order is not null && !InteractionTextIsDirectMode())
             DeliverByTap(order);
         else

@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 
@@ -38,8 +39,10 @@ public class ReleaseObjectTask : TargetedTask
             return;
         }
 
-        run.Activate(areaType);
         var areas = TaskTargets.Objects(areaType).OfType<ReleaseAreaGrid>().ToList();
+        var skipsFirst = areas.FindAll(area => area.WillSkipFirst);
+        run.Activate(areaType);
+        ConfigureReleaseAreasForAdSkip(areas, skipsFirst);
         foreach (var area in areas)
         {
             area.OnItemReleased += Released;
@@ -52,6 +55,39 @@ public class ReleaseObjectTask : TargetedTask
         {
             if (item.GetType() == type) run.Complete();
         }
+    }
+
+    /// <summary>Without the supply there is no stock to take, and only the areas that make the offer remain.</summary>
+    /// <param name="areas">All of the task's class.</param>
+    /// <param name="skipsFirst">Those that were to skip a turn before the class was activated.</param>
+    static void ConfigureReleaseAreasForAdSkip(List<ReleaseAreaGrid> areas, List<ReleaseAreaGrid> skipsFirst)
+    {
+        var lacking = areas.OfType<AdSkipReleaseArea>()
+            .FirstOrDefault(area => area is { StockTypeName: not null, RequiresAdToServe: true });
+        if (lacking is null) return;
+
+        TaskTargets.Objects(TaskTypes.Find(lacking.StockTypeName)).ForEach(Hide);
+        foreach (var area in areas)
+        {
+            if (areas.Count > 1 && !skipsFirst.Contains(area))
+            {
+                Hide(area);
+                continue;
+            }
+
+            area.Object.SetActive(true);
+            if (skipsFirst.Contains(area) || area.Object.GetInParents<NPCInteractable>() is not null)
+                PassengerReleaseAdSkipConfigurator.ConfigurePassengerReleaseForAd(area, requiresAd: true);
+            else
+                area.LightUp();
+        }
+    }
+
+    static void Hide(BaseObject thing)
+    {
+        thing.DisableIndicator();
+        thing.Object.Get<Shape>()?.Enabled = false;
+        thing.Object.SetActive(false);
     }
 
     // For the length of the run, giving the item to a passenger puts it into the area nearest to them.

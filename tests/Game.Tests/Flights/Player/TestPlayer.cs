@@ -153,6 +153,9 @@ sealed class TestPlayer
     /// <summary>Whether a text on the screen begins so.</summary>
     public bool Reads(string words) => Screen.Texts.Any(text => text.StartsWith(words, StringComparison.Ordinal));
 
+    /// <summary>The key that a label names, while it shows.</summary>
+    public Key? KeyOf(string label) => Screen.IsShown(label) ? Enum.Parse<Key>(Screen.Read(label)) : null;
+
     public IEnumerable<Button> Pressable(string name) =>
         Screen.All<Button>().Where(button => button.Object.Name == name && Screen.CanPress(button));
 
@@ -181,7 +184,7 @@ sealed class TestPlayer
     bool TryAttend()
     {
         if (InputLocks.IsLocked(Controls.Hands) || ChooseTarget() is not { } target) return false;
-        Attend(target, isStillWanted: () => ChooseTarget() == target);
+        Attend(target, isStillWanted: () => ChooseTarget() == target && Repertoire.SkillFor(Occasion.Work) is null);
         return true;
     }
 
@@ -219,8 +222,6 @@ sealed class TestPlayer
     bool IsOffered(BaseObject target, Handling handling) =>
         (Hands.Current == target || Hands.Current?.GetType() == target.GetType() && !handling.IsSomebody)
         && PromptedKey is not null;
-
-    Key? KeyOf(string label) => Screen.IsShown(label) ? Enum.Parse<Key>(Screen.Read(label)) : null;
 
     void InsistOnProgress()
     {

@@ -1,0 +1,107 @@
+using Engine.Interface;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hud;
+
+/// <summary>
+/// The panel under the crosshair that offers an ad or gems while the player looks at a drop point whose supply is not
+/// on board. What either buys is the drop point's business.
+/// </summary>
+public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
+{
+    /// <summary>The price in gems, where the offer names none.</summary>
+    [Authored] int defaultGemCost = 50;
+
+    [Child("Offer")] SceneObject root = null!;
+    [Child("WatchAd")] ActionPrompt button = null!;
+    [Child("PayGems")] ActionPrompt gemButton = null!;
+    [Child("ItemFrame")] SceneObject iconRoot = null!;
+    [Child("Item")] Image icon = null!;
+    [Child] Label requestNameText = null!;
+
+    BaseObject? shown;
+    float hiddenUntil;
+
+    static Interactor? Hands => Interactor.InstanceIfExists;
+
+    public bool IsPanelVisible() => root.IsActiveSelf;
+
+    /// <summary>Hides it for as long as a drop point would ignore a second press.</summary>
+    public void HideInstantly()
+    {
+        hiddenUntil = Clock.UnscaledTime + AdSkipReleaseArea.MinSecondsBetweenAdRequests;
+        Present(null);
+    }
+
+    /// <summary>Hands the press to the drop point, which asks for its ad.</summary>
+    public void OnAdPressed()
+    {
+        if (Hands?.OfferingTarget is not { } target) return;
+        AdSkipUi.HideAll();
+        (target as IInteractable)?.Interact();
+    }
+
+    /// <summary>Pays and skips, or opens the shop for a player who cannot pay.</summary>
+    public void OnGemPressed()
+    {
+        if (Hands?.OfferingTarget is not { } target) return;
+        var (data, cost) = (DataManager.Instance, GemCostOf(target));
+        if (data.CurrentGem < cost)
+        {
+            IShop.Current?.Open(Consts.StoreSources.GemSkip);
+        }
+        else if (data.TrySpendGem(cost))
+        {
+            AdSkipUi.HideAll();
+            if (!GemSkipExecutor.TryExecute(target)) data.GemUpdated(cost);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        button.Button.Clicked.Add(OnAdPressed);
+        gemButton.Button.Clicked.Add(OnGemPressed);
+        root.SetActive(false);
+    }
+
+    // Tasks arm and disarm an offer under a resting crosshair without any notice, so it is compared each frame.
+    protected override void Step()
+    {
+        var target = Clock.UnscaledTime < hiddenUntil ? null : Hands?.OfferingTarget;
+        if (target != shown) Present(target);
+        if (shown is null) return;
+        if (button.WasKeyPressed) OnAdPressed();
+        else if (gemButton.WasKeyPressed) OnGemPressed();
+    }
+
+    int GemCostOf(BaseObject target) =>
+        (target as IGemSkipOffer)?.GetGemSkipCost() is > 0 and int own ? own : defaultGemCost;
+
+    void Present(BaseObject? target)
+    {
+        shown = target;
+        root.SetActive(target is not null);
+        if (target is null)
+        {
+            IngameCurrencyHud.Instance.Hide();
+            return;
+        }
+
+        IngameCurrencyHud.Instance.Show();
+        var isEmergency = ((IAdSkipOffer)target).GetAdSkipBucket() == TaskRunner.AdSkipBucket.Emergency;
+        button.Describe(isEmergency ? "Get" : "Serve", Sprite.Named("film"));
+        gemButton.Describe($"{GemCostOf(target)}", Sprite.Named("gem"));
+
+        var order = (target as ReleaseAreaGrid)?.GetOrderType() ?? OrderType.None;
+        var name = order == OrderType.None ? null : $"{order}";
+        requestNameText.Text = $"{name} requested";
+        requestNameText.Object.SetActive(!string.IsNullOrEmpty(name));
+        icon.Sprite = BaseObject.ResolveInteractionHoldIcon(Hands!.Current);
+        iconRoot.SetActive(icon.Sprite is not null);
+    }
+}
