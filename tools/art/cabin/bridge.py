@@ -4,7 +4,7 @@ import numpy as np
 
 from bake import Lamp
 from ends import DOOR_FRONT
-from fittings import CORAL, CREAM, DARK, METAL, TEAL, WHITE, emblem
+from fittings import CORAL, CREAM, DARK, METAL, TEAL, WHITE
 from kit import box, lettering, patch, towards
 from meshio import Material, colour, join
 from model import Part, paint
@@ -48,7 +48,7 @@ def wall(start, end):
 def welcome():
     """What one sees at the far end when looking out of the door."""
     board = [box((0, 0, 0), (.56, .40, .012), .010, hidden='-z', colour=CREAM, gloss=.4),
-             emblem(.30).moved((0, .06, .012)), lettering('WELCOME', .13, colour=TEAL, gloss=.3).moved((0, -.24, .013))]
+             lettering('WELCOME', .13, colour=TEAL, gloss=.3).moved((0, -.26, .014))]
     return join(board).turned('y', -90, (OUTER - .04, 1.56, DOOR_FRONT))
 
 

@@ -3,19 +3,18 @@
 
 Needs python3-pil, and the icon font that building the game has fetched.
 """
-import glob
 import os
 import sys
 
 sys.dont_write_bytecode = True
+sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'common'))
 
 from PIL import Image, ImageDraw, ImageFont
 
 from airlines import AIRLINES
+from fonts import icon_font
 
 SIZE, OVERSAMPLING = 256, 4
-PACKAGES = os.environ.get('NUGET_PACKAGES', os.path.expanduser('~/.nuget/packages'))
-FONT = PACKAGES + '/bootstrapblazor.fontawesome/*/staticwebassets/webfonts/fa-solid-900.ttf'
 
 
 def logo(code, colour, font, ink='white'):
@@ -31,7 +30,7 @@ def logo(code, colour, font, ink='white'):
 
 def main(folder):
     os.makedirs(folder, exist_ok=True)
-    font = ImageFont.truetype(max(glob.glob(FONT)), int(SIZE * OVERSAMPLING * 0.46))
+    font = ImageFont.truetype(icon_font(), int(SIZE * OVERSAMPLING * 0.46))
     for name, (code, colour, _) in AIRLINES.items():
         logo(code, colour, font).save(os.path.join(folder, name + '.png'), optimize=True)
 
