@@ -13,6 +13,7 @@ public static class DesktopHost
         using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
         using var speakers = SoundDevice.Open();
         Clipboard.Copied += Raylib.SetClipboardText;
+        var hadFocus = false;
         var frameTime = Stopwatch.StartNew();
         while (!session.IsOver && !Raylib.WindowShouldClose())
         {
@@ -20,14 +21,18 @@ public static class DesktopHost
             var seconds = (float)frameTime.Elapsed.TotalSeconds;
             frameTime.Restart();
 
-            session.World.SetWindowState(Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
+            // Without a window manager the focus may never come, and that must not stop the game.
+            bool hasFocus = Raylib.IsWindowFocused();
+            hadFocus |= hasFocus;
+            session.World.SetWindowState(hasFocus, isPaused: Raylib.IsWindowMinimized() || hadFocus && !hasFocus);
             speakers?.Hold(session.World.IsPaused);
 
             // Also while put away: that is when the keys that were held come up.
             keyboardAndMouse.Poll();
             if (session.World.IsPaused)
             {
-                Raylib.PollInputEvents();
+                if (Raylib.IsWindowMinimized()) Raylib.PollInputEvents();
+                else window.Draw();
                 continue;
             }
             session.World.ScreenSize = GameWindow.Size;

@@ -19,6 +19,9 @@ public sealed class WorldPanel : Canvas
     /// <summary>Whether walls and people in front of it cover it.</summary>
     [Authored] public bool HiddenByScene { get; private set; } = true;
 
+    /// <summary>Units by which it stands aside from its object, within its own plane.</summary>
+    public Vector2 Shift { get; set; }
+
     /// <summary>From its units to the world.</summary>
     public Matrix4x4 ToWorld
     {
@@ -29,7 +32,7 @@ public sealed class WorldPanel : Canvas
                 pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.Object.Rotation)
                     * Matrix4x4.CreateTranslation(at);
             float unit = UnitSize;
-            return Matrix4x4.CreateTranslation(new Vector3(-Pivot * Box.Size, 0))
+            return Matrix4x4.CreateTranslation(new Vector3(Shift - Pivot * Box.Size, 0))
                 * Matrix4x4.CreateScale(unit, -unit, unit) * pose;
         }
     }

@@ -5,50 +5,76 @@ namespace Engine.Picture;
 /// <summary>
 /// Paints the markers under the screens: a pin over each target in view, an arrow for the nearest that is not.
 /// </summary>
-sealed class MarkerPainter
+public sealed class MarkerPainter
 {
     const float NearRadius = 21, NearDistance = 1.5f, FarRadius = 11, FarDistance = 7;
     const float ArrowRadius = 24, Rim = 3, GrowSeconds = 0.25f;
 
+    /// <summary>Radii from a drop's tip to the middle of its head, and how far it nods about that.</summary>
+    const float Neck = 1.5f, Nod = 0.16f;
+
     static readonly Color Shadow = new(0.03f, 0.12f, 0.2f, 0.3f);
 
-    readonly List<(Marker Marker, MarkerPlace Place)> pins = [];
+    readonly List<MarkerPin> pins = [];
+    readonly FreeRoom room = new();
 
+    /// <summary>There is one in a world.</summary>
     public MarkerPainter() => World.Local<InterfaceSystem>().PaintingUnderScreens += Paint;
 
-    void Paint(Painter painter)
+    /// <summary>What it would paint now, from far to near, with every head out from under the screens' covers.</summary>
+    public List<MarkerPin> Arrange()
     {
-        if (Camera.Main is not { ShowsGuides: true }) return;
-
         pins.Clear();
+        if (Camera.Main is not { ShowsGuides: true }) return pins;
+
+        room.Reset();
         (Marker Marker, MarkerPlace Place)? arrow = null;
         foreach (var marker in World.Local<Stage>().Markers)
         {
             if (marker.Place(World.Current.ScreenSize) is not { } place) continue;
-            if (!place.IsAtEdge) pins.Add((marker, place));
+            if (!place.IsAtEdge) pins.Add(PinAt(marker, place, RadiusAt(place.Distance)));
             else if (arrow is null || place.Distance < arrow.Value.Place.Distance) arrow = (marker, place);
         }
 
-        pins.Sort(static (a, b) => b.Place.Distance.CompareTo(a.Place.Distance));
-        foreach (var (marker, place) in pins)
-            Pin(painter, marker, place, RadiusAt(place.Distance));
-        if (arrow is { } nearest) Pin(painter, nearest.Marker, nearest.Place, ArrowRadius);
+        pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        if (arrow is { } nearest) pins.Add(PinAt(nearest.Marker, nearest.Place, ArrowRadius));
+        return pins;
     }
 
     static float RadiusAt(float distance) =>
         float.Lerp(NearRadius, FarRadius, Maths.InverseLerp(NearDistance, FarDistance, distance));
 
-    /// <summary>A drop whose tip nods towards the place.</summary>
-    static void Pin(Painter painter, Marker marker, MarkerPlace place, float radius)
+    static Vector2 Towards(float degrees) =>
+        new(MathF.Cos(degrees * Maths.DegreesToRadians), MathF.Sin(degrees * Maths.DegreesToRadians));
+
+    /// <summary>A pin that has had to step aside turns its tip back to its target.</summary>
+    MarkerPin PinAt(Marker marker, MarkerPlace place, float radius)
     {
-        radius *= Maths.SmoothStep(marker.Age / GrowSeconds);
-        var (sin, cos) = MathF.SinCos(place.Angle * Maths.DegreesToRadians);
-        var back = radius * (1.5f + 0.16f * MathF.Sin(Clock.UnscaledTime * 5));
-        var center = place.Point / Canvas.ScreenDensity - new Vector2(cos, sin) * back;
+        float pixels = radius * Canvas.ScreenDensity;
+        var head = Rect.Around(place.Point - Towards(place.Angle) * pixels * Neck, new(2 * pixels));
+        var shift = room.ShiftFor(head.Grown(pixels / 2)) ?? Vector2.Zero;
+        head = head.Moved(shift.X, shift.Y);
+        var way = place.Point - head.Center;
+        float angle = place.IsAtEdge ? place.Angle : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        return new MarkerPin(marker, head, angle, place.Distance);
+    }
+
+    void Paint(Painter painter)
+    {
+        foreach (var pin in Arrange()) Paint(painter, pin);
+    }
+
+    /// <summary>A drop whose tip nods towards the place.</summary>
+    static void Paint(Painter painter, MarkerPin pin)
+    {
+        var (marker, head, angle, _) = pin;
+        float radius = head.Size.X / 2 / Canvas.ScreenDensity * Maths.SmoothStep(marker.Age / GrowSeconds);
+        var center = head.Center / Canvas.ScreenDensity
+            - Towards(angle) * radius * Nod * MathF.Sin(Clock.UnscaledTime * 5);
 
         painter.Box(
             Rect.Around(center + new Vector2(0, 3), new(radius * 2 + Rim * 2)), Shadow, radius + Rim, softness: 10);
-        var upright = painter.Turn(place.Angle - 45, center);
+        var upright = painter.Turn(angle - 45, center);
         Drop(painter, center, radius + Rim, Color.White);
         Drop(painter, center, radius, marker.Color);
         painter.Restore(upright);
@@ -64,3 +90,10 @@ sealed class MarkerPainter
         painter.Box(new Rect(center, new(radius)), color, radius * 0.18f);
     }
 }
+
+/// <summary>A marker as it is painted.</summary>
+/// <param name="Marker">Whose it is.</param>
+/// <param name="Head">The pixels of its round part.</param>
+/// <param name="Angle">Where its tip points: degrees, clockwise from the right.</param>
+/// <param name="Distance">Metres from the camera.</param>
+public readonly record struct MarkerPin(Marker Marker, Rect Head, float Angle, float Distance);

@@ -15,6 +15,9 @@ public sealed class Outline : Component
     /// <summary>What is outlined, if that is not its own object: the model that an aiming shape stands for.</summary>
     [Authored] public SceneObject? Target { get; set; }
 
+    /// <summary>Whether its hidden parts are traced too. Among people that would draw lines across faces.</summary>
+    [Authored] public bool ShowsThrough { get; set; } = true;
+
     /// <summary>0 is off, <see cref="FullWidth"/> is on.</summary>
     [Authored(Min = 0, Max = 10)]
     public float Width
@@ -26,7 +29,7 @@ public sealed class Outline : Component
     /// <summary>Adds what it surrounds to a list, in its colour.</summary>
     public void AddTo(DrawList list)
     {
-        list.OutlineColor = new Vector4(Color.R, Color.G, Color.B, 1);
+        list.OutlineColor = new Vector4(Color.R, Color.G, Color.B, ShowsThrough ? 1 : 0);
         Add(Target.IsAlive() ? Target : Object, list);
     }
 

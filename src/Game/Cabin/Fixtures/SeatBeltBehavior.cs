@@ -12,6 +12,9 @@ public sealed class SeatBeltBehavior : Fixture
     /// <summary>The two loose ends. Fastened, the belt is drawn as a part of whoever wears it.</summary>
     [Authored] SceneObject beltMesh = null!;
 
+    /// <summary>The same ends over the thighs of somebody who has left them open.</summary>
+    [Authored] SceneObject looseMesh = null!;
+
     /// <summary>Remembered, because a passenger gives the seat up before the belt has fallen open.</summary>
     Figure? wearer;
 
@@ -24,8 +27,8 @@ public sealed class SeatBeltBehavior : Fixture
     public void Activate()
     {
         Tween.KillAll(this);
-        Show(Open);
         Offer();
+        Show(Open);
     }
 
     /// <summary>Closes it, as its passenger does.</summary>
@@ -63,6 +66,8 @@ public sealed class SeatBeltBehavior : Fixture
         if (isFastened) wearer = Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
         wearer.IfAlive()?.WearsBelt = isFastened;
         if (!isFastened) wearer = null;
-        beltMesh.SetActive(!isFastened);
+        bool isNeglected = !isFastened && IsInteractionAvailable;
+        looseMesh.SetActive(isNeglected);
+        beltMesh.SetActive(!isFastened && !isNeglected);
     }
 }

@@ -117,9 +117,12 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
         prompt.Show(offer.Mode != Mode.Hidden);
         if (offer.Subject is not { } subject) return;
 
-        string words = isKeptDown ? subject.GetInteractionText() : InteractionText.Get(EInteractionText.Release);
+        string words = isKeptDown ? subject.GetInteractionText() : InteractionText.Get(WordFor(offer.Target));
         prompt.Describe(words, BaseObject.ResolveInteractionHoldIcon(offer.Target ?? subject));
     }
+
+    static EInteractionText WordFor(BaseObject? target) =>
+        target is IServingProxy && Hands.IsHolding ? EInteractionText.Give : EInteractionText.Release;
 
     void OnHoldStarted()
     {

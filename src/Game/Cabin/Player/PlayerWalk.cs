@@ -44,6 +44,9 @@ public sealed class PlayerWalk : Component
     /// <summary>What keeps pushed carts out of walls.</summary>
     [Authored] PlayerPushBlocker? pushBlocker;
 
+    /// <summary>What keeps carried ones out of them.</summary>
+    [Authored] LoadClearance? loadClearance;
+
     readonly SoundLoop footsteps = new(ESoundType.Footsteps);
     float speed, achievedSpeed, verticalVelocity, secondsOnGround;
     bool wasLocked;
@@ -79,6 +82,7 @@ public sealed class PlayerWalk : Component
         var direction = (Object.Right * inputs.Move.X + Object.Forward * inputs.Move.Y).Normalized();
         var step = (direction * speed * MoveSpeedMultiplier + Vector3.UnitY * verticalVelocity) * Clock.Delta;
         step = pushBlocker?.FilterMove(step) ?? step;
+        step = loadClearance?.FilterMove(step) ?? step;
 
         // The lane costs no speed, or looking at the passengers while walking would slow the player to a crawl.
         var intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);

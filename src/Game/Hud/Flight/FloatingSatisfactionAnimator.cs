@@ -31,6 +31,9 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>The most that a text spins, in degrees before <see cref="duration"/>.</summary>
     [Authored] float maxRotation;
 
+    /// <summary>Units by which the texts swing out on their way, round the face that the player looks at.</summary>
+    [Authored(Min = 0)] float detour = 300;
+
     Vector2? nextStart;
 
     /// <summary>The next request starts at this pixel; those after it start at the usual place again.</summary>
@@ -80,7 +83,9 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack))
             .Insert(0.9f, text.TweenTint(clear, 0.2f));
 
+        // The root makes it leave sideways first; the sine brings it back in over the head.
         void Home(float share) =>
-            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), share);
+            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), share)
+                + Vector2.UnitX * detour * float.SinPi(MathF.Sqrt(Maths.Clamp01(share)));
     }
 }

@@ -36,13 +36,13 @@ public sealed class TaskUIItem : Component
         UpdateDisplay(data.MaxProgress);
     }
 
-    /// <summary>Redraws the counter from the stored numbers; an argument of 0 or less hides it.</summary>
+    /// <summary>Redraws the counter from the stored numbers; a single deed, or an argument of 0, has none.</summary>
     public void UpdateDisplay(int shownMaximum)
     {
         var text = shownMaximum > 0 ? $"{TaskData.CurrentProgress}/{TaskData.MaxProgress}" : "";
         if (text != progressText.Text && progressText.Text != "") Punch(progressText.Object);
         progressText.Text = text;
-        progressText.Object.SetActive(text != "");
+        progressText.Object.SetActive(text != "" && TaskData.MaxProgress > 1);
     }
 
     /// <summary>The first outcome stays.</summary>

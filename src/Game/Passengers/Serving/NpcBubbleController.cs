@@ -14,11 +14,11 @@ public sealed class NpcBubbleController : Component
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);
 
-    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows further off.</summary>
+    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows a little further off.</summary>
     [Authored(Min = 0.1f)] float fullSizeDistance = 2;
 
     /// <summary>The least and the most of that size.</summary>
-    [Authored] Vector2 sizeRange = new(0.55f, 1.9f);
+    [Authored] Vector2 sizeRange = new(0.55f, 1.2f);
 
     /// <summary>All of the bubble.</summary>
     [Child] SceneObject bubble = null!;
@@ -34,7 +34,7 @@ public sealed class NpcBubbleController : Component
     /// <summary>What it shows.</summary>
     public Sprite? Icon => orderIcon.Sprite;
 
-    /// <summary>Shows an order: the given picture, or else the meal that was bought or the order's own icon.</summary>
+    /// <summary>Shows an order: the given picture, or else the supply that was bought or the order's own icon.</summary>
     public void ShowBubble(OrderType order, Sprite? sprite = null) => Show(sprite ?? IconFor(order));
 
     /// <summary>Shows a picture; without one, nothing.</summary>
@@ -81,9 +81,15 @@ public sealed class NpcBubbleController : Component
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
 
-    static Sprite? IconFor(OrderType order) => order != OrderType.Meal
-        ? IconLibrarySo.GetForOrder(order, IconVariant.Colored)
-        : ServeTierMap.TryGetSelectedTierIcon(ServeTierGroup.Meal, out var meal) ? meal : null;
+    static Sprite? IconFor(OrderType order) => order switch
+    {
+        OrderType.Meal => Bought(ServeTierGroup.Meal),
+        OrderType.Serving when Bought(ServeTierGroup.Water) is { } water => water,
+        OrderType.Napkin when Bought(ServeTierGroup.Napkin) is { } napkin => napkin,
+        _ => IconLibrarySo.GetForOrder(order, IconVariant.Colored),
+    };
+
+    static Sprite? Bought(ServeTierGroup group) => ServeTierMap.TryGetSelectedTierIcon(group, out var icon) ? icon : null;
 
     void Show(Sprite? sprite)
     {

@@ -1,0 +1,78 @@
+using Engine.Picture;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Makes a world panel that faces the camera step aside: from the screens' covers, from nearer signs, and from what it
+/// is about. Far ones fade, and give up when they would have to go further than they are wide.
+/// </summary>
+public sealed class FloatingSign : Component
+{
+    const float FadeSeconds = 0.15f;
+
+    /// <summary>Metres along the ground within which it is always shown, and in full.</summary>
+    [Authored(Min = 0)] float reach = 3;
+
+    /// <summary>Its opacity from twice that distance on.</summary>
+    [Authored(Min = 0, Max = 1)] float farOpacity = 0.5f;
+
+    /// <summary>Metres from its object down to the middle of what it is about, such as a face.</summary>
+    [Authored] float subjectDrop = 0.2f;
+
+    /// <summary>Half the width of that, in metres. No sign covers it.</summary>
+    [Authored(Min = 0)] float subjectRadius = 0.09f;
+
+    [Child(".")] WorldPanel panel = null!;
+    [Child(".")] Group group = null!;
+
+    Vector2 shift;
+
+    /// <summary>The pixels that it takes; none while it is out of view or has given up.</summary>
+    public Rect? Area { get; private set; }
+
+    /// <summary>Whether it is within its reach.</summary>
+    public bool IsNear => Distance <= reach;
+
+    /// <summary>The pixel at which it points: the top of what it is about.</summary>
+    public Vector2 Target { get; private set; }
+
+    internal float Distance { get; private set; }
+
+    /// <inheritdoc/>
+    protected override void OnEnable()
+    {
+        shift = Vector2.Zero;
+        Roster<FloatingSign>.Join(this, WhileEnabled);
+        World.Local<SignLayout>();
+    }
+
+    internal void Measure(in Viewpoint view) => Distance = Ground.Distance(view.Position, Object.Position);
+
+    /// <summary>Takes the room of what it is about and then its own, as near to its object as there is any.</summary>
+    internal void Settle(in Viewpoint view, FreeRoom room)
+    {
+        (panel.Shift, Area) = (Vector2.Zero, null);
+        var subject = view.ToScreen(Object.Position - Vector3.UnitY * subjectDrop, Screens.Size);
+        if (subject.Z < view.NearClip + subjectDrop) return;
+
+        var wanted = panel.ScreenRect;
+        float pixelsPerMetre = Screens.Size.Y / 2 / view.Spread / subject.Z;
+        var kept = Rect.Around(new(subject.X, subject.Y), new(2 * subjectRadius * pixelsPerMetre));
+        if (!wanted.Overlaps(new Rect(Vector2.Zero, Screens.Size)) || wanted.Size.X < 1) return;
+
+        if (IsNear) room.Take(kept);
+        var found = room.ShiftFor(wanted, shift);
+        if (found is not { } way || !IsNear && way.Length() > wanted.Size.X)
+        {
+            group.Alpha = 0;
+            return;
+        }
+        shift = way;
+        Area = wanted.Moved(way.X, way.Y);
+        room.Take(Area.Value);
+        panel.Shift = way * panel.Size / wanted.Size;
+        Target = kept.Center with { Y = kept.Min.Y };
+        float opacity = float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance));
+        group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
+    }
+}

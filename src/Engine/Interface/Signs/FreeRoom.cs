@@ -1,0 +1,76 @@
+namespace Engine.Interface;
+
+/// <summary>A screen with some parts taken, in which a rectangle looks for the nearest place that is not.</summary>
+public sealed class FreeRoom
+{
+    /// <summary>Units that stay free around whatever is taken.</summary>
+    const float Gap = 5;
+
+    /// <summary>How much the former place counts beside the wanted one, so that equal ways out do not flicker.</summary>
+    const float Loyalty = 0.35f;
+
+    /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
+    const float Slack = 0.01f;
+
+    readonly List<Rect> taken = [];
+    readonly List<float> columns = [], rows = [];
+
+    /// <summary>Frees everything but what the screens cover.</summary>
+    public void Reset()
+    {
+        taken.Clear();
+        foreach (var cover in Roster<SignCover>.Members)
+            if (cover.Area is { } area) Take(area);
+    }
+
+    /// <summary>Keeps others out of these pixels.</summary>
+    public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
+
+    /// <summary>The shortest shift that brings a rectangle to a free place; none if the screen has no such place.</summary>
+    /// <param name="wanted">Where it would like to be.</param>
+    /// <param name="former">The shift that it had a frame ago.</param>
+    public Vector2? ShiftFor(Rect wanted, Vector2 former = default)
+    {
+        if (IsFree(wanted)) return Vector2.Zero;
+
+        var last = Screens.Size - wanted.Size;
+        ListEdges(wanted, last);
+        (Vector2? best, float least) = (null, float.MaxValue);
+        foreach (float x in columns)
+        foreach (float y in rows)
+        {
+            var shift = new Vector2(x, y) - wanted.Min;
+            float cost = shift.LengthSquared() + Loyalty * Vector2.DistanceSquared(shift, former);
+            if (cost < least && x >= 0 && y >= 0 && x <= last.X && y <= last.Y && IsFree(wanted.Moved(shift.X, shift.Y)))
+                (best, least) = (shift, cost);
+        }
+        return best;
+    }
+
+    /// <summary>The nearest free place lies, along each axis, either where it is wanted or against an obstacle.</summary>
+    void ListEdges(Rect wanted, Vector2 last)
+    {
+        var onScreen = Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, last));
+        columns.Clear();
+        rows.Clear();
+        Add(onScreen);
+        foreach (var obstacle in taken)
+        {
+            Add(obstacle.Min - wanted.Size - new Vector2(Slack));
+            Add(obstacle.Max + new Vector2(Slack));
+        }
+
+        void Add(Vector2 corner)
+        {
+            columns.Add(corner.X);
+            rows.Add(corner.Y);
+        }
+    }
+
+    bool IsFree(Rect area)
+    {
+        foreach (var obstacle in taken)
+            if (obstacle.Overlaps(area)) return false;
+        return true;
+    }
+}

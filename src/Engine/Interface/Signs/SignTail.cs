@@ -1,0 +1,28 @@
+namespace Engine.Interface;
+
+/// <summary>The tail of a speech bubble. It turns to what its sign is about, and grows when that lies far off.</summary>
+public sealed class SignTail : Element
+{
+    /// <summary>Units across its root.</summary>
+    [Authored(Min = 0)] float width = 64;
+
+    /// <summary>The least and the most units from the element's middle to its tip.</summary>
+    [Authored] Vector2 length = new(84, 130);
+
+    /// <summary>Whose tail it is.</summary>
+    [Authored] FloatingSign sign = null!;
+
+    /// <inheritdoc/>
+    protected override void PaintContent(Painter painter)
+    {
+        var way = ToLocal(sign.Target) - Area.Center;
+        var along = way.LengthSquared() > 1 ? Vector2.Normalize(way) : Vector2.UnitY;
+        var across = new Vector2(-along.Y, along.X) * width / 2;
+        var (root, tip) = (Area.Center, Area.Center + along * Math.Clamp(way.Length() * 0.8f, length.X, length.Y));
+        painter.Triangle(root - across, root + across, tip, Color);
+
+        // Lines have smooth edges, which a bare triangle lacks.
+        painter.Line(root - across, tip, 6, Color);
+        painter.Line(root + across, tip, 6, Color);
+    }
+}
