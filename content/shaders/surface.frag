@@ -74,6 +74,7 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     vec3 straight = mix(vec3(0.04 + 0.09 * gloss * gloss * gloss), color, metal);
     vec3 room = reflectedRoom(reflect(-v, n), gloss) * mix(0.35, 1.0, openness)
         * (finish == EYE && gloss > 0.94 ? 0.16 : 1.0);
+    if (finish == SKIN) room *= vec3(1.0, 0.72, 0.58);
     vec3 result = scattered * (1.0 - metal * 0.9)
         + room * mix(straight, max(vec3(gloss), straight), grazing) * (gloss * gloss * 1.3 + metal * 0.9);
 
@@ -85,6 +86,17 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);
 #endif
     return result;
+}
+
+// A soft lamp above the eye. Its sheen is as strong on every face, so it is what models a dark one; and it takes the
+// hue of skin or hair, where white would turn them grey.
+vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
+{
+    float facing = max(dot(n, unit(v + vec3(0.0, 0.45, 0.0))), 0.0), broad = facing * facing * facing * facing;
+    float narrow = broad * broad * broad * broad;
+    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), 0.14);
+    float sheen = finish == SKIN ? 0.035 * broad + 0.075 * narrow : 0.04 * narrow;
+    return ambient[3] * hue * sheen;
 }
 
 vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
@@ -112,6 +124,9 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     if (finish == SKIN) light *= 1.0 + vec3(0.09, 0.025, 0.015) * (1.0 - openness * 0.5);
 #endif
     vec3 result = color * (light + max(facing, 0.0) * sun);
+#ifdef SKINNED
+    if (finish == SKIN || finish == HAIR) result += portraitLight(color, finish, n, v) * openness;
+#endif
 #ifndef FAST
     result = withReflections(result, color, finish, n, v, sun, openness);
 #endif

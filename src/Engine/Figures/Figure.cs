@@ -54,6 +54,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>A surface before it that its hands stay above.</summary>
     public Table? Table { get; set; }
 
+    /// <summary>Degrees by which its back rest is tipped. It leans with that, unless the clip lies back already.</summary>
+    public float Recline { get; set; }
+
     /// <summary>What draws it.</summary>
     public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
 
@@ -105,6 +108,7 @@ public sealed class Figure : Component, IBuildsChildren
         var (rig, pose) = (Rig, Animator.PoseUpTo(null));
         var seated = pose.Channels[Pose.Hips].W;
         if (seated > 0 && rig.Physique.DanglingLegs is { } legs) Dangle(pose, legs, seated);
+        if (Recline > 0) LeanBack(pose, Recline * seated);
         rig.Take(pose);
 
         // A hand at the mouth would be left behind by a head that turns away.
@@ -162,6 +166,22 @@ public sealed class Figure : Component, IBuildsChildren
         var (place, turn) = (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]);
         legs.LayOver(pose, Clock.Time / legs.Length, mirrored: false, seated);
         (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]) = (place, turn);
+    }
+
+    /// <summary>The thighs stay on the seat, and the head comes forward a little to see.</summary>
+    static void LeanBack(Pose pose, float degrees)
+    {
+        const float UprightLean = 7, HipsPerBackRest = 1.3f, NeckShare = 0.4f;
+        var spine = Vector4.Normalize(pose.Channels[(int)Bone.Hips]).AsQuaternion().Turn(Vector3.UnitY);
+        var ownLean = Math.Max(0, float.RadiansToDegrees(MathF.Asin(-spine.Z)) - UprightLean);
+        var lean = Math.Max(0, degrees * HipsPerBackRest - ownLean);
+        Pitch(Bone.Hips, -lean);
+        Pitch(Bone.ThighL, lean);
+        Pitch(Bone.ThighR, lean);
+        Pitch(Bone.Neck, lean * NeckShare);
+
+        void Pitch(Bone bone, float by) => pose.Channels[(int)bone] =
+            (Rotations.Euler(new Vector3(by, 0, 0)) * pose.Channels[(int)bone].AsQuaternion()).AsVector4();
     }
 
     void CloseHands(Rig rig)

@@ -2,10 +2,10 @@
 import numpy as np
 
 from food import sandwich
-from forms import ball, slab
-from kit import loft, smooth_normals
-from looks import CARD, CORAL, CREAM, DEEP_TEAL, LEAF, MEAT, METAL, RICE, TEAL
-from meshio import join, tube
+from forms import ball, group, slab
+from kit import box, loft, patch, smooth_normals
+from looks import CARD, CORAL, CREAM, DARK_PLASTIC, DEEP_TEAL, LEAF, MEAT, METAL, PAPER, RICE, TEAL, look
+from meshio import Material, join, tube
 
 
 def fork():
@@ -22,6 +22,35 @@ def morsel():
 
 def sandwich_in_hand():
     return [sandwich((0, -0.021, 0))]
+
+
+def open_book():
+    """Its pages look up and its top is towards +z. The cover is white, to be tinted."""
+    ink = look('#8A8780', 0.05)
+    lines = [patch((.060, .0108, z), (0, 0, .0022), (.042 - .016 * (row % 4 == 0), 0, 0), **ink)
+             for row, z in enumerate(np.linspace(-.062, .062, 8))]
+    pages = join([box((.058, .005, 0), (.058, .0052, .084), .004, hidden='-y', **PAPER), *lines]).turned('z', 16)
+    cover = box((.062, -.002, 0), (.063, .002, .090), .002, **look('#FFFFFF', 0.3)).turned('z', 16)
+    return [pages, pages.mirrored(), group('cover', [cover, cover.mirrored()])]
+
+
+def tablet_in_hand():
+    """Lies like the book, and shows a film."""
+    def lit(code, z, half):
+        return patch((0, .0046, z), (0, 0, half), (.108, 0, 0), **look(code, 0, Material.GLOWING))
+
+    return [lit('#5C8FB5', .026, .044), lit('#4E7D52', -.044, .026),
+            box((0, .003, 0), (.116, .001, .078), .001, **DARK_PLASTIC),
+            group('cover', [box((0, -.002, 0), (.121, .005, .083), .005, **look('#FFFFFF', 0.4))])]
+
+
+def neck_pillow():
+    """A horseshoe round the origin, open towards +z; white, to be tinted."""
+    angle = np.radians(np.linspace(32, 328, 13))
+    girth = np.r_[.016, .034, [.039] * 9, .034, .016]
+    angle[[1, -2]] = np.radians((44, 316))
+    return [tube(np.c_[.098 * np.sin(angle), 0 * angle, .092 * np.cos(angle)], girth, 8, up=(0, 1, 0),
+                 **look('#FFFFFF', 0.05))]
 
 
 def peanut():

@@ -8,6 +8,9 @@ sealed class Face(Random whim)
     /// <summary>Per second: how quickly expression and gaze change.</summary>
     const float Easing = 12, Darting = 25;
 
+    /// <summary>Metres by which a shut eye sinks in, or its glint would shine through the flat lid.</summary>
+    const float EyeSink = 0.003f;
+
     const float BlinkSeconds = 0.2f, SyllableSeconds = 0.11f;
 
     /// <summary>
@@ -52,10 +55,11 @@ sealed class Face(Random whim)
         var lid = float.Lerp(features.Z + gaze.Y / Radians * 0.6f, Expression.Shut, Blink(seconds));
         var (eye, upper) = (Turn(gaze), Turn(new(0, Math.Min(lid, Expression.Shut) * Radians)));
         var lower = Turn(new(0, -features.W * Radians));
+        var sunk = -Vector3.UnitZ * EyeSink * Maths.InverseLerp(Expression.Shut / 3f, Expression.Shut * 0.7f, lid);
         for (var side = 0; side < 2; side++)
         {
             var brow = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, features.X * Radians * (side == 0 ? 1 : -1));
-            rig.Hang(Bone.EyeL + side, eye);
+            rig.Hang(Bone.EyeL + side, eye, sunk);
             rig.Hang(Bone.UpperLidL + side, upper);
             rig.Hang(Bone.LowerLidL + side, lower);
             rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y, 0));

@@ -1,6 +1,6 @@
 namespace Sunmerra.Cabin;
 
-/// <summary>The pilots leave their door open at the gate, and pull it shut once the aircraft's door is.</summary>
+/// <summary>If their door was left open at the gate, the pilots pull it shut once the aircraft's door is.</summary>
 public sealed class CockpitDoorCloser : Component
 {
     [Child(".")] AlwaysDoorObject cockpitDoor = null!;

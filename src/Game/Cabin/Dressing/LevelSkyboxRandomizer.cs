@@ -1,8 +1,9 @@
 using Engine.Picture;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Gives its scene another sky each time that it becomes the active one.</summary>
+/// <summary>Gives its scene another sky each time that it becomes the active one, or the level's own.</summary>
 public sealed class LevelSkyboxRandomizer : Component
 {
     /// <summary>The pool.</summary>
@@ -19,6 +20,9 @@ public sealed class LevelSkyboxRandomizer : Component
 
     /// <summary>Whether each choice is logged.</summary>
     [Authored] bool verboseLogging = true;
+
+    /// <summary>The sky that shows.</summary>
+    public Sky Sky => lighting.Sky;
 
     public void ApplyRandom()
     {
@@ -40,6 +44,8 @@ public sealed class LevelSkyboxRandomizer : Component
 
     void ApplyIfActive(Scene former, Scene active)
     {
-        if (applyOnAwake && active == Object.Scene) ApplyRandom();
+        if (!applyOnAwake || active != Object.Scene) return;
+        if (LevelManager.InstanceIfExists?.ActiveLevel?.Sky is not { } own) ApplyRandom();
+        else if (own != Sky) lighting.SetSky(own, withMood: updateEnvironmentLighting);
     }
 }

@@ -8,6 +8,9 @@ public abstract class SeatBack : Fixture
     /// <summary>Raised whenever its angle changes.</summary>
     public event Action? Moved;
 
+    /// <summary>Degrees by which it is tipped back.</summary>
+    public float Angle { get; private set; }
+
     /// <summary>Throws the back rest 20 to 25 degrees back.</summary>
     protected void TipBack() => SetRecline(Chance.Range(20f, 25f));
 
@@ -37,7 +40,7 @@ public abstract class SeatBack : Fixture
 
     void Recline(float degrees)
     {
-        Object.LocalEuler = Vector3.UnitX * -degrees;
+        (Angle, Object.LocalEuler) = (degrees, Vector3.UnitX * -degrees);
         Moved?.Invoke();
     }
 }

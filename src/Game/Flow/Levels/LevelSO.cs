@@ -23,6 +23,9 @@ public sealed class LevelSO : Asset
     /// <summary>Copied onto the carpets; without it they stay as they are built.</summary>
     [Authored] public Material? FloorMaterial { get; init; }
 
+    /// <summary>The sky of the whole flight; without one it is left to chance.</summary>
+    [Authored] public Sky? Sky { get; init; }
+
     /// <summary>The work of the flight.</summary>
     [Authored] public TaskFlowSO TaskFlow { get; init; } = null!;
 

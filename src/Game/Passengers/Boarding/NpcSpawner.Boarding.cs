@@ -37,6 +37,7 @@ public sealed partial class NpcSpawner
             return;
         }
 
+        Lookalikes.Separate(usedNpc, seats);
         for (var index = 0; index < usedNpc.Count; index++)
         {
             (usedNpc[index].SeatPoint, usedNpc[index].SeatBelt) = (seats[index], seatBelts?.ElementAtOrDefault(index));

@@ -18,6 +18,12 @@ public sealed class AirlineRequirementObject : Asset
     /// <summary>The badge on cards and lists.</summary>
     [Authored] public Sprite CompanyIdLogo { get; init; } = null!;
 
+    /// <summary>The colour of its aircraft's fin, engines and stripe.</summary>
+    [Authored] public Color Livery { get; init; } = Color.White;
+
+    /// <summary>Its aircraft from the side, with a bare fin.</summary>
+    [Authored] public Texture? AircraftPicture { get; init; }
+
     /// <summary>A picture for the top of the job's card, if it is to have one of its own.</summary>
     [Authored] public Sprite? CompanyCardBackground { get; init; }
 

@@ -1,0 +1,102 @@
+using Engine.Figures;
+using Engine.Picture;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// What a passenger has brought along for the flight. It is out only while they idle, and it is nothing that the crew
+/// hands out or objects to, so that it never looks like a task.
+/// </summary>
+public sealed class PassengerPastime : Component
+{
+    const float AppearSeconds = 0.35f;
+
+    /// <summary>Metres from between the grips to the middle of what they hold, in the figure's own space.</summary>
+    static readonly Vector3 AboveGrips = new(0, 0.035f, 0.01f);
+
+    static readonly StateId Parameter = "Pastime";
+
+    /// <summary>One of these is drawn for each flight.</summary>
+    [Authored] Pastime[] pastimes = [];
+
+    /// <summary>The share of the passengers who have any.</summary>
+    [Authored(Min = 0, Max = 1)] float share = 0.55f;
+
+    /// <summary>For covers and cushions.</summary>
+    [Authored] Color[] colors = [];
+
+    [Child(".")] Figure figure = null!;
+    [Child(".")] Animator animator = null!;
+
+    NpcPassenger? passenger;
+    Pastime? own;
+    SceneObject? thing;
+    float shown;
+
+    /// <summary>Whether it is in sight.</summary>
+    public bool IsOut => shown > 0;
+
+    public override void Check(Problems problems) => problems.Require(colors.Length > 0, nameof(colors), "needs one");
+
+    protected override void OnEnable()
+    {
+        passenger = Object.Get<NpcPassenger>();
+        if (passenger is null || pastimes.Length == 0 || Chance.Value >= share) return;
+
+        own = Chance.Pick(pastimes);
+        thing = Model.Spawn(own.Model, own.WornOn is { } bone ? figure.Socket(bone) : Object).Object;
+        (thing.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint = Chance.Pick(colors);
+        thing.LocalPosition = own.Position;
+        thing.SetActive(false);
+        WhileEnabled.Add(() =>
+        {
+            thing.Destroy();
+            (own, thing, shown) = (null, null, 0);
+        });
+    }
+
+    protected override void LateStep()
+    {
+        if (own is null || thing is null) return;
+        bool isAtLeisure = passenger is { IsSitting: true, IsConsuming: false, IsAwaitingFixSeat: false }
+            && figure.WearsBelt;
+        animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
+
+        bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure;
+        shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
+        thing.SetActive(IsOut);
+        if (!IsOut) return;
+        thing.LocalScale = new Vector3(Maths.SmoothStep(shown) * figure.Size);
+        if (own.WornOn is null) HoldBetweenHands(thing);
+    }
+
+    bool IsHeadingFor(StateId state) => (animator.Next() ?? animator.Current()).Id == state;
+
+    /// <summary>Its upper side looks at the face.</summary>
+    void HoldBetweenHands(SceneObject held)
+    {
+        var place = (figure.Socket(Bone.HandL).LocalPosition + figure.Socket(Bone.HandR).LocalPosition) / 2 + AboveGrips;
+        var toFace = Vector3.Normalize(figure.Socket(Bone.Head).LocalPosition - place);
+        (held.LocalPosition, held.LocalRotation) = (place, Rotations.FromTo(Vector3.UnitY, toFace));
+    }
+}
+
+/// <summary>One way of passing a flight.</summary>
+[Authored]
+public sealed class Pastime
+{
+    /// <summary>The thing. Its node "cover", or else all of it, gets a colour.</summary>
+    public ModelFile Model { get; set; } = null!;
+
+    /// <summary>The value of the animator's parameter "Pastime" that leads to its state.</summary>
+    public int Number { get; set; }
+
+    /// <summary>The state in which it is held; none for something that is worn.</summary>
+    public string? State { get; set; }
+
+    /// <summary>The bone on which it is worn.</summary>
+    public Bone? WornOn { get; set; }
+
+    /// <summary>Its place on that bone.</summary>
+    public Vector3 Position { get; set; }
+}

@@ -1,0 +1,33 @@
+using Engine.Interface;
+using Engine.Picture;
+
+namespace Sunmerra.Progress;
+
+/// <summary>Gives materials and images the look of the player's employer, each time that it is enabled.</summary>
+public sealed class EmployerColours : Component
+{
+    /// <summary>Gets the logo as its picture.</summary>
+    [Authored] Material? badge;
+
+    /// <summary>Gets the picture of the aircraft.</summary>
+    [Authored] Material? aircraft;
+
+    /// <summary>Gets the colour.</summary>
+    [Authored] Material? livery;
+
+    /// <summary>The first two again, on a screen.</summary>
+    [Authored] Image? badgeImage, aircraftImage;
+
+    protected override void OnEnable()
+    {
+        if (DataManager.InstanceIfExists is not { } data
+            || data.GetAirlineRequirementObject(data.CurrentAirlineCompany) is not { } employer) return;
+
+        badge?.Texture = employer.CompanyLogo;
+        badgeImage?.Sprite = employer.CompanyIdLogo;
+        livery?.Color = employer.Livery;
+        if (employer.AircraftPicture is not { } picture) return;
+        aircraft?.Texture = picture;
+        aircraftImage?.Sprite = new Sprite(picture);
+    }
+}
