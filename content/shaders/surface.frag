@@ -94,8 +94,8 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
 {
     float facing = max(dot(n, unit(v + vec3(0.0, 0.45, 0.0))), 0.0), broad = facing * facing * facing * facing;
     float narrow = broad * broad * broad * broad;
-    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), 0.14);
-    float sheen = finish == SKIN ? 0.035 * broad + 0.075 * narrow : 0.04 * narrow;
+    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), finish == SKIN ? 0.14 : 0.55);
+    float sheen = finish == SKIN ? 0.035 * broad + 0.075 * narrow : 0.024 * narrow;
     return ambient[3] * hue * sheen;
 }
 

@@ -47,6 +47,16 @@ public sealed class FreeRoom
         return best;
     }
 
+    /// <summary>The same, for one that would not leave a cover only to hide what it points at.</summary>
+    public Vector2? ShiftFor(Rect wanted, Rect subject)
+    {
+        if (IsFree(wanted)) return Vector2.Zero;
+        taken.Add(subject);
+        var shift = ShiftFor(wanted);
+        taken.RemoveAt(taken.Count - 1);
+        return shift;
+    }
+
     /// <summary>The nearest free place lies, along each axis, either where it is wanted or against an obstacle.</summary>
     void ListEdges(Rect wanted, Vector2 last)
     {

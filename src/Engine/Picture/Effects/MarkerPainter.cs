@@ -13,6 +13,9 @@ public sealed class MarkerPainter
     /// <summary>Radii from a drop's tip to the middle of its head, and how far it nods about that.</summary>
     const float Neck = 1.5f, Nod = 0.16f;
 
+    /// <summary>About the metres of what lies under a tip, such as a head.</summary>
+    const float SubjectSize = 0.25f;
+
     static readonly Color Shadow = new(0.03f, 0.12f, 0.2f, 0.3f);
 
     readonly List<MarkerPin> pins = [];
@@ -52,7 +55,9 @@ public sealed class MarkerPainter
     {
         float pixels = radius * Canvas.ScreenDensity;
         var head = Rect.Around(place.Point - Towards(place.Angle) * pixels * Neck, new(2 * pixels));
-        var shift = room.ShiftFor(head.Grown(pixels / 2)) ?? Vector2.Zero;
+        float side = place.IsAtEdge ? 0 : SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
+        var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
+        var shift = room.ShiftFor(head.Grown(pixels / 2), subject) ?? Vector2.Zero;
         head = head.Moved(shift.X, shift.Y);
         var way = place.Point - head.Center;
         float angle = place.IsAtEdge ? place.Angle : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));

@@ -6,6 +6,9 @@ namespace Sunmerra.Progress;
 /// <summary>Gives materials and images the look of the player's employer, each time that it is enabled.</summary>
 public sealed class EmployerColours : Component
 {
+    /// <summary>Sunlight brightens paint, so it is mixed this much darker than the logo.</summary>
+    const float SunlightAllowance = 0.22f;
+
     /// <summary>Gets the logo as its picture.</summary>
     [Authored] Material? badge;
 
@@ -25,7 +28,7 @@ public sealed class EmployerColours : Component
 
         badge?.Texture = employer.CompanyLogo;
         badgeImage?.Sprite = employer.CompanyIdLogo;
-        livery?.Color = employer.Livery;
+        livery?.Color = Color.Lerp(employer.Livery, Color.Black, SunlightAllowance);
         if (employer.AircraftPicture is not { } picture) return;
         aircraft?.Texture = picture;
         aircraftImage?.Sprite = new Sprite(picture);
