@@ -28,6 +28,7 @@ sealed class Flight : IDisposable
             TaskFlow = FlowRig.Flow(tasks),
         };
         World.First<GreetHoldButtonTutorial>()!.Enabled = false;
+        PutPlayerAt(0, -3);
         Game.Run(seconds: 1);
     }
 

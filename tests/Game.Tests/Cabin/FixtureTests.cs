@@ -52,7 +52,10 @@ public sealed class FixtureTests : IDisposable
     [Fact]
     public void TheCockpitDoorShutsWithTheAircraftsOpensWithoutATaskAndThenLetsThePlayerIn()
     {
-        Assert.True(All<AlwaysDoorObject>().Single().IsOpen);
+        var cockpit = All<AlwaysDoorObject>().Single();
+        Assert.False(cockpit.IsOpen);
+        cockpit.Interact();
+        game.Run(1);
         All<DoorObject>().Single().CloseDoor();
         game.Run(1);
         Player.TeleportTo(Player.Object.Position with { Z = 1.3f }, Quaternion.Identity);

@@ -31,8 +31,8 @@ public class HandsTests
     [Theory]
     [InlineData(0, 2.9f, true)]
     [InlineData(0, 3.2f, false)]
-    [InlineData(0.3f, 2, true)]
-    [InlineData(0.4f, 2, false)]
+    [InlineData(0.2f, 2, true)]
+    [InlineData(0.3f, 2, false)]
     [InlineData(0, 0, true)]
     public void TheCrosshairReachesThreeMetresAndForgivesALittle(float x, float z, bool isFound)
     {

@@ -116,8 +116,11 @@ public class CinematicTests
         Assert.True(game.Data.TryGetCurrentLevelDecalSettings(out var colors));
         Assert.All(plane.AllInChildren<Decal>(), decal => Assert.False(decal.Bounds.IsEmpty));
         Assert.Same(game.Data.GetCurrentAirlineLogo(), plane.Find("BadgeLeft")!.Require<Decal>().Material.Texture);
-        var fin = plane.Find("FinLeft")!.Require<Decal>().Material;
-        Assert.Equal((colors.Color1, colors.Color2), (fin.Color, fin.Gradient?.Color));
+        var accent = Content.Asset<Material>("FlightAccent");
+        Assert.Equal((colors.Color1, colors.Color2), (accent.Color, accent.Gradient?.Color));
+        var livery = game.Data.GetAllAirlines()[flight].Livery;
+        var fin = Content.Asset<Material>("Livery").Color;
+        Assert.Equal(livery.B / livery.R, fin.B / fin.R, 0.01f);
         Assert.All(plane.Subtree(), part => Assert.Equal(Layer.CutsceneObject, part.Layer));
     }
 
