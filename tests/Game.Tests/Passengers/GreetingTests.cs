@@ -119,6 +119,8 @@ public class GreetingTests
     {
         var game = GameHost.InFlight(flight: 2, dataFolder: saves.Path);
         greeting = TaskRunner.Instance.RunFlow(FlowRig.Flow(Content.Asset<BaseTaskSo>("GreetPassengers")), false);
+        var player = ObjectManager.Instance.FirstPersonController!;
+        player.TeleportTo(player.Object.Position with { Z = -3 }, Quaternion.Identity);
         return game;
     }
 }
