@@ -55,6 +55,28 @@ public static class Core
 
     public static ILoggerConfiguratorService? LoggerConfigurator => Initializer.Published<ILoggerConfiguratorService>();
 
+    public static IActivityService? Activity => Initializer.Published<IActivityService>();
+
+    public static IInputService? Input => Initializer.Published<IInputService>();
+
+    public static IAssetsService? Assets => Initializer.Published<IAssetsService>();
+
+    public static IDataService? Data => Initializer.Published<IDataService>();
+
+    public static IStateService? States => Initializer.Published<IStateService>();
+
+    public static IAdvertsService? Adverts => Initializer.Published<IAdvertsService>();
+
+    public static IAudioService? Audio => Initializer.Published<IAudioService>();
+
+    public static ILocalizationService? Localization => Initializer.Published<ILocalizationService>();
+
+    public static ILocalizationService? Locale => Localization;
+
+    public static IPluginsService? Plugins => Initializer.Published<IPluginsService>();
+
+    public static IUIService? UI => Initializer.Published<IUIService>();
+
     static CoreLifecycle Events => World.Local<CoreLifecycle>();
 
     static CoreInitializer Initializer => Events.Booted().Initializer;
@@ -82,4 +104,11 @@ public static class Core
 
     /// <summary>The older name of <see cref="GetService{T}"/>.</summary>
     public static T? GetModule<T>() where T : class => GetService<T>();
+
+    /// <summary>Hands "back" to the focused window, else to the states; failing both, the window is hidden.</summary>
+    public static void RequestBack()
+    {
+        if ((UI?.FocusedWindow as IBackRequestHandler ?? States) is { } handler) handler.ProcessBackRequest();
+        else UI?.HideCurrentFocusedWindow();
+    }
 }

@@ -41,7 +41,9 @@ sealed class CoreInitializer
         }
         (IsInitializing, whenStarted) = (true, finished);
         var isWaitedFor = StartRemoteConfigHandler();
-        if (!isWaitedFor) StartServices();
+        if (isWaitedFor) return;
+        StartServices();
+        if (!ConfigTools.IsConfigFileUnchanged) Core.Plugins?.LogEvent("core_config_hash_mismatch");
     }
 
     public void Deinitialize(bool clearInstances, Action finished)

@@ -58,6 +58,7 @@ sealed class CoreLifecycle
         Raise(WillInitialize);
         Initializer.Initialize(succeeded =>
         {
+            if (succeeded) Core.States?.StartUp();
             Raise(succeeded ? InitializationSucceeded : InitializationFailed);
             finished?.Invoke(succeeded);
         });
@@ -66,8 +67,14 @@ sealed class CoreLifecycle
     public void Deinitialize(Action? finished)
     {
         BeginStop();
-        foreach (var child in Scene.Children.ToList()) child.Destroy();
-        Initializer.Deinitialize(clearInstances: true, () => EndStop(finished));
+        if (Core.States is { } states) states.ShutDown(StopServices);
+        else StopServices();
+
+        void StopServices()
+        {
+            foreach (var child in Scene.Children.ToList()) child.Destroy();
+            Initializer.Deinitialize(clearInstances: true, () => EndStop(finished));
+        }
     }
 
     public void ShutDown(bool clearInstances, Action? finished)

@@ -10,6 +10,11 @@ public static class FileUtility
 {
     public const string FileProtocol = "file://";
 
+    const string IllegalSigns = "/\\:*?\"<>|";
+
+    /// <summary>At three bytes to a character, a name and its additions still fit every file system.</summary>
+    const int LongestName = 72;
+
     const int WindowsErrorBits = unchecked((int)0x80070000);
     const int NoSpaceOnDevice = 28, HandleDiskFull = 39, DiskFull = 112;
 
@@ -89,6 +94,11 @@ public static class FileUtility
     /// <summary>Joins parts with one "/" between them; empty ones are passed over.</summary>
     public static string CombinePath(params string?[] parts) => string.Concat(parts.Select((part, index) =>
         string.IsNullOrEmpty(part) || index == parts.Length - 1 || part.EndsWith('/') ? part : part + '/'));
+
+    /// <summary>A text from outside as the name of one file: it can name no other folder, on any system.</summary>
+    public static string SafeName(string name) => name is "." or ".."
+        ? name.Replace('.', '_')
+        : string.Concat(name.Take(LongestName).Select(sign => sign < ' ' || IllegalSigns.Contains(sign) ? '_' : sign));
 
     /// <summary>A plain path as a file address; an address stays as it is.</summary>
     public static string FixPathFileProtocol(string filePath) =>

@@ -4,16 +4,20 @@ using System.Reflection;
 namespace Tervani;
 
 /// <summary>Writes objects as JSON, field by field.</summary>
-sealed class JsonSerializer
+/// <param name="provider">The object being written, if it keeps generic data.</param>
+sealed class JsonSerializer(IGenericDataProvider? provider)
 {
     public const string EncodedTypeKey = "core_InstanceType";
     public const string EncodedValueKey = "core_InstanceValue";
 
     readonly JsonWriter output = new();
 
+    /// <summary>The field names and indexes that lead to the value being written.</summary>
+    readonly List<string> path = [];
+
     public static string Serialize(object? value)
     {
-        var serializer = new JsonSerializer();
+        var serializer = new JsonSerializer(value as IGenericDataProvider);
         serializer.Write(value, field: null);
         return serializer.output.ToString();
     }
@@ -64,18 +68,32 @@ sealed class JsonSerializer
         foreach (var member in JsonUtility.GetSerializableFields(type))
         {
             output.Entry(JsonUtility.KeyOf(member));
-            Write(member.GetValue(value), member);
+            path.Add(member.Name);
+            WriteField(member, member.GetValue(value));
+            path.RemoveAt(path.Count - 1);
         }
         output.Raw("}");
+    }
+
+    /// <summary>Generic data stand in for a field that is marked so, and for one that is empty.</summary>
+    void WriteField(FieldInfo field, object? value)
+    {
+        var isGeneric = field.Has<GenericObjectAttribute>();
+        var data = isGeneric || value is null ? provider?.GetGenericData(string.Join('/', path)) : null;
+        if (!isGeneric && data is null) Write(value, field);
+        else if (provider is null) Refuse($"Could not serialize generic data of the {field.FieldType}");
+        else new GenericDataWriter(output).Write(field.FieldType, data, field, namesType: true);
     }
 
     void WriteList<T>(IEnumerable<T> items, Action<T> write)
     {
         output.Raw("[");
-        foreach (var item in items)
+        foreach (var (index, item) in items.Index())
         {
             output.Entry();
+            path.Add(index.ToString());
             write(item);
+            path.RemoveAt(path.Count - 1);
         }
         output.Raw("]");
     }

@@ -6,6 +6,12 @@ namespace Engine.Interface;
 /// <summary>The faces that a style can name.</summary>
 public enum FontWeight { Semi, Bold, Heavy, Tester, Icons }
 
+public static class FontWeightExtensions
+{
+    /// <summary>Whether the face itself has a character, rather than drawing a box or borrowing it.</summary>
+    public static bool HasGlyph(this FontWeight weight, int character) => Typeface.Of(weight).Find(character) != 0;
+}
+
 /// <summary>One font file: measures in ems, and rasterises glyphs. It never changes, so all worlds share it.</summary>
 sealed unsafe class Typeface
 {

@@ -10,6 +10,8 @@ public sealed class HighlightIfNullOrEmptyAttribute : PropertyAttribute
     public bool HighlightIfCorrect { get; set; }
 }
 
+public sealed class HideInInspectorAttribute : PropertyAttribute;
+
 public sealed class DisableEditAttribute : PropertyAttribute;
 
 public sealed class DisplayAsLabelAttribute : PropertyAttribute;

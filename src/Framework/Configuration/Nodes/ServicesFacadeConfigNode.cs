@@ -10,7 +10,7 @@ public sealed class ServicesFacadeConfigNode : ConfigNode
     public bool initializeCoreAutomatically = true;
 
     /// <summary>The full name of the <see cref="IRemoteConfigHandler"/>.</summary>
-    public string remoteConfigHandlerTypeName = "Tervani.Initialization.PluginsRemoteConfigHandler";
+    public string remoteConfigHandlerTypeName = typeof(PluginsRemoteConfigHandler).FullName!;
 
     /// <summary>Whether the services wait for a handler that can be waited for.</summary>
     public bool waitForRemoteConfig;
