@@ -16,7 +16,7 @@ public sealed class GameWindow : IDisposable
     /// False for a window that only takes pictures: it may have any size and never waits.
     /// </param>
     /// <param name="measures">Gets the time of every drawing.</param>
-    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
+    /// <exception cref="PlatformNotSupportedException">No window could be opened.</exception>
     public GameWindow(string title, bool isPlayed, Measures? measures = null)
     {
         this.measures = measures;

@@ -14,10 +14,9 @@ static unsafe class WindowOpening
 
     static readonly Vector2 UsualSize = new(1280, 720), LeastSize = new(960, 540);
 
-    /// <summary>GLFW's numbers for: no OpenGL, not that version, no fitting pixel format.</summary>
-    static readonly string[] FatalErrors = ["Error: 65542", "Error: 65543", "Error: 65545"];
+    /// <summary>What GLFW says for: no screen, no OpenGL, not that version, no fitting pixel format.</summary>
+    static readonly string[] FatalErrors = ["Failed to initialize", "Error: 65542", "Error: 65543", "Error: 65545"];
 
-    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
     public static void Open(string title)
     {
         Raylib.SetTraceLogCallback(&OnLog);
