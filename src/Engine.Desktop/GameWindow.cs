@@ -27,6 +27,7 @@ public sealed class GameWindow : IDisposable
             | (isInPoints ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
         WindowOpening.Open(title);
         Raylib.SetExitKey(KeyboardKey.Null);
+        GraphicsCard.Describe(Engine.Picture.GraphicsFacts.Current);
         if (!isPlayed) return;
 
         WindowOpening.FitToScreen();

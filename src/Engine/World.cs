@@ -43,7 +43,7 @@ public sealed class World : IDisposable
     public string DataFolder => Options.DataFolder;
 
     /// <summary>A folder for files that may vanish between two runs.</summary>
-    public string TemporaryFolder => Directory.CreateDirectory(Path.Combine(DataFolder, TemporaryFolderName)).FullName;
+    public string TemporaryFolder => OwnFiles.Folder(TemporaryFolderName);
 
     /// <summary>What a host pushes keys and the pointer into.</summary>
     public InputFeed InputFeed { get; } = new();

@@ -29,6 +29,12 @@ sealed class PreferenceFile : WorldSystem, IDisposable
         dueAt ??= Clock.RealTime + WriteDelay;
     }
 
+    public void Clear()
+    {
+        values.Clear();
+        dueAt = 0;
+    }
+
     public void Hurry()
     {
         if (dueAt is not null) dueAt = 0;

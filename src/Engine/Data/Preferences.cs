@@ -23,6 +23,8 @@ public static class Preferences
 
     public static void Delete(string key) => File.Set(key, null);
 
+    public static void DeleteAll() => File.Clear();
+
     /// <summary>Has changes written at the end of this frame rather than a moment later.</summary>
     public static void Save() => File.Hurry();
 

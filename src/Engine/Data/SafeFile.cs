@@ -43,6 +43,10 @@ public static class SafeFile
     /// <summary>The same for a copy.</summary>
     public static string? CopyAside(string path, string reason) => PutAside(path, reason, File.Copy);
 
+    /// <summary>A file's name, and patterns for what writing it or putting it aside may leave behind.</summary>
+    internal static string[] WithLeftovers(string name) =>
+        [name, name + ".new", name + ".damaged*", name + ".unreadable*", name + ".version*"];
+
     static string? PutAside(string path, string reason, Action<string, string> put)
     {
         var aside = $"{path}.{reason}";

@@ -67,7 +67,8 @@ public sealed class PlayScript
                 Read(frame, ["press"]);
                 Read(frame + 1, ["release"]);
                 break;
-            case ["choose", var path]:
+            case ["choose", _, ..]:
+                var path = string.Join(' ', words[1..]);
                 Add(frame, session => session.Feed.MovePointer(ScreenDriver.PixelOf(path)));
                 Read(frame, ["click"]);
                 break;

@@ -11,11 +11,13 @@ public sealed class InputFeed
     readonly KeyState[] keys = new KeyState[Enum.GetValues<Key>().Length];
     readonly Queue<(Key Key, bool IsDown)> keyChanges = new();
     readonly Queue<bool> buttonChanges = new();
+    readonly Pointer pointer = new(), idlePointer = new();
     Vector2 position, look;
     float wheel;
     string text = "";
+    bool isMuted;
 
-    internal Pointer Pointer { get; } = new();
+    internal Pointer Pointer => isMuted ? idlePointer : pointer;
     internal Vector2 FrameLook { get; private set; }
     internal float FrameWheel { get; private set; }
     internal string FrameText { get; private set; } = "";
@@ -41,7 +43,15 @@ public sealed class InputFeed
 
     public void Type(string characters) => text += characters;
 
-    internal bool Has(Key key, KeyState state) => (keys[(int)key] & state) != 0;
+    internal bool Has(Key key, KeyState state)
+    {
+        // Whoever saw a key go down must still see it come up.
+        if (isMuted && key is not (>= Key.F1 and <= Key.F12)) state &= KeyState.Released;
+        return (keys[(int)key] & state) != 0;
+    }
+
+    /// <summary>Hides the pointer and all but the function keys for the rest of this frame.</summary>
+    internal void Mute() => (isMuted, idlePointer.Position, FrameWheel, FrameText) = (true, pointer.Position, 0, "");
 
     internal bool Take(Key key)
     {
@@ -52,6 +62,7 @@ public sealed class InputFeed
 
     internal void BeginFrame()
     {
+        isMuted = false;
         IsCaptured = WantsCapture && World.Current.HasFocus && !InputLocks.IsLocked(Controls.Pointer);
         (FrameLook, FrameWheel, FrameText) = (IsCaptured ? look : Vector2.Zero, wheel, text);
         (look, wheel, text) = (Vector2.Zero, 0, "");

@@ -10,6 +10,7 @@ public sealed class InterfaceSystem : WorldSystem
     readonly List<Element> hits = [];
     InterfaceMesh? mesh;
     Painter? painter;
+    bool isGameDeaf;
 
     public InterfaceSystem() => (Pointer, Keyboard) = (new PointerRouter(this), new KeyboardFocus(this));
 
@@ -36,6 +37,8 @@ public sealed class InterfaceSystem : WorldSystem
         Keyboard.Step();
         if ((TopModal is not null || Escaped.IsHeard) && Input.Take(Key.Escape))
             (TopModal?.Escaped ?? Escaped).Raise();
+        if (isGameDeaf)
+            World.Current.InputFeed.Mute();
     }
 
     /// <summary>The whole interface as it is now: panels in the world from far to near, then the screens.</summary>
@@ -95,10 +98,11 @@ public sealed class InterfaceSystem : WorldSystem
 
     void FindTopModal()
     {
-        TopModal = null;
+        (TopModal, isGameDeaf) = (null, false);
         foreach (var modal in modals)
         {
             modal.Update();
+            isGameDeaf |= modal is { IsOpen: true, Deafens: true };
             if (modal.IsOpen && (TopModal is null || modal.Rank.CompareTo(TopModal.Rank) >= 0))
                 TopModal = modal;
         }

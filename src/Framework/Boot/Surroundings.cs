@@ -27,6 +27,9 @@ sealed class Surroundings
 
     public WorldOptions Options { get; } = World.Current.Options;
 
+    /// <summary>All that the framework stores lies in a folder of its own, which can be wiped as a whole.</summary>
+    public string DataFolder { get; } = Path.GetFullPath(OwnFiles.Folder("services"));
+
     public TypeCatalog Types { get; set; } = TypeCatalog.Of(World.Current.Types);
 
     public ExceptionPolicy ExceptionPolicy { get; } = new();

@@ -5,7 +5,7 @@ public static class Application
 {
     public static string DataPath => AppContext.BaseDirectory;
 
-    public static string PersistentDataPath => Path.GetFullPath(Surroundings.Current.Options.DataFolder);
+    public static string PersistentDataPath => Surroundings.Current.DataFolder;
 
     public static string TemporaryCachePath => Path.Combine(PersistentDataPath, World.TemporaryFolderName);
 

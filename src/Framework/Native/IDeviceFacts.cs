@@ -8,6 +8,19 @@ public interface IDeviceFacts
 
     string AppVersion { get; }
 
+    string ProductName { get; }
+
+    string CompanyName { get; }
+
+    /// <summary>The store that installed the app; empty if none did.</summary>
+    string Installer { get; }
+
+    /// <summary>Two letters, such as "en".</summary>
+    string Language { get; }
+
+    /// <summary>Two letters, such as "GB".</summary>
+    string Country { get; }
+
     string OsVersion { get; }
 
     string Manufacturer { get; }

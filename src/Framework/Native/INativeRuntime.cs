@@ -9,5 +9,5 @@ public interface INativeRuntime
     INativeObject Open(string className);
 
     /// <inheritdoc cref="Phone.New"/>
-    INativeObject Create(string className);
+    INativeObject Create(string className, object?[] arguments);
 }

@@ -14,7 +14,8 @@ public static class Phone
 
     /// <summary>A new object of a native class.</summary>
     /// <exception cref="NativeCallException">The device has no such class.</exception>
-    public static INativeObject New(string className) => Runtime.Create(className);
+    public static INativeObject New(string className, params object?[] arguments) =>
+        Runtime.Create(className, arguments);
 
     /// <summary>This world's one implementation of a vendor's interface, found by type.</summary>
     /// <exception cref="NativeCallException">Nothing implements it.</exception>

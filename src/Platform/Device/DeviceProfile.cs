@@ -12,6 +12,12 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     public string AppVersion { get; set; } = "";
 
+    public string ProductName { get; set; } = "";
+
+    public string CompanyName { get; set; } = "";
+
+    public string Installer { get; set; } = "";
+
     public string OsVersion { get; set; } = "";
 
     public string Manufacturer { get; set; } = "";

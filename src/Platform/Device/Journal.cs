@@ -25,7 +25,7 @@ public sealed class Journal : WorldSystem, IDisposable
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    readonly string path = Path.Combine(World.Current.DataFolder, FileName);
+    readonly string path = OwnFiles.PathOf(FileName);
     List<Unwritten> unwritten = [];
     Task writing = Task.CompletedTask;
     float dueAt;

@@ -17,7 +17,8 @@ public sealed class SimulatedRuntime : INativeRuntime
     public INativeObject Open(string className) =>
         new NativeHandle(Local.MakeGenericMethod(Find(className)).Invoke(null, null)!);
 
-    public INativeObject Create(string className) => new NativeHandle(Activator.CreateInstance(Find(className))!);
+    public INativeObject Create(string className, object?[] arguments) =>
+        new NativeHandle(Activator.CreateInstance(Find(className), arguments)!);
 
     Type Find(string className) =>
         classes.GetValueOrDefault(className) ?? throw new NativeCallException($"There is no class {className}.");

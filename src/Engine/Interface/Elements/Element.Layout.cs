@@ -140,6 +140,9 @@ public partial class Element
         return new(Limit(0, given ?? content.X), Limit(1, Style.Height.Within(room.Y) ?? content.Y));
     }
 
+    /// <summary>How high its content is at a width, whatever height it was given.</summary>
+    internal float ContentHeight(float width) => Limit(1, Content(width).Y);
+
     /// <summary>A size with one side forced. Another width can wrap the content, and so change the height.</summary>
     internal Vector2 Resized(Vector2 size, int axis, float length, Vector2 room)
     {

@@ -9,6 +9,9 @@ public sealed class Modal : Component
     /// <summary>What the player loses meanwhile.</summary>
     [Authored] Controls locks = Controls.All;
 
+    /// <summary>Whether nothing but the screens hears of keys and pointer meanwhile, locked or not.</summary>
+    [Authored] public bool Deafens { get; private set; }
+
     /// <summary>Where the keyboard starts; a popup that spends names its refusal.</summary>
     [Authored] public Control? First { get; set; }
 

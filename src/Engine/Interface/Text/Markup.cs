@@ -83,6 +83,9 @@ sealed class Markup
     void AddIcon(Sprite icon, float gap) =>
         letters.Add(pen with { Icon = icon, Advance = (icon.Aspect * icon.InlineHeight + gap) * pen.Size });
 
+    /// <summary>What is drawn for the few characters that none of the fonts has.</summary>
+    static int LookAlike(int character) => character switch { '\t' => ' ', '〖' => '[', '〗' => ']', _ => character };
+
     void Add(int character, string text)
     {
         if (character is '\n' or '\r')
@@ -96,7 +99,7 @@ sealed class Markup
         foreach (var font in (ReadOnlySpan<FontWeight>)[pen.Font, FontWeight.Icons, FontWeight.Tester])
         {
             Typeface face = Typeface.Of(font);
-            int glyph = face.Find(character == '\t' ? ' ' : character);
+            int glyph = face.Find(LookAlike(character));
             if (glyph == 0)
                 continue;
             float advance = face.Advance(glyph) * pen.Size;

@@ -25,6 +25,9 @@ public static class ElementFactoryExtensions
 
         public IElementFactory AddRow(string? name = "") => Nest(factory.GetRow(name), factory);
 
+        /// <summary>A factory whose elements stand two abreast: for many buttons or toggles.</summary>
+        public IElementFactory AddPairs() => Nest(factory.GetFactory(Elements.Pairs()), factory);
+
         public Label AddLabel(string? label) => factory.AddLabelTo(label, factory.Content);
 
         public Button AddButton(string label, Action? callback) =>

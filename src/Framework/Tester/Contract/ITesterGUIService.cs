@@ -3,7 +3,8 @@ using Engine.Interface;
 namespace Tervani.Tester;
 
 /// <summary>Opens and closes the tester overlay and its frame-rate graph.</summary>
-public interface ITesterGUIService
+[ServiceIdentifyingType]
+public interface ITesterGUIService : ICoreService
 {
     /// <summary>Raised with true when the overlay has finished opening, with false when it closes.</summary>
     Action<bool>? OnVisibilityChanged { get; set; }

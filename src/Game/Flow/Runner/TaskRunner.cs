@@ -136,8 +136,14 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     public LandingStandLookKind PeekLandingStandLookKind() =>
         LandingStandLookResolver.ResolveKindFromTask(run?.PeekNextWork());
 
-    protected override void OnEnable() => EventManager.Subscribe<SceneLoadedEvent>(
-        Consts.EventNames.SceneLoaded, loaded => OnSceneLoaded(loaded.SceneType).Forget(), WhileEnabled);
+    protected override void OnEnable()
+    {
+        EventManager.Subscribe<SceneLoadedEvent>(loaded => OnSceneLoaded(loaded.SceneType).Forget(), WhileEnabled);
+        DebugConsoleOptions.CompleteAllActiveTasksClicked += CompleteForTester;
+        WhileEnabled.Add(() => DebugConsoleOptions.CompleteAllActiveTasksClicked -= CompleteForTester);
+
+        void CompleteForTester() => CompleteAllActiveTasks(failed: false);
+    }
 
     protected override void OnDestroy()
     {

@@ -94,9 +94,7 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
         LoadInventory();
 
         // Every change is written at once; this is the last chance for one whose write failed.
-        var world = World.Current;
-        world.Quitting += SaveInventory;
-        WhileAlive.Add(() => world.Quitting -= SaveInventory);
+        SaveSystemUtility.SaveOnQuitting(SaveInventory, WhileAlive);
     }
 
     readonly record struct CurrencyData(string CurrencyName, int Amount);

@@ -13,7 +13,7 @@ public static class PersistenceManager
     };
 
     /// <summary>Where the file lies.</summary>
-    public static string SavePath => Path.Combine(World.Current.DataFolder, "savegame.json");
+    public static string SavePath => OwnFiles.PathOf("savegame.json");
 
     /// <summary>Whether anything has been stored.</summary>
     public static bool SaveFileExists => File.Exists(SavePath);

@@ -57,10 +57,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
 
         file = new SaveFile<TData>(Paths.Main, Paths.Backup);
         Load();
-
-        var world = World.Current;
-        world.Quitting += Save;
-        WhileAlive.Add(() => world.Quitting -= Save);
+        SaveSystemUtility.SaveOnQuitting(Save, WhileAlive);
     }
 
     /// <summary>Brings the values of a freshly loaded record into the ranges that play can lead to.</summary>

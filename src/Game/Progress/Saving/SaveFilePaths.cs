@@ -4,16 +4,14 @@ namespace Sunmerra.Progress;
 public static class SaveFilePaths
 {
     /// <summary>The player's progress.</summary>
-    public static string Main => InDataFolder("save.dat");
+    public static string Main => OwnFiles.PathOf("save.dat");
 
     /// <summary>Its twin.</summary>
-    public static string Backup => InDataFolder("save_backup.dat");
+    public static string Backup => OwnFiles.PathOf("save_backup.dat");
 
     /// <summary>The saved characters.</summary>
-    public static string CharacterMain => InDataFolder("character.dat");
+    public static string CharacterMain => OwnFiles.PathOf("character.dat");
 
     /// <summary>Their twin.</summary>
-    public static string CharacterBackup => InDataFolder("character_backup.dat");
-
-    static string InDataFolder(string name) => Path.Combine(World.Current.DataFolder, name);
+    public static string CharacterBackup => OwnFiles.PathOf("character_backup.dat");
 }

@@ -1,0 +1,30 @@
+namespace Sunmerra.Core;
+
+/// <summary>What a tester can ask of the game. Whoever can do it listens; with nobody there, nothing happens.</summary>
+public sealed class DebugConsoleOptions
+{
+    Action? completeTasks, advanceDay;
+
+    /// <summary>Every active task shall end as if it had been done.</summary>
+    public static event Action? CompleteAllActiveTasksClicked
+    {
+        add => Current.completeTasks += value;
+        remove => Current.completeTasks -= value;
+    }
+
+    /// <summary>Everything daily shall move on by one day.</summary>
+    public static event Action? DebugAdvanceDailyRewardOneDayClicked
+    {
+        add => Current.advanceDay += value;
+        remove => Current.advanceDay -= value;
+    }
+
+    public static DebugConsoleOptions Current => World.Local<DebugConsoleOptions>();
+
+    /// <summary>The time scale that was last set here, whatever others have set since.</summary>
+    public float TimeScale { get; set => Clock.Scale = field = value; } = 1;
+
+    public void CompleteAllActiveTasks() => completeTasks?.Invoke();
+
+    public void DebugAdvanceDailyRewardOneDay() => advanceDay?.Invoke();
+}

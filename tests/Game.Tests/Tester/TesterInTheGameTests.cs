@@ -1,0 +1,105 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Progress;
+using Tervani.Tester;
+
+namespace Tests.Tester;
+
+public class TesterInTheGameTests
+{
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.6f, false)]
+    public void ThreeQuickTapsOnTheVersionOpenItAndItsCheatsPay(float pause, bool opens)
+    {
+        using var host = GameHost.InFlight(2);
+        var overlay = new Overlay(host);
+        host.Run(2);
+        host.Tap(Key.Escape);
+        host.Run(1);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            overlay.Screen.Press("Version");
+            host.Run(pause);
+        }
+        Assert.Equal(opens, overlay.Service.IsVisible);
+        if (!opens) return;
+
+        var data = host.Data;
+        var expected = (data.CurrentMoney + 1000, data.CurrentGem + 50, data.ContentMoney + 1000, data.CurrentXP + 50);
+        foreach (var cheat in (string[])["Add 1000$", "Add 50 Gem", "Add 1000$ ContentMoney", "Add 50 Exp"])
+            overlay.Press(cheat);
+        Assert.Equal(expected, (data.CurrentMoney, data.CurrentGem, data.ContentMoney, data.CurrentXP));
+    }
+
+    [Fact]
+    public void InAFlightItHasPointerAndKeysAndGivesThemBack()
+    {
+        using var host = GameHost.InFlight(2);
+        host.RunUntil(() => Input.IsCaptured && InputLocks.Locked == Controls.None);
+        var listener = new SceneObject("Listener").Add<Listener>();
+        var overlay = new Overlay(host).Open();
+        Assert.False(Input.IsCaptured);
+
+        foreach (var key in (Key[])[GameKeys.Forward, GameKeys.Take, GameKeys.Give]) host.Hold(key, 0.2f);
+        host.Click(Screens.Size / 2);
+        Assert.False(listener.HasHeard);
+
+        host.Tap(Key.F1);
+        host.Step();
+        Assert.Equal(
+            (false, true, Controls.None),
+            (overlay.Service.IsVisible, Input.IsCaptured, InputLocks.Locked));
+        host.Tap(GameKeys.Forward);
+        Assert.True(listener.HasHeard);
+    }
+
+    [Fact]
+    public void ItsCheatsEndTasksAndTheFlight()
+    {
+        using var host = GameHost.InFlight(2);
+        var (overlay, runner) = (new Overlay(host).Open(), TaskRunner.FindInstance()!);
+        host.RunUntil(() => runner.GetActiveTasks() > 0);
+        var running = runner.GetActiveTaskList();
+        overlay.Press("Complete Task");
+        Assert.Empty(runner.GetActiveTaskList().Intersect(running));
+
+        overlay.Press("Complete Flight");
+        overlay.Press("CloseButton");
+        host.RunUntil(() => Screens.TopModal?.Object.Root.Name == "LevelEnd");
+    }
+
+    [Fact]
+    public void AWipeTakesOnlyTheGamesOwnFilesAndQuittingBringsNoneBack()
+    {
+        using var data = new TemporaryFolder();
+        string[] foreign = ["diary.txt", "server.log", "save.dat.txt", "photos/save.dat", "temporary/draft.txt"];
+        foreach (var name in foreign) SafeFile.Write(data.PathOf(name), "Somebody's");
+        float moneyAtFirst;
+        using (var host = GameHost.WithSaves(data))
+        {
+            moneyAtFirst = host.Data.CurrentMoney;
+            var overlay = new Overlay(host).Open();
+            overlay.Press("Add 1000$");
+            overlay.Expand("Console Log Files").Press("Record from now on");
+            SafeFile.Write(Path.Combine(Tervani.Application.TemporaryCachePath, "picture.png"), "Ours");
+            InventorySystem.Instance.SaveInventory();
+            overlay.Expand("Cleanup", "Clear Persistent Data Path").Press("Clear Persistent Data Path/Confirm");
+        }
+
+        var left = Directory.GetFiles(data.Path, "*", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(data.Path, path).Replace('\\', '/'));
+        Assert.Equal(foreign.Order(), left.Except(["settings.json", "journal.jsonl", "services/.made-by-the-game"]).Order());
+        using var again = GameHost.WithSaves(data);
+        Assert.Equal(moneyAtFirst, again.Data.CurrentMoney);
+    }
+
+    sealed class Listener : Component
+    {
+        public bool HasHeard { get; private set; }
+
+        protected override void Step() => HasHeard |= Input.Pointer.IsDown
+            || Enum.GetValues<Key>().Any(key => key != Key.F1 && Input.IsDown(key));
+    }
+}
