@@ -4,13 +4,6 @@ using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>A part of a supply's template that behaves differently on a copy which an ad or gems have bought.</summary>
-public interface IAdGrantPart
-{
-    /// <summary>Called before the copy reaches the hands: stock switches itself off, an item notes its origin.</summary>
-    void OnGranted();
-}
-
 /// <summary>Puts emergency equipment that was not on board into the player's hands.</summary>
 public static class EmergencyAdHoldableGrant
 {
@@ -18,7 +11,7 @@ public static class EmergencyAdHoldableGrant
     public static bool TryGrantIntoHands(ItemType itemType)
     {
         if (Interactor.InstanceIfExists is not { IsHolding: false } hands) return false;
-        if (ContentManager.InstanceIfExists is not { } supplies || !supplies.TryGetItemPrefab(itemType, out var template))
+        if (ContentManager.InstanceIfExists is not { } stock || !stock.TryGetItemPrefab(itemType, out var template))
             return Refuse($"no service prefab for {itemType}.");
         if (SpawnHoldableFromServiceRoot(template) is not { } item)
             return Refuse($"failed to spawn holdable for {itemType}.");

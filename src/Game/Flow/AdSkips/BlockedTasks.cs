@@ -83,8 +83,9 @@ sealed class BlockedTasks(FlowQueue queue, TaskEndings endings, Action startNext
 
     public bool CompleteReleasesInto(Type? areaType, TaskSkipReason reason)
     {
-        var releases = queue.Started().FindAll(record => areaType is not null && record.TaskData.MovesItsTarget
-            && record.TaskData.ReleaseAreaTypeName?.Contains(areaType.Name, StringComparison.OrdinalIgnoreCase) == true);
+        var releases = queue.Started().FindAll(record => areaType is not null
+            && record.TaskData is { MovesItsTarget: true, ReleaseAreaTypeName: { } area }
+            && area.Contains(areaType.Name, StringComparison.OrdinalIgnoreCase));
         foreach (var record in releases) endings.Cancel(record, TaskOutcome.Completed, reason);
         return releases.Count > 0;
     }
