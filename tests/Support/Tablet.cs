@@ -35,13 +35,34 @@ static class Tablet
     {
         new ScreenDriver(game).Press(path);
         game.Run(0.4f);
+        game.RunUntil(() => Screens.TopModal is not { } popup || GroupState.Of(popup.Object).Interactable, seconds: 1);
     }
 
-    /// <summary>From the open world tour into the cabin.</summary>
+    /// <summary>The same without the mouse: Tab until it has the focus, then Enter.</summary>
+    public static void ChooseByKeys(this GameHost game, string path)
+    {
+        var wanted = new ScreenDriver(game).Find<Control>(path);
+        for (var taps = 0; Screens.Focused != wanted; taps++)
+        {
+            Assert.True(taps < 40, $"The keyboard never reaches '{path}'.");
+            game.Tap(Key.Tab);
+        }
+        game.Tap(Key.Enter);
+        game.Run(0.6f);
+    }
+
+    /// <summary>From the open world tour into the cabin, leaving whatever is offered on the way.</summary>
     public static void FlyTo(this GameHost game, FlightDestination city)
     {
         game.Choose($"{city}/SelectButton");
-        new ScreenDriver(game).Press("StartFlightButton");
+        var screen = new ScreenDriver(game);
+        screen.Press("StartFlightButton");
+        foreach (var offer in (string[])["PreFlightBoostPopup", "CelebrityFlightPopup"])
+        {
+            if (!screen.IsShown(offer)) continue;
+            game.RunUntil(() => screen.CanPress($"{offer}/NoThanksButton"));
+            screen.Press($"{offer}/NoThanksButton");
+        }
         game.WaitFor(ESceneType.GameLevel);
     }
 }

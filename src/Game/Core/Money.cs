@@ -9,6 +9,9 @@ public static class Money
     /// <summary>A whole amount, to stand beside a coin or a gem: "1,480".</summary>
     public static string Whole(float amount) => $"{Maths.RoundToInt(amount):N0}";
 
+    /// <summary>A price as the training screens write it: "12.500".</summary>
+    public static string Dotted(int amount) => Whole(amount).Replace(',', '.');
+
     /// <summary>An amount with its cents, if it has any: "1480", "12.5".</summary>
     public static string Exact(float amount) => $"{amount:0.##}";
 

@@ -1,3 +1,5 @@
+using Sunmerra.Progress;
+
 namespace Sunmerra.Start;
 
 // Short cuts for testers and designers; the game itself calls none of them.
@@ -37,6 +39,7 @@ public sealed partial class GameManager
     public void DebugMarkAllDestinationsVisited()
     {
         Data.DebugMarkAllDestinationsVisited();
+        WorldMapCollectionService.NotifyStateChanged();
         Log.Info("[GameManager] All destinations marked visited.");
     }
 }

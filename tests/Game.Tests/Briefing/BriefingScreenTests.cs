@@ -182,20 +182,20 @@ public sealed class BriefingScreenTests
 
         // A video that was never shown must not unlock its item when some later one pays out.
         game.Data.ContentMoneySet(0);
-        screen.Press("SupplyBlanket");
+        screen.Press("SupplyHeadphones");
         AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
-        Assert.DoesNotContain("Blanket", OnBoard);
+        Assert.DoesNotContain("Headphones", OnBoard);
 
         // Nor must one that was closed early; one that is watched unlocks it.
         var ads = AdBreak.Install();
-        screen.Press("SupplyBlanket");
+        screen.Press("SupplyHeadphones");
         ads.End(isRewarded: false);
         game.Step(2);
         AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
-        Assert.DoesNotContain("Blanket", OnBoard);
-        screen.Press("SupplyBlanket");
+        Assert.DoesNotContain("Headphones", OnBoard);
+        screen.Press("SupplyHeadphones");
         ads.End(isRewarded: true);
-        Assert.Contains("Blanket", OnBoard);
+        Assert.Contains("Headphones", OnBoard);
 
         void Turn(string button)
         {

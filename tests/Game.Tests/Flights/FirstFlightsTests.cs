@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
 
@@ -86,6 +87,7 @@ public class FirstFlightsTests
     {
         var record = JsonNode.Parse(Convert.FromBase64String(File.ReadAllText(data.PathOf("save.dat"))))!.AsObject();
         Assert.True(record.Remove("lastSavedUtcTicks"));
+        record["mailDataJson"] = Regex.Replace($"{record["mailDataJson"]}", @"timestamp\W+\d+", "");
         return record;
     }
 }

@@ -18,6 +18,8 @@ static class ShippedFlights
 
     public static IEnumerable<int> Numbers => Enumerable.Range(1, Count);
 
+    public static LevelSO CelebrityLevel => Database.Value.CelebrityFlightLevel!;
+
     /// <summary>The level of a flight, to read its names and numbers. A running game has a copy of its own.</summary>
     public static LevelSO LevelOf(int flight) => Database.Value.Levels[Database.Value.GetProgressionIndex(flight)];
 }

@@ -11,8 +11,9 @@ public sealed class RoundTripTests
         using var game = Tablet.InHubAfter(2, record => record.Money = 400 + 700);
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
-        game.Choose("Budget1/DeedButton");
-        game.Choose("CareerPanel/BackButton");
+        game.Choose("SalesTab");
+        game.Choose("Budget1/TrainButton");
+        game.Choose("TrainingPanel/BackButton");
         game.Choose("PlayButton");
         game.Choose("London/BuyButton");
         game.Choose("London/SelectButton");
@@ -31,7 +32,7 @@ public sealed class RoundTripTests
         game.PickUpTablet();
         Assert.Equal("0", screen.Read("CurrencyPanel/MoneyText"));
         game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
-        Assert.Equal(("471", "3,461"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("MileCount")));
+        Assert.Equal(("471", 3461), (screen.Read("CurrencyPanel/MoneyText"), game.Data.TotalMiles));
         game.Choose("PlayButton");
         game.FlyTo(FlightDestination.NewYork);
         Assert.Equal(FlightDestination.London, game.Data.GetCurrentFlightRoute().Origin);

@@ -24,6 +24,43 @@ public sealed class TabletTests
     }
 
     [Fact]
+    public void AllNineFlagsFollowTheFlightsFlownInTheOrderOfTheTours()
+    {
+        string[] flags =
+            ["Jobs", "Mail", "Skills", "MapRoute", "SecondFlight", "Map", "MoneyUi", "DailyTasks", "DailyReward"];
+        using var game = Tablet.InHubAfter(4);
+        var (menu, keys) = (World.First<MainMenu>()!, flags.Select(flag => $"UiUnlock_{flag}").ToList());
+
+        Assert.Equal(Enumerable.Range(0, 9), keys.Select(menu.GetHudUnlockBindingIndex));
+        Assert.Equal([2, 2, 2, 1, 1, 1, 3, 4, 4], keys.Select(menu.GetHudUnlockRequiredPlaythroughCount));
+        Assert.All(keys, key => Assert.True(game.Data.IsUiUnlocked(key)));
+    }
+
+    [Fact]
+    public void ANewLevelIsCelebratedOnceWhenItsBarHasFilled()
+    {
+        using var game = Tablet.InHubAfter(3, record =>
+            (record.Level, record.Xp, record.PlayerName) = (2, 400, "<b>Mo"));
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 1, baselineXp: 150, baselineMoney: 0);
+        var screen = game.PickUpTablet();
+
+        game.RunUntil(() => screen.CanPress("OkButton"));
+        Assert.Equal("XP 80/260", screen.Read("Home/XpText"));
+        Assert.Equal("Congratulations, <color=#0856cd><lt>b>Mo!</color>", screen.Read("CongratulationsText"));
+        Assert.Equal("From Rookie to <b>Junior</b>!", screen.Read("RankText"));
+        Assert.Contains("Marigold Airways", screen.Read("News"));
+        Assert.True(game.Data.IsUiUnlocked("UiUnlock_Promotion"));
+        Legibility.AssertHolds(screen);
+
+        game.Choose("OkButton");
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 2, baselineXp: 330, baselineMoney: 0);
+        game.GoTo(ESceneType.CharacterRoom);
+        game.PickUpTablet();
+        game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
+        Assert.False(screen.IsShown("OkButton"));
+    }
+
+    [Fact]
     public void EscapeClosesOneScreenAtATimeAndGivesTheRoomBack()
     {
         using var game = Tablet.InHubAfter(1);
@@ -95,48 +132,17 @@ public sealed class TabletTests
     }
 
     [Fact]
-    public void TheListsSayWhatASkillIsForAndWhichWayAJobLeads()
+    public void AnOutfitIsBoughtAndWornFromThePlainList()
     {
-        using var game = Tablet.InHubAfter(2, record =>
-        {
-            (record.Level, record.AirlineCompany) = (2, (int)AirlineCompanies.DCAirlines);
-            record.OwnedSkills.AddRange(["hot_meals", "warm_towels"]);
-        });
+        using var game = Tablet.InHubAfter(2, record => record.Money = 450);
         var screen = game.PickUpTablet();
 
-        game.Choose("JobsButton");
-        Assert.Equal(
-            ("Step down", "Apply"),
-            (screen.Read("NortheasternAirlines/DeedButton"), screen.Read("CalifornianAirways/DeedButton")));
+        game.Choose("WardrobeButton");
+        game.Choose("host_a_outfit_02/DeedButton");
+        game.Choose("host_a_outfit_02/DeedButton");
         game.Choose("CareerPanel/BackButton");
-        game.Choose("SkillsButton");
-        Assert.Contains("Silverlark", screen.Read("Spanish/Detail"));
-    }
 
-    [Fact]
-    public void ThePlayerLearnsASkillChangesEmployerAndBuysAnOutfit()
-    {
-        using var game = Tablet.InHubAfter(2, record => (record.Money, record.Level, record.Xp) = (950, 1, 150));
-        var screen = game.PickUpTablet();
-        Assert.True(screen.IsShown("SkillsNotificationBadge") && screen.IsShown("JobsNotificationBadge"));
-
-        (string Tile, string[] Rows)[] errands =
-        [
-            ("SkillsButton", ["HotMeals"]),
-            ("JobsButton", ["DCAirlines"]),
-            ("WardrobeButton", ["host_a_outfit_02", "host_a_outfit_02"]),
-        ];
-        foreach (var (tile, rows) in errands)
-        {
-            game.Choose(tile);
-            foreach (var row in rows)
-                game.Choose($"{row}/DeedButton");
-            game.Choose("CareerPanel/BackButton");
-        }
-
-        Assert.Equal((0, AirlineCompanies.DCAirlines), (game.Data.CurrentMoney, game.Data.CurrentAirlineCompany));
-        Assert.Equal("Bluefinch Air", screen.Read("AirlineName"));
+        Assert.Equal(0, game.Data.CurrentMoney);
         Assert.Equal("crew/tomas-summer", screen.Find<Image>("Home/Portrait").Sprite?.Name);
-        Assert.False(screen.IsShown("SkillsNotificationBadge") || screen.IsShown("JobsNotificationBadge"));
     }
 }

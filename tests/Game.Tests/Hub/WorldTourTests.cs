@@ -17,6 +17,7 @@ public sealed class WorldTourTests
 
         game.Choose("Honolulu/BuyButton");
         Assert.Contains("You need more coins to unlock this destination.", screen.Texts);
+        game.Choose("btnNoThanks");
         game.Choose("Paris/BuyButton");
         Assert.Equal(("0", "—"), (screen.Read("WorldTourPanel/MoneyText"), screen.Read("ToText")));
         Assert.False(screen.IsShown("Paris/BuyButton"));

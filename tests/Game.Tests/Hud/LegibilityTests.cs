@@ -33,15 +33,22 @@ public class LegibilityTests
     [Theory]
     [InlineData(1, "PlayButton")]
     [InlineData(5, "JobsButton")]
-    [InlineData(5, "SkillsButton")]
+    [InlineData(5, "SkillsButton SalesTab Budget1/TrainButton btnNoThanks LanguageTab OverviewButton ServiceCard")]
+    [InlineData(5, "MailButton DeleteAllButton")]
+    [InlineData(5, "MapButton Region1/PinButton RegionRewardsCard/CloseButton PartRewardButton")]
+    [InlineData(5, "MapButton LogbookButton")]
+    [InlineData(4, "PlayButton SelectButton StartFlightButton NoThanksButton")]
     [InlineData(5, "WardrobeButton")]
-    public void EveryTextOfTheTabletCanBeRead(int flights, string button)
+    public void EveryTextOfTheTabletCanBeRead(int flights, string buttons)
     {
         using var game = Tablet.InHubAfter(flights);
         game.PickUpTablet();
         LookAt(game);
-        game.Choose(button);
-        LookAt(game);
+        foreach (var button in buttons.Split(' '))
+        {
+            game.Choose(button);
+            LookAt(game);
+        }
     }
 
     static void LookAt(GameHost game)

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Cuts a postcard out of each city's skyline, and puts an evening sky behind it:  postcards.py OUTDIR"""
+"""Cuts a postcard around the tallest of each city's skyline, and puts an evening sky behind it:  postcards.py OUTDIR"""
 import os
 import sys
 
@@ -11,17 +11,16 @@ from PIL import Image, ImageChops, ImageDraw
 
 import panoramas
 
-CUT, SIZE = (768, 512), (360, 240)
+CUT, SIZE = (1024, 512), (512, 256)
 ZENITH, HORIZON, SUN = (86, 170, 226), (255, 226, 170), '#FFF3CF'
 
 
 def postcard(city):
     skyline = panoramas.panorama(city)
-    landmark_metres = panoramas.SKYLINES[city][2][0][0]
-    middle = round((landmark_metres / panoramas.METRES + 0.5) * skyline.width)
-    view = ImageChops.offset(skyline, CUT[0] * 3 // 5 - middle, 0).crop((0, 0, *CUT))
+    tallest = int((np.array(skyline)[..., 3] > 0).sum(0).argmax())
+    view = ImageChops.offset(skyline, CUT[0] * 3 // 5 - tallest, 0).crop((0, 0, *CUT))
     sky = Image.fromarray(np.linspace(ZENITH, HORIZON, CUT[1]).astype(np.uint8)[:, None]).resize(CUT).convert('RGBA')
-    ImageDraw.Draw(sky).ellipse((110, 190, 250, 330), SUN)
+    ImageDraw.Draw(sky).ellipse((230, 150, 370, 290), SUN)
     return Image.alpha_composite(sky, view).convert('RGB').resize(SIZE, Image.LANCZOS)
 
 

@@ -35,6 +35,9 @@ public sealed class PanelOpenCloseAnimator : Component
     /// <summary>An opening has finished.</summary>
     public event Action? Opened;
 
+    /// <summary>An animated closing has begun.</summary>
+    public event Action? Closing;
+
     /// <summary>The panel has closed, with or without its animation.</summary>
     public event Action? Closed;
 
@@ -93,6 +96,7 @@ public sealed class PanelOpenCloseAnimator : Component
         IPlayerRecord.Current?.SavePlayerData();
         (Group.Alpha, Group.BlocksInput, Group.Interactable) = (Maths.Clamp01(Group.Alpha), false, false);
         if (Object.IsActive) Play(Spring?.Close(this, closeDuration) ?? Fade(0, closeDuration), FinishClosing);
+        Closing?.Invoke();
     }
 
     /// <summary>Closes without animation and without saving.</summary>

@@ -4,17 +4,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
 
-/// <summary>The lists of the career panel.</summary>
-public enum CareerPage
-{
-    Jobs,
-    Training,
-    Wardrobe,
-}
-
-/// <summary>
-/// A plain list on the tablet in which the player changes employer, learns skills or buys and wears outfits.
-/// </summary>
+/// <summary>A plain list on the tablet in which the player buys and wears outfits.</summary>
 public sealed class CareerPanel : Component
 {
     /// <summary>Opens and closes the screen.</summary>
@@ -31,24 +21,20 @@ public sealed class CareerPanel : Component
     [Child] ScrollView list = null!;
 
     readonly List<CareerRow> rows = [];
-    CareerPage page;
 
-    /// <summary>Opens one of the lists, at its top.</summary>
-    public void Open(CareerPage shown)
+    /// <summary>Opens the list, at its top.</summary>
+    public void Open()
     {
-        page = shown;
-        heading.Text = page.ToString();
+        heading.Text = "Wardrobe";
         playerLevel.Text = $"Level {DataManager.Instance.LevelNumber}";
         panelAnimator.Open();
         Refresh();
         list.Offset = 0;
-        if (page == CareerPage.Jobs)
-            DataManager.Instance.MarkUnlockedAirlinesAnnounced();
     }
 
     void Refresh()
     {
-        var offers = new CareerOffers(DataManager.Instance, SkillManager.Instance, buffNames).On(page).ToList();
+        var offers = new CareerOffers(DataManager.Instance, buffNames).All().ToList();
         while (rows.Count < offers.Count)
             rows.Add(rowPrefab.Spawn<CareerRow>(list.Object));
         foreach (var (index, row) in rows.Index())

@@ -42,15 +42,15 @@ public sealed class HudUnlockBinding
             player.SetUiUnlock(UnlockKey, player.GetPlaythroughCount() >= RequiredPlaythroughCount);
     }
 
-    /// <summary>Makes the tablet agree with the flag.</summary>
-    internal void Apply(DataManager player)
+    /// <summary>Makes the tablet agree with the flag, and with what else may keep the feature out of reach.</summary>
+    internal void Apply(DataManager player, bool mayShow)
     {
         if (string.IsNullOrWhiteSpace(UnlockKey))
             return;
         var isUnlocked = player.IsUiUnlocked(UnlockKey);
         var staysInView = Button is not null && LockedBehavior == HudUnlockLockedBehavior.DisableInteractable;
-        (Target ?? Button?.Object)?.SetActive(isUnlocked || staysInView);
+        (Target ?? Button?.Object)?.SetActive(isUnlocked && mayShow || staysInView);
         LockedIndicator?.SetActive(!isUnlocked);
-        Button?.Interactable = isUnlocked;
+        Button?.Interactable = isUnlocked && mayShow;
     }
 }

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
@@ -35,16 +34,16 @@ public sealed class LevelSystemUI : Component
     /// <summary>Seconds of that pulse.</summary>
     [Authored(Min = 0)] float xpTextPulseDuration = 0.14f;
 
-    [Child] Label currentLevelText = null!;
-    [Child] Label targetLevelText = null!;
+    [Child(".")] LevelReadout readout = null!;
     [Child] Label levelTitleText = null!;
-    [Child] Label xpText = null!;
-    [Child] Bar levelProgress = null!;
 
     Tween? animation;
     Tween? pulse;
     int shownLevel;
     float shownXp;
+
+    /// <summary>The bar has filled from one level to the same or a higher one.</summary>
+    public event Action<int, int>? Filled;
 
     /// <summary>Whether the bar is filling.</summary>
     public bool IsAnimating => animation?.IsRunning == true;
@@ -68,22 +67,25 @@ public sealed class LevelSystemUI : Component
     public Tween AnimateToCurrentProgress()
     {
         animation?.Kill();
-        var lastLevel = Player.CurrentLevel;
+        var (firstLevel, lastLevel) = (shownLevel, Player.CurrentLevel);
         float lastXp = Player.GetRelativeXpForLevel(lastLevel, Player.CurrentXP);
         var steps = new Sequence(this);
         if (lastLevel == shownLevel && lastXp == shownXp)
             return animation = steps;
 
-        steps.Append(Swell(levelProgress.Object, introPopScale, introPopDuration, Ease.OutBack, Ease.OutCubic));
+        var bar = readout.LevelProgress.Object;
+        steps.Append(Swell(bar, introPopScale, introPopDuration, Ease.OutBack, Ease.OutCubic));
         for (var level = shownLevel; level < lastLevel; level++)
         {
             AppendStretch(steps, level, Player.GetXpSpanForLevel(level));
-            steps.Call(() => ESoundType.LevelUp.Play())
-                .Append(Punch(currentLevelText, levelUpPunchScale))
-                .Join(Punch(targetLevelText, levelUpPunchScale * NextLevelPunchShare));
+            steps.Append(Punch(readout.CurrentLevelText, levelUpPunchScale))
+                .Join(Punch(readout.TargetLevelText, levelUpPunchScale * NextLevelPunchShare));
         }
         AppendStretch(steps, lastLevel, lastXp);
-        return animation = steps.Call(() => Show(lastLevel, lastXp)).WhileActive();
+        return animation = steps
+            .Call(() => Show(lastLevel, lastXp))
+            .Call(() => Filled?.Invoke(firstLevel, lastLevel))
+            .WhileActive();
     }
 
     protected override void OnStart() => ApplyPresentationBaselineIfPending();
@@ -100,7 +102,7 @@ public sealed class LevelSystemUI : Component
     void PulseXpText()
     {
         pulse?.Kill(complete: true);
-        pulse = Swell(xpText.Object, xpTextPulseScale, xpTextPulseDuration, Ease.OutCubic, Ease.InCubic);
+        pulse = Swell(readout.XpText.Object, xpTextPulseScale, xpTextPulseDuration, Ease.OutCubic, Ease.InCubic);
     }
 
     Tween Punch(Label label, float strength) =>
@@ -113,12 +115,7 @@ public sealed class LevelSystemUI : Component
     void Show(int level, float xpInLevel)
     {
         (shownLevel, shownXp) = (level, xpInLevel);
-        var span = Player.GetXpSpanForLevel(level);
-        var hasNext = Player.LevelProgressionData.HasNextLevel(level);
-        currentLevelText.Text = $"Lv {level + 1}";
-        targetLevelText.Text = hasNext ? $"Lv {level + 2}" : "—";
-        xpText.Text = hasNext ? $"XP {Math.Clamp(Maths.RoundToInt(xpInLevel), 0, span)}/{span}" : "MAX";
+        readout.Show(level, xpInLevel);
         levelTitleText.Text = Player.GetLevelTitle(level);
-        levelProgress.Value = hasNext ? xpInLevel / span : 1;
     }
 }

@@ -29,11 +29,30 @@ public sealed class MainMenu : Component
     [Child] Button closeButton = null!;
     [Child] Button jobsButton = null!;
     [Child] Button skillsButton = null!;
+    [Child] Button mailButton = null!;
+    [Child] Button mapButton = null!;
     [Child] Button wardrobeButton = null!;
-    [Child] SceneObject jobsNotificationBadge = null!;
-    [Child] SceneObject skillsNotificationBadge = null!;
+    [Child(".")] TabletBadges badges = null!;
+    [Child] LevelSystemUI levelSystemUI = null!;
+    [Child] PromotionControlUI promotionPanel = null!;
     [Child] WorldTourUI worldTourPanel = null!;
+    [Child] TraningTabbedWindowController trainingPanel = null!;
+    [Child] MailWindow mailWindow = null!;
+    [Child] PreFlightBoostPopup preFlightBoostPopup = null!;
+    [Child] CelebrityFlightPopup celebrityFlightPopup = null!;
     [Child] CareerPanel careerPanel = null!;
+
+    /// <summary>The collection of cities.</summary>
+    [Child] public WorldMapCollectionUI WorldMapPanel { get; init; } = null!;
+
+    /// <summary>The logbook with every city.</summary>
+    [Child] public MapController MapWindow { get; init; } = null!;
+
+    /// <summary>The dialog for every purchase that the player cannot pay.</summary>
+    [Child] public NotEnoughCoinsPanelController NotEnoughCoinsPanel { get; init; } = null!;
+
+    /// <summary>Whether the collection of cities covers the first page.</summary>
+    public bool IsMapPanelOpen => WorldMapPanel.PanelAnimator.IsOpen;
 
     /// <summary>Whether the tablet is in hand.</summary>
     public bool IsTabletUiActive => reveal.IsOpen;
@@ -48,7 +67,63 @@ public sealed class MainMenu : Component
     }
 
     /// <summary>Opens the world tour, from which the next flight starts.</summary>
-    public void PlayClicked() => worldTourPanel.Open(ConfirmFlightSelection);
+    public void PlayClicked()
+    {
+        IGuidedTour.ReportDeed(TourKeys.RouteButton);
+        IGuidedTour.ReportDeed(TourKeys.SecondFlightPlay);
+        worldTourPanel.Open(ConfirmFlightSelection);
+    }
+
+    /// <summary>Opens the ladder of airlines.</summary>
+    public void JobsClicked()
+    {
+        IGuidedTour.ReportDeed(TourKeys.JobsButton);
+        JobsUI.Open(OpenSkillsForJobs);
+    }
+
+    /// <summary>Opens training at its first tab.</summary>
+    public void SkillsClicked()
+    {
+        IGuidedTour.ReportDeed(TourKeys.SkillsButton);
+        trainingPanel.PanelAnimator.OpenInFront();
+        trainingPanel.SelectTab(0, force: true);
+    }
+
+    /// <summary>Opens the mailbox.</summary>
+    public void MailClicked()
+    {
+        IGuidedTour.ReportDeed(TourKeys.MailButton);
+        mailWindow.Open();
+    }
+
+    /// <summary>Opens the collection of cities.</summary>
+    public void MapClicked()
+    {
+        IGuidedTour.ReportDeed(TourKeys.MapButton);
+        WorldMapPanel.Open();
+    }
+
+    /// <inheritdoc cref="OpenSkills"/>
+    public void OpenSkillsForJobs(SkillCategorySo? category, Action onClosed)
+    {
+        var animator = trainingPanel.PanelAnimator;
+        animator.Closed += Return;
+        animator.OpenInFront();
+        trainingPanel.SelectTabForCategory(category);
+
+        void Return()
+        {
+            animator.Closed -= Return;
+            onClosed();
+        }
+    }
+
+    /// <summary>Closes training, if it is open.</summary>
+    public void CloseTraningPanel()
+    {
+        if (trainingPanel.Object.IsActiveSelf)
+            trainingPanel.PanelAnimator.Close();
+    }
 
     /// <summary>After how many flights a feature appears; 0 for one that no count brings.</summary>
     public int GetHudUnlockRequiredPlaythroughCount(string unlockKey) =>
@@ -63,10 +138,12 @@ public sealed class MainMenu : Component
         playButton.Clicked.Add(PlayClicked);
         closeButton.Clicked.Add(CloseTablet);
         settingsButton.Clicked.Add(() => SettingsManager.Instance.Open());
-        jobsButton.Clicked.Add(() => careerPanel.Open(CareerPage.Jobs));
-        skillsButton.Clicked.Add(() => careerPanel.Open(CareerPage.Training));
-        wardrobeButton.Clicked.Add(() => careerPanel.Open(CareerPage.Wardrobe));
-        reveal.Revealed += OnRevealed;
+        jobsButton.Clicked.Add(JobsClicked);
+        skillsButton.Clicked.Add(SkillsClicked);
+        mailButton.Clicked.Add(MailClicked);
+        mapButton.Clicked.Add(MapClicked);
+        wardrobeButton.Clicked.Add(careerPanel.Open);
+        EndFlightOffers();
 
         // The hub has no guided tour, and the count-up waits for that tour's end.
         if (!Player.IsTutorialCompleted(Tutorials.CharacterRoomMapRouteCompleted))
@@ -79,15 +156,28 @@ public sealed class MainMenu : Component
         AddManager.Instance.RewardedPrepare();
     }
 
+    static void EndFlightOffers()
+    {
+        Player.SetPreFlightBoost(false);
+        Player.SetCelebrityFlight(false);
+    }
+
     void Listen()
     {
-        EventManager.Subscribe<TabletInteracted>(
-            Consts.EventNames.TabletInteracted, tablet => reveal.SetOpen(tablet.Activated), WhileAlive);
-        EventManager.Subscribe<UiUnlockStateChanged>(
-            Consts.EventNames.UiUnlockStateChanged, _ => RefreshHud(), WhileAlive);
-        EventManager.Subscribe<MoneyUpdated>(Consts.EventNames.MoneyUpdated, _ => RefreshBadges(), WhileAlive);
-        EventManager.Subscribe<XPEarned>(Consts.EventNames.XPEarned, _ => RefreshBadges(), WhileAlive);
-        EventManager.Subscribe(Consts.EventNames.CompanyUpdated, RefreshBadges, WhileAlive);
+        EventManager.Subscribe<TabletInteracted>(OnTabletInteracted, WhileAlive);
+        EventManager.Subscribe<UiUnlockStateChanged>(_ => RefreshHud(), WhileAlive);
+        reveal.Revealed += OnRevealed;
+        reveal.Hidden += RefreshHud;
+        levelSystemUI.Filled += (from, to) => promotionPanel.TryShowPromotion(from, to);
+        WorldMapPanel.PanelAnimator.Opened += RefreshHud;
+        WorldMapPanel.Closed.Add(RefreshHud);
+    }
+
+    void OnTabletInteracted(TabletInteracted tablet)
+    {
+        reveal.SetOpen(tablet.Activated);
+        if (tablet.Activated)
+            RefreshHud();
     }
 
     void OnRevealed()
@@ -101,21 +191,31 @@ public sealed class MainMenu : Component
     void RefreshHud()
     {
         foreach (var binding in hudUnlockBindings)
-            binding.Apply(Player);
-        RefreshBadges();
-    }
-
-    void RefreshBadges()
-    {
-        jobsNotificationBadge.SetActive(Player.IsJobsUnlocked && Player.HasAnyApplyableJob());
-        skillsNotificationBadge.SetActive(Player.IsSkillsUnlocked && SkillManager.Instance.HasAnyAffordableSkill());
+            binding.Apply(Player, !binding.Has(UiUnlocks.MapUnlocked) || IsTabletUiActive && !IsMapPanelOpen);
+        badges.Refresh();
     }
 
     void ConfirmFlightSelection()
     {
-        Player.SetPreFlightBoost(false);
-        worldTourPanel.CloseScreenImmediate();
+        EndFlightOffers();
         playButton.Interactable = false;
+        if (Player.ShouldShowCelebrityFlightPopup())
+            preFlightBoostPopup.Show(OfferCelebrities);
+        else
+            BeginPlayFlow();
+    }
+
+    void OfferCelebrities()
+    {
+        if (Player.CelebrityFlightConfig.BringsCelebritiesAtLevel(Player.SceneLevel))
+            celebrityFlightPopup.Show(BeginPlayFlow);
+        else
+            BeginPlayFlow();
+    }
+
+    void BeginPlayFlow()
+    {
+        worldTourPanel.CloseScreenImmediate();
         SceneLoadManager.Instance.GoToNextScene();
     }
 }

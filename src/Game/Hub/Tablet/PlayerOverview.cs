@@ -4,18 +4,13 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
 
-/// <summary>Says on the tablet who the player is, for whom they work, and how far they have come.</summary>
+/// <summary>Says on the tablet who the player is, for whom they work, and where they are.</summary>
 public sealed class PlayerOverview : Component
 {
     [Child] Image portrait = null!;
     [Child] Label playerName = null!;
-    [Child] Image airlineLogo = null!;
     [Child] Label airlineName = null!;
-    [Child] Image locationIcon = null!;
-    [Child] Label locationName = null!;
-    [Child] Label flightCount = null!;
-    [Child] Label mileCount = null!;
-    [Child] Label cityCount = null!;
+    [Child] Label invitation = null!;
 
     static DataManager Player => DataManager.Instance;
 
@@ -35,12 +30,7 @@ public sealed class PlayerOverview : Component
         var city = Player.GetDestination(Player.CurrentLocation);
         portrait.Sprite = Player.GetEquippedOutfit().Icon;
         playerName.Text = Player.PlayerName;
-        airlineLogo.Sprite = Player.GetCurrentAirlineIDLogo();
         airlineName.Text = Player.GetCurrentCompanyDisplayName();
-        locationIcon.ShowCity(city);
-        locationName.Text = city?.DisplayName ?? "";
-        flightCount.Text = $"{Player.GetPlaythroughCount():N0}";
-        mileCount.Text = $"{Player.TotalMiles:N0}";
-        cityCount.Text = $"{Player.VisitedDestinationCount}/{Player.GetAllDestinations().Count}";
+        invitation.Text = $"Choose your next flight from {city?.DisplayName}";
     }
 }

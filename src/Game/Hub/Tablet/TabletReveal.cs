@@ -28,6 +28,9 @@ public sealed class TabletReveal : Component
     /// <summary>Raised when the menu is fully shown and takes input.</summary>
     public event Action? Revealed;
 
+    /// <summary>Raised when the menu has faded away.</summary>
+    public event Action? Hidden;
+
     /// <summary>True from the moment the tablet is taken until it is put away.</summary>
     public bool IsOpen { get; private set; }
 
@@ -66,10 +69,9 @@ public sealed class TabletReveal : Component
         }
 
         tabletUi.SetActive(IsOpen);
-        if (IsOpen)
-            Revealed?.Invoke();
-        else
+        if (!IsOpen)
             InputLocks.Release(this);
+        (IsOpen ? Revealed : Hidden)?.Invoke();
     }
 
     float AlphaAt(float progress) =>

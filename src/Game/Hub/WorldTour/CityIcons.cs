@@ -11,10 +11,13 @@ static class CityIcons
     static readonly Color Unknown = Color.Hex(0x9DB2BF);
 
     /// <summary>Without a city: an empty grey tile.</summary>
-    public static void ShowCity(this Image tile, FlightDestinationSO? city)
+    public static void ShowCity(this Image tile, FlightDestinationSO? city) =>
+        tile.ShowSign(city?.Icon, city?.Color ?? Unknown);
+
+    /// <summary>Any sign on any colour, in the same look.</summary>
+    public static void ShowSign(this Image tile, Sprite? sign, Color color)
     {
-        var color = city?.Color ?? Unknown;
-        tile.Sprite = city?.Icon;
+        tile.Sprite = sign;
         tile.Fill = new Gradient(Color.Lerp(color, Color.White, LightFromAbove), color);
     }
 }

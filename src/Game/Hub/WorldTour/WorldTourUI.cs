@@ -16,6 +16,12 @@ public sealed class WorldTourUI : Component
     /// <summary>What a player with too few coins is told.</summary>
     [Authored] string notEnoughCoinsTitle = "You need more coins to unlock this destination.";
 
+    /// <summary>What that dialog calls the price.</summary>
+    [Authored] string notEnoughCoinsCostLabel = "Unlock Cost";
+
+    /// <summary>The most that a video pays towards a route.</summary>
+    [Authored(Min = 0)] int notEnoughCoinsAdMaxCoins = 2000;
+
     /// <summary>The first of two things that can be shown in turn, to draw the eye.</summary>
     [Authored] SceneObject? alternatingObjectA;
 
@@ -40,7 +46,7 @@ public sealed class WorldTourUI : Component
     public void Open(Action startFlight)
     {
         (onStartFlight, picked) = (startFlight, null);
-        panelAnimator.Open();
+        panelAnimator.OpenInFront();
         Refresh();
     }
 
@@ -64,14 +70,9 @@ public sealed class WorldTourUI : Component
     {
         Player.GetDestinationState(destination, out var cost);
         if (cost > 0 && Player.CurrentMoney < cost)
-        {
-            ToastManager.Show(notEnoughCoinsTitle);
-        }
-        else if (Player.TryUnlockDestination(destination))
-        {
-            ESoundType.Purchase.Play();
-            rows.Find(row => row.Destination == destination)?.Celebrate();
-        }
+            OpenNotEnoughCoins(destination, cost);
+        else
+            TryUnlock(destination);
     }
 
     /// <summary>Shows the two alternating objects in turn, so many seconds each, until the screen closes.</summary>
@@ -87,8 +88,11 @@ public sealed class WorldTourUI : Component
 
     protected override void OnCreate() => startFlightButton.Clicked.Add(OnStartFlightClicked);
 
-    protected override void OnEnable() =>
+    protected override void OnEnable()
+    {
         EventManager.Subscribe(Consts.EventNames.CompanyUpdated, Refresh, WhileEnabled);
+        EventManager.Subscribe<MoneyUpdated>(_ => Refresh(), WhileEnabled);
+    }
 
     static IEnumerator<Wait> Alternate(SceneObject shown, SceneObject hidden, float seconds)
     {
@@ -100,6 +104,25 @@ public sealed class WorldTourUI : Component
             (shown, hidden) = (hidden, shown);
         }
     }
+
+    bool TryUnlock(FlightDestination destination)
+    {
+        if (!Player.TryUnlockDestination(destination))
+            return false;
+        ESoundType.Purchase.Play();
+        rows.Find(row => row.Destination == destination)?.Celebrate();
+        return true;
+    }
+
+    void OpenNotEnoughCoins(FlightDestination destination, int cost) =>
+        Object.GetInParents<MainMenu>()?.NotEnoughCoinsPanel.Open(new NotEnoughCoinsRequest
+        {
+            Title = notEnoughCoinsTitle, Cost = cost, CostLabel = notEnoughCoinsCostLabel,
+            AdRule = NotEnoughCoinsAdRule.MaxAmount, AdRewardMaxCoins = notEnoughCoinsAdMaxCoins,
+            RewardedPlacement = Consts.RewardedNames.WorldTourNotEnoughCoins, RvName = Consts.RvNames.WorldTour,
+            TryCompletePurchase = () => TryUnlock(destination),
+            OnPlay = () => { }, // The flights are chosen on this very screen.
+        });
 
     void Refresh()
     {

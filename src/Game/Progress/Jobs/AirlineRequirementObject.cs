@@ -21,10 +21,7 @@ public sealed class AirlineRequirementObject : Asset
     /// <summary>The colour of its aircraft's fin, engines and stripe.</summary>
     [Authored] public Color Livery { get; init; } = Color.White;
 
-    /// <summary>Its aircraft from the side, with a bare fin.</summary>
-    [Authored] public Texture? AircraftPicture { get; init; }
-
-    /// <summary>A picture for the top of the job's card, if it is to have one of its own.</summary>
+    /// <summary>Its aircraft from the side, for the job's card and wherever the employer is pictured.</summary>
     [Authored] public Sprite? CompanyCardBackground { get; init; }
 
     /// <summary>The rank that the job gives.</summary>

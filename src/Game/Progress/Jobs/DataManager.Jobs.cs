@@ -77,15 +77,7 @@ public sealed partial class DataManager
     public int GetNewRouteCountForAirline(AirlineCompanies airline) => GetNewDestinationsForAirline(airline).Count;
 
     /// <summary>Takes a job whose level and skills the player has.</summary>
-    public bool TryApplyToAirline(AirlineRequirementObject airline)
-    {
-        if (GetJobState(airline) != JobState.CanApply)
-            return false;
-        SaveGameBridge.SetAirlineApplied(CurrentAirlineCompany, false);
-        SaveGameBridge.SetAirlineApplied(airline.CurrentAirline, true);
-        SetAirlineCompany(airline.CurrentAirline);
-        return true;
-    }
+    public bool TryApplyToAirline(AirlineRequirementObject airline) => JobApplication.TrySubmit(this, airline);
 
     /// <summary>Changes the employer without asking for anything.</summary>
     public void SetAirlineCompany(AirlineCompanies company)

@@ -1,9 +1,10 @@
 using Engine.Interface;
 using Engine.Picture;
+using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
 
-/// <summary>Gives materials and images the look of the player's employer, each time that it is enabled.</summary>
+/// <summary>Gives materials and images the look of the player's employer.</summary>
 public sealed class EmployerColours : Component
 {
     /// <summary>Sunlight brightens paint, so it is mixed this much darker than the logo.</summary>
@@ -23,14 +24,20 @@ public sealed class EmployerColours : Component
 
     protected override void OnEnable()
     {
+        EventManager.Subscribe(Consts.EventNames.CompanyUpdated, Paint, WhileEnabled);
+        Paint();
+    }
+
+    void Paint()
+    {
         if (DataManager.InstanceIfExists is not { } data
             || data.GetAirlineRequirementObject(data.CurrentAirlineCompany) is not { } employer) return;
 
         badge?.Texture = employer.CompanyLogo;
         badgeImage?.Sprite = employer.CompanyIdLogo;
         livery?.Color = Color.Lerp(employer.Livery, Color.Black, SunlightAllowance);
-        if (employer.AircraftPicture is not { } picture) return;
-        aircraft?.Texture = picture;
-        aircraftImage?.Sprite = new Sprite(picture);
+        if (employer.CompanyCardBackground is not { } picture) return;
+        aircraft?.Texture = picture.Texture;
+        aircraftImage?.Sprite = picture;
     }
 }

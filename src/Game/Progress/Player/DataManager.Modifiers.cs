@@ -12,7 +12,7 @@ public sealed partial class DataManager
     [Authored] InventoryItemSO emergencyPack = null!;
 
     /// <summary>What a celebrity flight is worth, and who is on it.</summary>
-    [Authored] public CelebrityFlightConfigSO CelebrityFlightConfig { get; init; } = null!;
+    [Authored] public CelebrityFlightConfigSO CelebrityFlightConfig { get; init; } = new();
 
     /// <summary>What the boost before a flight is worth.</summary>
     [Authored] public PreFlightBoostConfigSO PreFlightBoostConfig { get; init; } = null!;
@@ -31,6 +31,9 @@ public sealed partial class DataManager
 
     /// <summary>Whether an emergency pack is open for this flight.</summary>
     public bool IsEmergencyPackActiveThisFlight { get; private set; }
+
+    /// <summary>Whether the tablet makes an offer before the coming flight.</summary>
+    public bool ShouldShowCelebrityFlightPopup() => CelebrityFlightConfig.ShouldTriggerAtLevel(SceneLevel);
 
     /// <summary>Makes the coming flight a celebrity flight, with its buffs, or an ordinary one.</summary>
     public void SetCelebrityFlight(bool active)

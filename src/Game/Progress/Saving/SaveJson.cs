@@ -35,6 +35,9 @@ public static class SaveJson
         }
     }
 
+    /// <summary>Reads without forgiving: a text that is no such JSON throws a <see cref="JsonException"/>.</summary>
+    public static T? Parse<T>(string json) where T : class => JsonSerializer.Deserialize<T>(json, Options);
+
     static void SkipNulls(JsonTypeInfo type)
     {
         foreach (var property in type.Properties)

@@ -18,6 +18,15 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     IEnumerable<SkillSo> AllSkills =>
         allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);
 
+    /// <summary>Tells a listener of every skill that becomes owned, until the scope ends.</summary>
+    public void WatchPurchases(Scope scope, Action<SkillSo> listener)
+    {
+        void Tell(SkillCategorySo? category, SkillSo skill) => listener(skill);
+
+        OnSkillPurchased += Tell;
+        scope.Add(() => OnSkillPurchased -= Tell);
+    }
+
     /// <summary>All fields of training, in the order they are shown.</summary>
     public IReadOnlyList<SkillCategorySo> GetAllCategories() => allCategories;
 
@@ -80,6 +89,9 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     public bool CanAfford(SkillSo skill) =>
         DataManager.InstanceIfExists is { } player && (skill.Cost == SkillSo.Free || player.CurrentMoney >= skill.Cost);
 
+    /// <summary>Whether a skill could be bought right now.</summary>
+    public bool CanBuy(SkillSo skill) => GetSkillState(skill) == SkillState.Buyable && CanAfford(skill);
+
     /// <summary>Whether any skill could be bought right now.</summary>
     public bool HasAnyAffordableSkill() => AllSkills.Any(CanBuy);
 
@@ -111,8 +123,6 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
         EventManager.Subscribe<XPEarned>(OnExperienceEarned, WhileEnabled);
 
     protected override void OnStart() => TryAutoGrantFreeSkills();
-
-    bool CanBuy(SkillSo skill) => GetSkillState(skill) == SkillState.Buyable && CanAfford(skill);
 
     bool Grant(SkillSo skill)
     {

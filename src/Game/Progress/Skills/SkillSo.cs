@@ -23,10 +23,24 @@ public class SkillSo : Asset
     [Authored] public virtual string Description { get; init; } = "";
 
     /// <summary>Its sign; screens show the state around it.</summary>
-    [Authored] public Sprite Icon { get; init; } = null!;
+    [Authored] public Sprite AvailableIcon { get; init; } = null!;
+
+    /// <summary>Another sign for as long as it is locked, if it is to have one.</summary>
+    [Authored] public Sprite? LockedIcon { get; init; }
+
+    /// <summary>Another for once it is learnt.</summary>
+    [Authored] public Sprite? OwnedIcon { get; init; }
 
     /// <summary>The key under which the save remembers it.</summary>
     public string SkillID => field ??= IdOf(SkillName);
+
+    /// <summary>The sign of a state; the usual one where it has none of its own.</summary>
+    public Sprite GetIconForState(SkillItemState state) => state switch
+    {
+        SkillItemState.Owned => OwnedIcon,
+        SkillItemState.Locked => LockedIcon,
+        _ => null,
+    } ?? AvailableIcon;
 
     /// <summary>"Duty Free" becomes "duty_free".</summary>
     internal static string IdOf(string name) => name.ToLowerInvariant().Replace(' ', '_');

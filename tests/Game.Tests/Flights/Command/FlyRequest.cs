@@ -16,6 +16,7 @@ sealed record FlyRequest
           --tasks NAMES      flies these task assets in place of the flight's own, aboard
           --stars N          orders meals, water and napkins of up to so many stars (1), trained for them
           --basics           buys no extras and no emergency equipment
+          --celebrities      takes the celebrity flight, on a flight before which it is offered
           --turn N           the windows take the variant of somebody who has finished so many flights
           --seed N           other chance
           --potential        writes into each flight's file the maxSatisfactionPotential that fits its score
@@ -31,6 +32,7 @@ sealed record FlyRequest
     public string[] Tasks { get; init; } = [];
     public int Stars { get; init; } = 1;
     public bool BuysOnlyBasics { get; init; }
+    public bool TakesCelebrities { get; init; }
     public int? Turn { get; init; }
     public int Seed { get; init; } = 1;
     public bool WritesPotential { get; init; }
@@ -49,6 +51,7 @@ sealed record FlyRequest
         ["--tasks", var names, .. var rest] => Read(rest) with { Tasks = names.Split(','), IsAboard = true },
         ["--stars", var stars, .. var rest] => Read(rest) with { Stars = Number<int>(stars) },
         ["--basics", .. var rest] => Read(rest) with { BuysOnlyBasics = true },
+        ["--celebrities", .. var rest] => Read(rest) with { TakesCelebrities = true },
         ["--turn", var turn, .. var rest] => Read(rest) with { Turn = Number<int>(turn) },
         ["--seed", var seed, .. var rest] => Read(rest) with { Seed = Number<int>(seed) },
         ["--potential", .. var rest] => Read(rest) with { WritesPotential = true },

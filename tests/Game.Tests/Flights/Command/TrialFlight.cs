@@ -5,6 +5,7 @@ using Sunmerra.Books;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
 using Tests.Briefing;
+using Tests.Hub;
 
 namespace Tests.Flights;
 
@@ -14,7 +15,7 @@ sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
     /// <summary>How long the summary takes to count everything up.</summary>
     const float SummarySeconds = 6;
 
-    readonly LevelSO level = ShippedFlights.LevelOf(flight);
+    readonly LevelSO level = asked.TakesCelebrities ? ShippedFlights.CelebrityLevel : ShippedFlights.LevelOf(flight);
 
     /// <summary>Prints what happened; false if the player got stuck or the game logged an error.</summary>
     public bool Fly()
@@ -39,6 +40,7 @@ sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
         var player = new TestPlayer(game);
         var order = player.Repertoire.Get<OrderingSupplies>();
         (order.Stars, order.Wants) = (asked.Stars, _ => !asked.BuysOnlyBasics);
+        player.Repertoire.Get<AnsweringOffers>().TakesCelebrities = asked.TakesCelebrities;
         var log = new FlightLog();
         if (window is not null) new Photographer(window, asked, folder: $"{flight}").Follow(player);
         try

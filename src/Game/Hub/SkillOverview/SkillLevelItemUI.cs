@@ -1,0 +1,51 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hub;
+
+/// <summary>One skill in the overview. Unlike a training card it offers nothing that the player cannot pay.</summary>
+public sealed class SkillLevelItemUI : Component
+{
+    [Child(".")] Element background = null!;
+    [Child] Image iconImage = null!;
+    [Child] Label levelNameText = null!;
+    [Child] Button upgradeButton = null!;
+    [Child] SceneObject ownedIcon = null!;
+
+    SkillSo skill = null!;
+
+    static SkillManager Skills => SkillManager.Instance;
+
+    /// <summary>Shows a skill.</summary>
+    public void Setup(SkillSo shown)
+    {
+        (skill, Object.Name) = (shown, $"{shown.Name}Row");
+        Refresh();
+    }
+
+    /// <summary>Makes the row agree with the player's level, money and skills.</summary>
+    public void Refresh()
+    {
+        var (state, words) = Skills.GetSkillState(skill) switch
+        {
+            SkillState.Owned => (SkillItemState.Owned, skill.SkillName),
+            SkillState.Buyable => (SkillItemState.Available, $"Unlock {skill.SkillName}"),
+            _ => (SkillItemState.Locked,
+                $"Unlock {skill.SkillName}\n<size=65%>Unlocks at Lv {skill.RequiredCharacterLevel}</size>"),
+        };
+        levelNameText.Text = words;
+        iconImage.Sprite = state == SkillItemState.Locked ? skill.AvailableIcon : skill.GetIconForState(state);
+        iconImage.SetClass("grey", state == SkillItemState.Locked);
+        background.SetClass("done-row", state == SkillItemState.Owned);
+        ownedIcon.SetActive(state == SkillItemState.Owned);
+        upgradeButton.Object.SetActive(state == SkillItemState.Available);
+        (upgradeButton.Text, upgradeButton.Interactable) = ($"{skill.Cost}", Skills.CanAfford(skill));
+    }
+
+    protected override void OnCreate() => upgradeButton.Clicked.Add(() =>
+    {
+        if (Skills.TryPurchaseSkill(skill))
+            ESoundType.Purchase.Play();
+    });
+}

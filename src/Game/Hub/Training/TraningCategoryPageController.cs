@@ -1,0 +1,42 @@
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hub;
+
+/// <summary>A page of the training window, with a card for each skill of its category.</summary>
+public abstract class TraningCategoryPageController : Component
+{
+    /// <summary>One card.</summary>
+    [Authored] Template itemPrefab = null!;
+
+    readonly Dictionary<SceneObject, List<TraningCategoryItemView>> cardsByRoot = [];
+
+    /// <summary>The first card whose skill the player does not have.</summary>
+    public TraningCategoryItemView? FirstUnownedCard =>
+        Cards.FirstOrDefault(card => !SkillManager.Instance.IsSkillOwned(card.Skill));
+
+    IEnumerable<TraningCategoryItemView> Cards =>
+        cardsByRoot.Values.SelectMany(cards => cards).Where(card => card.Object.IsActiveSelf);
+
+    /// <summary>The card of a skill, if it is on this page.</summary>
+    public TraningCategoryItemView? CardOf(SkillSo? skill) => Cards.FirstOrDefault(card => card.Skill == skill);
+
+    /// <summary>Draws a category's skills as they stand now.</summary>
+    public void Show(SkillCategorySo category)
+    {
+        foreach (var (root, skills) in Lists(category))
+        {
+            if (!cardsByRoot.TryGetValue(root, out var cards))
+                cardsByRoot[root] = cards = [];
+            cards.ShowEach(skills.Index(), itemPrefab, root, (card, place) =>
+                card.Bind(category, place.Item, place.Index + 1, hasNextItem: place.Index + 1 < skills.Count));
+        }
+    }
+
+    /// <summary>Which skills go where; unless a page says otherwise, all of them straight into it.</summary>
+    protected virtual IEnumerable<(SceneObject Root, IReadOnlyList<SkillSo> Skills)> Lists(SkillCategorySo category) =>
+        [(Object, category.Skills)];
+}
+
+/// <summary>The page of the languages.</summary>
+public sealed class LanguageTraningPageController : TraningCategoryPageController;

@@ -1,0 +1,140 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Hub;
+
+/// <summary>Where the player buys skills: a tab and a page of cards for each field of training.</summary>
+public sealed class TraningTabbedWindowController : Component
+{
+    /// <summary>From left to right.</summary>
+    [Authored] List<TraningTabCategoryBinding> tabs = [];
+
+    /// <summary>The tab that is open at first.</summary>
+    [Authored(Min = 0)] int defaultTabIndex;
+
+    [Child] Button overviewButton = null!;
+    [Child] Label categoryText = null!;
+    [Child] SkillWindow skillWindow = null!;
+
+    SkillSo? watchedSkill;
+
+    /// <summary>Raised with its index when another tab is opened.</summary>
+    public event Action<int>? TabChanged;
+
+    /// <summary>Raised when Train is pressed for the skill of <see cref="SetSkillPurchaseButtonEvent"/>.</summary>
+    [Authored] public Signal OnSkillPurchaseButtonClicked { get; } = new();
+
+    /// <summary>Opens and closes the window.</summary>
+    [Child(".")] public PanelOpenCloseAnimator PanelAnimator { get; init; } = null!;
+
+    /// <summary>The open tab; -1 until one has been.</summary>
+    public int CurrentTabIndex { get; private set; } = -1;
+
+    TraningCategoryPageController CurrentPage => tabs[CurrentTabIndex].PageController;
+
+    /// <summary>Opens the tab nearest to an index. The one that is open already is redrawn only by force.</summary>
+    public void SelectTab(int index, bool force = false)
+    {
+        var (before, wanted) = (CurrentTabIndex, Math.Clamp(index, 0, tabs.Count - 1));
+        if (wanted == before && !force)
+            return;
+
+        CurrentTabIndex = wanted;
+        foreach (var tab in tabs)
+        {
+            tab.TabButton.SetSelected(tab == tabs[wanted]);
+            tab.PageController.Object.SetActive(tab == tabs[wanted]);
+        }
+        RefreshCurrentTab();
+        if (wanted != before)
+            TabChanged?.Invoke(wanted);
+    }
+
+    /// <summary>Opens the tab of a category, or else the usual one.</summary>
+    public void SelectTabForCategory(SkillCategorySo? category)
+    {
+        var index = tabs.FindIndex(tab => tab.Category == category);
+        SelectTab(index >= 0 ? index : defaultTabIndex, force: true);
+    }
+
+    /// <summary>Opens the first card yet to be learnt, in a category if it has one; none when all is learnt.</summary>
+    public TraningCategoryItemView? OpenToFirstUnownedSkill(SkillCategorySo? category) =>
+        OpenToCard(category, page => page.FirstUnownedCard) ?? OpenToCardAnywhere(page => page.FirstUnownedCard);
+
+    /// <summary>Opens the card of a skill, or else one that is yet to be learnt.</summary>
+    public TraningCategoryItemView? OpenToSkillOrFirstUnowned(SkillCategorySo? category, SkillSo? target) =>
+        OpenToCard(category, page => page.CardOf(target) ?? page.FirstUnownedCard)
+        ?? OpenToCardAnywhere(page => page.CardOf(target))
+        ?? OpenToFirstUnownedSkill(category);
+
+    /// <summary>Makes tabs and cards agree with the player's level, money and skills.</summary>
+    public void RefreshCurrentTab()
+    {
+        foreach (var tab in tabs)
+            tab.TabButton.Show(tab.Category);
+        categoryText.Text = tabs[CurrentTabIndex].Category.Description;
+        CurrentPage.Show(tabs[CurrentTabIndex].Category);
+    }
+
+    /// <summary>Opens a skill's tab and buys it if that is possible. Too few coins open no dialog here.</summary>
+    public void TryPurchaseSkill(SkillSo skill)
+    {
+        SelectTabForCategory(SkillManager.Instance.GetCategoryForSkill(skill));
+        SkillManager.Instance.TryPurchaseSkill(skill);
+    }
+
+    /// <summary>Names the skill whose Train button content wants to hear of, until the window closes.</summary>
+    public void SetSkillPurchaseButtonEvent(SkillSo skill) => watchedSkill = skill;
+
+    public override void Check(Problems problems) => problems.Require(tabs.Count > 0, nameof(tabs), "there is none");
+
+    protected override void OnCreate()
+    {
+        foreach (var (index, tab) in tabs.Index())
+            tab.TabButton.Button.Changed += _ => SelectTab(index);
+        PanelAnimator.Closing += () => IGuidedTour.ReportDeed(TourKeys.TrainingClosed);
+        overviewButton.Clicked.Add(() => skillWindow.Open(RefreshCurrentTab));
+    }
+
+    protected override void OnEnable()
+    {
+        SkillManager.Instance.TryAutoGrantFreeSkills();
+        CareerChanges.Watch(WhileEnabled, RefreshCurrentTab);
+        SkillManager.Instance.WatchPurchases(WhileEnabled, _ => IGuidedTour.ReportDeed(TourKeys.SkillBought));
+        TraningCategoryItemView.TrainButtonClicked += OnTrainButtonClicked;
+        TraningCategoryItemView.NotEnoughCoinsClicked += OfferCoins;
+        SelectTab(defaultTabIndex, force: true);
+    }
+
+    protected override void OnDisable()
+    {
+        TraningCategoryItemView.TrainButtonClicked -= OnTrainButtonClicked;
+        TraningCategoryItemView.NotEnoughCoinsClicked -= OfferCoins;
+        watchedSkill = null;
+    }
+
+    TraningCategoryItemView? OpenToCard(
+        SkillCategorySo? category, Func<TraningCategoryPageController, TraningCategoryItemView?> find)
+    {
+        if (category is null)
+            return null;
+        SelectTabForCategory(category);
+        return find(CurrentPage);
+    }
+
+    TraningCategoryItemView? OpenToCardAnywhere(Func<TraningCategoryPageController, TraningCategoryItemView?> find) =>
+        tabs.Select(tab => OpenToCard(tab.Category, find)).FirstOrDefault(card => card is not null);
+
+    void OnTrainButtonClicked(SkillSo skill)
+    {
+        if (skill == watchedSkill)
+            OnSkillPurchaseButtonClicked.Raise();
+    }
+
+    void OfferCoins(SkillSo skill)
+    {
+        var menu = Object.GetInParents<MainMenu>();
+        menu?.NotEnoughCoinsPanel.Open(skill, menu);
+    }
+}

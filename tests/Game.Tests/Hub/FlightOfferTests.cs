@@ -1,0 +1,66 @@
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+using Tests.Flights;
+
+namespace Tests.Hub;
+
+public sealed class FlightOfferTests
+{
+    [Fact]
+    public void WithoutAScheduleTheBoostComesEveryThirdFlightAndTheCelebritiesEverySixth()
+    {
+        var (schedule, flights) = (new CelebrityFlightConfigSO(), Enumerable.Range(1, 17));
+
+        Assert.Equal([2, 5, 8, 11, 14, 17], flights.Where(schedule.ShouldTriggerAtLevel));
+        Assert.Equal([5, 11, 17], flights.Where(schedule.BringsCelebritiesAtLevel));
+    }
+
+    [Fact]
+    public void TheBoostWaitsForItsOwnVideoAndHelpsOneFlightOnly()
+    {
+        using var game = Tablet.InHubAfter(1);
+        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        foreach (var button in (string[])["PlayButton", "SelectButton", "StartFlightButton", "WatchAdButton"])
+            game.Choose(button);
+        ads.End(isRewarded: false);
+        AdBreak.Reward("DAILY_WHEEL");
+        game.Run(1);
+        Assert.False(game.Data.IsPreFlightBoost);
+
+        game.Choose("WatchAdButton");
+        ads.End(isRewarded: true);
+        AdBreak.Reward("PREFLIGHTBOOST");
+        game.WaitFor(ESceneType.GameLevel);
+        Assert.Equal(2 * 300, game.Data.ContentMoney);
+        EventManager.Trigger(Consts.EventNames.GameEnded);
+        game.RunUntil(() => screen.CanPress("CollectButton"), seconds: 20);
+        Assert.Contains("Pre Flight Boost", screen.Texts);
+        screen.Press("CollectButton");
+        game.WaitFor(ESceneType.CharacterRoom);
+
+        game.PickUpTablet();
+        game.Choose("PlayButton");
+        game.FlyTo(FlightDestination.NewYork);
+        Assert.Equal((false, 300), (game.Data.IsPreFlightBoost, game.Data.ContentMoney));
+    }
+
+    [Fact]
+    public void ACelebrityFlightIsFlownForARicherPurseAndIsOverAfterwards()
+    {
+        using var game = new GameHost(prepare: record => record.SkipTo(5));
+        var player = new TestPlayer(game);
+        player.Repertoire.Get<AnsweringOffers>().TakesCelebrities = true;
+        player.ChooseRoute(buys: false);
+        var salary = game.Data.GetCurrentFlightSalary().Total;
+
+        player.Fly();
+
+        var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
+        Assert.InRange(summary.TotalSatisfactionScore / (float)summary.SatisfactionScoreDisplayMax, 0.85f, 1);
+        Assert.True(summary.FinalTotal >= 2 * salary);
+        player.Collect();
+        Assert.False(game.Data.IsCelebrityFlight);
+        Assert.Equal((6, 1), (game.Data.SceneLevel, game.Data.GetCelebrityPairIndex()));
+    }
+}

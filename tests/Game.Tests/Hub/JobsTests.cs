@@ -1,0 +1,97 @@
+using Engine.Interface;
+using Sunmerra.Hub;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public sealed class JobsTests
+{
+    [Fact]
+    public void AJobOpensWithItsLevelLeadsToItsTrainingAndChangesPayRoutesAndAircraft()
+    {
+        using var game = Tablet.InHubAfter(2, record => (record.Money, record.PlayerName) = (500, "Mia"));
+        var screen = game.PickUpTablet();
+        game.Choose("JobsButton");
+        Assert.Equal("Lv 2", screen.Read("DCAirlines/LockedState"));
+        Assert.False(screen.IsShown("DCAirlines/DeniedIco"));
+
+        game.Data.XPEarned(100);
+        game.Choose("DCAirlines/BtnTrain");
+        Assert.Equal("HotMeals", screen.Find<Spotlight>("TrainingSpotlightOverlay").Target?.Object.Name);
+        Assert.False(screen.CanPress("SalesTab"));
+        game.Choose("HotMeals/TrainButton");
+        game.Choose("TrainingPanel/BackButton");
+        var saved = FirstWrite.Of(game, screen.Find<Button>("DCAirlines/BtnApply").Click);
+        game.Run(0.6f);
+
+        Assert.Equal((1, 1), (saved.AirlineCompany, saved.JobApplyOfferCount));
+        Assert.Contains("Welcome to Bluefinch Air, Mia! You start as Rookie", saved.MailDataJson);
+        Assert.Equal(
+            ["Re: Your Application", "Application Received", "Welcome Aboard!"],
+            MailManager.Instance.GetAllMails().Select(mail => mail.Subject));
+        Assert.Equal(
+            ["BLUEFINCH AIR", "Trainee", "Rookie", "473", "+23%", "Berlin"],
+            "airlineCompanyTxt oldPosition newPosition SalaryAmount raiseAmountBG routeName"
+                .Split(' ').Select(screen.Read));
+        Legibility.AssertHolds(screen);
+
+        game.Choose("continueBtn");
+        Assert.Equal("Past job", screen.Read("NortheasternAirlines/Action"));
+        Assert.False(screen.IsShown("NortheasternAirlines/NeedsEnglish"));
+        game.Choose("JobsPanel/BackButton");
+        Assert.Equal("airlines/bluefinch", screen.Find<Image>("Home/FinLogo").Sprite?.Name);
+        Assert.False(screen.IsShown("SkillsNotificationBadge") || screen.IsShown("JobsNotificationBadge"));
+        Assert.Equal(430, game.Data.GetCurrentFlightSalary().Base);
+        Assert.Equal(DestinationLockState.NeedsGold, game.Data.GetDestinationState(FlightDestination.Berlin, out _));
+    }
+
+    [Fact]
+    public void TheWholeWayFromTheTabletToANewJobWorksByKeyboard()
+    {
+        using var game = Tablet.InHubAfter(4, record =>
+        {
+            (record.Money, record.Level, record.Xp) = (650, 3, 600);
+            record.OwnedSkills.AddRange(["hot_meals", "warm_towels"]);
+        });
+        game.PickUpTablet();
+
+        game.ChooseByKeys("JobsButton");
+        game.ChooseByKeys("SouthernAirways/BtnTrain");
+        game.Tap(Key.Enter);
+        Assert.Equal("Spanish", Screens.Focused?.Object.Parent?.Name);
+        game.Tap(Key.Enter);
+        game.Tap(Key.Escape);
+        game.Run(0.5f);
+        game.ChooseByKeys("SouthernAirways/BtnApply");
+
+        Assert.Equal((0, AirlineCompanies.SouthernAirways), (game.Data.CurrentMoney, game.Data.CurrentAirlineCompany));
+    }
+
+    [Fact]
+    public void ASpotlightOnACardThatCannotBeBoughtYetIsPutOutByAPressBesideIt()
+    {
+        using var game = Tablet.InHubAfter(9, record =>
+        {
+            (record.Level, record.Xp) = (6, 1800);
+            record.OwnedSkills.Add("first_aid");
+        });
+        var screen = game.PickUpTablet();
+        game.Choose("JobsButton");
+        game.Choose("NorthAmerican/BtnTrain");
+        Assert.Equal("After Hot Meals", screen.Read("GourmetMeals/PrerequisiteText"));
+
+        screen.Drag(Screens.Size - Vector2.One * 5, Screens.Size - Vector2.One * 5);
+
+        Assert.True(screen.CanPress("HotMeals/TrainButton"));
+    }
+
+    [Theory]
+    [InlineData(100, 150, "+50%")]
+    [InlineData(200, 150, "-25%")]
+    [InlineData(0, 150, "+100%")]
+    [InlineData(0, 0, "+0%")]
+    [InlineData(8, 9, "+12%")]
+    [InlineData(200, 227, "+14%")]
+    public void ARaiseIsRoundedToTheEvenPercent(int before, int after, string text) =>
+        Assert.Equal(text, JobApplyPanelController.RaiseText(before, after));
+}

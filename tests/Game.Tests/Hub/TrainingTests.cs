@@ -1,0 +1,111 @@
+using Sunmerra.Books;
+using Sunmerra.Hub;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public sealed class TrainingTests
+{
+    [Fact]
+    public void AVideoPaysExactlyWhatIsMissingAndCompletesThePurchaseInOneWrite()
+    {
+        using var game = WithGourmetMealsForSale(coins: 700);
+        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        game.Choose("SkillsButton");
+        game.Choose("GourmetMeals/TrainButton");
+        Assert.Equal(
+            ["1.000", "700", "300", "+300"],
+            "coinAmountTraning coinAmountYouHave coinAmountNeedMore earnCoinAmount".Split(' ').Select(screen.Read));
+
+        game.Choose("earnCoinBtn");
+        ads.End(isRewarded: false);
+        AdBreak.Reward("DAILY_WHEEL");
+        Assert.Equal(700, game.Data.CurrentMoney);
+        game.Choose("earnCoinBtn");
+        var saved = FirstWrite.Of(game, () => ads.End(isRewarded: true));
+        AdBreak.Reward("TRAINING_NOT_ENOUGH_COINS");
+        game.Run(0.5f);
+
+        Assert.Equal((0, 0, true), (saved.Money, game.Data.CurrentMoney, saved.OwnedSkills.Contains("gourmet_meals")));
+        Assert.True(screen.IsShown("GourmetMeals/TrainedRoot") && !screen.IsShown("earnCoinBtn"));
+    }
+
+    [Fact]
+    public void APlayerWhoIsFarFromThePriceIsSentFlyingInstead()
+    {
+        using var game = WithGourmetMealsForSale(coins: 499);
+        var screen = game.PickUpTablet();
+        game.Choose("SkillsButton");
+        game.Choose("GourmetMeals/TrainButton");
+        Assert.False(screen.IsShown("earnCoinBtn"));
+
+        game.Choose("playBtn");
+
+        Assert.True(screen.CanPress("Hollywood/SelectButton") && !screen.IsShown("TrainingPanel"));
+    }
+
+    [Fact]
+    public void CoinsFromAVideoAreSavedEvenIfThePurchaseThenFails()
+    {
+        using var game = Tablet.InHubAfter(3, record => record.Money = 60);
+        game.PickUpTablet();
+        World.First<MainMenu>()!.NotEnoughCoinsPanel.Open(new() { Cost = 100, TryCompletePurchase = () => false });
+
+        var saved = FirstWrite.Of(game, () => AdBreak.Reward("TRAINING_NOT_ENOUGH_COINS"));
+        AdBreak.Reward("TRAINING_NOT_ENOUGH_COINS");
+
+        Assert.Equal((100, 100), (saved.Money, game.Data.CurrentMoney));
+    }
+
+    [Theory]
+    [InlineData(NotEnoughCoinsAdRule.PercentOfCost, 1000, 500, 500)]
+    [InlineData(NotEnoughCoinsAdRule.PercentOfCost, 5, 2, 3)]
+    [InlineData(NotEnoughCoinsAdRule.PercentOfCost, 7, 3, 0)]
+    [InlineData(NotEnoughCoinsAdRule.PercentOfCost, 100, 120, 0)]
+    [InlineData(NotEnoughCoinsAdRule.MaxAmount, 300, 0, 300)]
+    [InlineData(NotEnoughCoinsAdRule.MaxAmount, 1000, 699, 0)]
+    public void AVideoIsOfferedOnlyWithinItsRule(NotEnoughCoinsAdRule rule, int cost, int coins, int reward)
+    {
+        var purchase = new NotEnoughCoinsRequest { Cost = cost, AdRule = rule, AdRewardMaxCoins = 300 };
+
+        Assert.Equal(reward, purchase.AdReward(coins));
+    }
+
+    [Fact]
+    public void TheOverviewUnfoldsOneFieldAtATimeAndSellsWhatCanBePaid()
+    {
+        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 3, 600));
+        var screen = game.PickUpTablet();
+        game.Choose("SkillsButton");
+        game.Choose("OverviewButton");
+        Assert.True(screen.IsShown("SpanishRow/UpgradeButton") && !screen.CanPress("SpanishRow/UpgradeButton"));
+
+        game.Choose("SalesCard");
+        game.Run(0.2f);
+        Assert.False(screen.IsShown("SpanishRow"));
+        Assert.Contains("Unlocks at Lv 4", screen.Read("Budget2Row"));
+        game.Choose("Budget1Row/UpgradeButton");
+        Assert.Equal((50, "Unlock Bigger Budget II"), (game.Data.CurrentMoney, screen.Read("Budget2Row")));
+
+        game.Choose("SalesCard");
+        Assert.False(screen.IsShown("Budget1Row"));
+    }
+
+    [Fact]
+    public void EverySkillOnSaleBringsASupplyAboardOrRaisesANumberOfTheFlight()
+    {
+        using var game = GameHost.WithManagers();
+        var onSale = SkillManager.Instance.GetAllCategories()
+            .SelectMany(category => category.Skills).Where(skill => skill.Cost != SkillSo.Free);
+
+        Assert.DoesNotContain(onSale, skill =>
+            skill is not EffectSkillSo { EffectType: not SkillEffectType.None, EffectValue: > 0 }
+            && !ContentManager.Instance.TryGetSubCategoryForRequiredSkill(skill, out _));
+    }
+
+    static GameHost WithGourmetMealsForSale(int coins) => Tablet.InHubAfter(9, record =>
+    {
+        (record.Money, record.Level, record.Xp) = (coins, 6, 1800);
+        record.OwnedSkills.Add("hot_meals");
+    });
+}

@@ -1,0 +1,18 @@
+using Sunmerra.Progress;
+
+namespace Tests;
+
+/// <summary>What a program leaves behind that is killed at the worst moment.</summary>
+static class FirstWrite
+{
+    /// <summary>The record on disk after a deed's first write. The deed must not step, or a second follows.</summary>
+    public static SaveData Of(GameHost game, Action deed)
+    {
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        var before = File.ReadAllText(SaveFilePaths.Main);
+
+        deed();
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFilePaths.Main) != before, TimeSpan.FromMinutes(1)));
+        return new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
+    }
+}
