@@ -1,6 +1,3 @@
-using Engine.Desktop;
-using Sunmerra;
-
 namespace Tests.Flights;
 
 /// <summary>./fly: the test player as a tool for whoever makes flights.</summary>
@@ -24,9 +21,5 @@ static class FlyCommand
         }
     }
 
-    static bool Fly(FlyRequest asked)
-    {
-        using var window = asked.Pictures.Length > 0 ? new GameWindow(GameSetup.Title, isPlayed: false) : null;
-        return asked.Flights.Count(flight => !new TrialFlight(asked, flight, window).Fly()) == 0;
-    }
+    static bool Fly(FlyRequest asked) => asked.Flights.Count(flight => !new TrialFlight(asked, flight).Fly()) == 0;
 }

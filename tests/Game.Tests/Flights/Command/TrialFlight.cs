@@ -10,12 +10,13 @@ using Tests.Hub;
 namespace Tests.Flights;
 
 /// <summary>One flight of ./fly, from a new record to the summary.</summary>
-sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
+sealed class TrialFlight(FlyRequest asked, int flight)
 {
     /// <summary>How long the summary takes to count everything up.</summary>
     const float SummarySeconds = 6;
 
     readonly LevelSO level = asked.TakesCelebrities ? ShippedFlights.CelebrityLevel : ShippedFlights.LevelOf(flight);
+    GameWindow? window;
 
     /// <summary>Prints what happened; false if the player got stuck or the game logged an error.</summary>
     public bool Fly()
@@ -24,6 +25,7 @@ sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
         {
             var start = asked.IsAboard ? GameSetup.FlightScene : null;
             using var game = new GameHost(start, Prepare, seed: asked.Seed, files: OwnFlow());
+            if (asked.Pictures.Length > 0) window = new GameWindow(GameSetup.Title, isPlayed: false);
             Fly(game);
             return true;
         }
@@ -31,6 +33,11 @@ sealed class TrialFlight(FlyRequest asked, int flight, GameWindow? window)
         {
             Console.WriteLine(failure is Xunit.Sdk.XunitException ? $"FAILED: {failure.Message}" : failure);
             return false;
+        }
+        finally
+        {
+            // After the world, which gives back what it holds on the graphics card.
+            window?.Dispose();
         }
     }
 
