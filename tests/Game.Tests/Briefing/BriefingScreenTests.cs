@@ -58,12 +58,12 @@ public sealed class BriefingScreenTests
         Assert.Equal("CancelButton", Screens.Focused?.Object.Name);
         Choose("ApplyButton");
         Assert.Equal(("SupplyGourmetSteak", 5), (Screens.Focused?.Object.Name, game.Data.CurrentGem));
-        Choose("NextButton");
+        for (var page = 0; page < 3 && screen.IsShown("NextButton"); page++) Choose("NextButton");
         Assert.False(screen.IsShown("NextButton"));
 
         void Choose(string name)
         {
-            for (var tabs = 0; tabs < 12 && Screens.Focused?.Object.Name != name; tabs++) game.Tap(Key.Tab);
+            for (var tabs = 0; tabs < 20 && Screens.Focused?.Object.Name != name; tabs++) game.Tap(Key.Tab);
             game.Tap(Key.Enter);
             game.Run(seconds: 1);
         }

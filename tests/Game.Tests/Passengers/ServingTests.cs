@@ -209,11 +209,10 @@ public sealed class ServingTests : IDisposable
         Game.RunUntil(() => IsIdle && !Guest.IsInTask, 4);
 
         var kit = Guest.Object.Require<SleepKitPresentation>();
-        kit.Grabbed += () => grabs++;
         kit.ArmPendingSleepKit();
         kit.BeginTakeSleepKitPresentation();
         Game.RunUntil(() => Pose == "Sleep", 8);
-        Assert.Equal((2, true, false), (grabs, Guest.Props.IsShown(Prop.SleepBand), kit.HasHeldSleepKit));
+        Assert.Equal((1, true, true), (grabs, Guest.Props.IsShown(Prop.SleepBand), Guest.IsSleeping));
 
         var wallet = new SceneObject("Wallet");
         Guest.Object.Require<LostItemPresentation>().ArmPendingLostItem(Prop.LostWallet, wallet);

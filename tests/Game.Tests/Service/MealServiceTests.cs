@@ -6,6 +6,7 @@ using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
+using Sunmerra.Requests;
 using Sunmerra.Service;
 
 namespace Tests.Service;
@@ -296,9 +297,9 @@ public sealed class MealServiceTests : IDisposable
     {
         Begin(meals: 1, waters: 0, napkins: 0, bought: ["SupplyGourmetSteak", "SupplyBlanket"]);
         Assert.Empty(World.All<DeliveryBoxObject>());
-        var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<HoldableObject>()).Object;
+        var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<BlanketObject>()).Object;
         Assert.Equal(
-            (World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.WorldScale));
+            (World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.LocalScale));
 
         round.TakeStock(OrderType.Meal);
         Assert.Equal("Finest", Hands.GetHeldObject()!.Object.GetInChildren<Model>()!.Object.Name);

@@ -48,12 +48,12 @@ public class SuppliesTests
     }
 
     [Fact]
-    public void ABoxHandsOutAllItHasAndNoMoreWhileNobodyWaits()
+    public void ABoxThatRunsOutRefillsThoughNobodyWaits()
     {
         using var floor = new Floor(""" "Water": { "template": "WaterBox", "position": [0, 1.5, 1] } """);
         Floor.Activate(typeof(WaterBoxObject));
         var taken = 0;
-        for (var press = 0; press < 7; press++)
+        for (var press = 0; press < 10; press++)
         {
             floor.Press(GameKeys.Take, "Water");
             if (floor.Hands.GetHeldObject() is not { } bottle) continue;
@@ -61,9 +61,9 @@ public class SuppliesTests
             bottle.Object.Destroy();
         }
 
-        Assert.Equal(5, taken);
-        var contents = floor.Get<WaterBoxObject>("Water").Object.Find("Contents")!;
-        Assert.DoesNotContain(contents.Children, shown => shown.IsActive);
+        var box = floor.Get<WaterBoxObject>("Water");
+        Assert.Equal((10, true), (taken, box.HasStock));
+        Assert.All(box.Object.Find("Contents")!.Children, shown => Assert.True(shown.IsActive));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class TrashTests
 
     [Theory]
     [InlineData("[null, null]", -1)]
-    [InlineData("""[null, "ExtraNuts", null]""", 1)]
+    [InlineData("""[null, "FoodTrolley", null]""", 1)]
     public void LitterIsDrawnOnlyFromTheSortsThatAreThere(string sorts, int expected)
     {
         using var floor = new Floor($$""" "Pools": { "DirtTrashPoolManager": { "trashPrefabs": {{sorts}} } } """);

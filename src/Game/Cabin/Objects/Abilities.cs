@@ -63,6 +63,14 @@ public interface IServingProxy : IInteractable
     ReleaseAreaGrid? GetServingArea();
 }
 
+/// <summary>A supply that may take a moment to produce what a passenger has asked for.</summary>
+public interface IDeliverableSource
+{
+    /// <summary>Puts a new item into the player's empty hands, and answers whether it is there.</summary>
+    /// <param name="deliverTarget">Where it is to go next, if that is known.</param>
+    Task<bool> TrySpawnDeliverableIntoHandsAsync(SceneObject? deliverTarget);
+}
+
 /// <summary>Who wins when a click could mean several objects.</summary>
 public enum TapPreference
 {

@@ -48,8 +48,8 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     /// <summary>Whether a click may act on it.</summary>
     public bool IsTouchInteractionEnabled => touchInteractionEnabled;
 
-    /// <summary>Whether its task marker shows.</summary>
-    public bool IsMarked => Marker.Enabled;
+    /// <summary>Whether its task marker shows. Of an object's several forms, only the enabled one counts.</summary>
+    public bool IsMarked => Enabled && Marker.Enabled;
 
     /// <summary>Its rank among the objects under a click.</summary>
     public virtual TapPreference TapPreference => TapPreference.Normal;
@@ -145,7 +145,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     }
 
     /// <summary>Marks it and lets the crosshair find it.</summary>
-    public void EnableInteract()
+    public virtual void EnableInteract()
     {
         EnableIndicator();
         Object.Layer = Layer.Interactable;

@@ -8,6 +8,9 @@ public sealed class MultipleInteractObjectTask : InstantTask
     /// <summary>The exact classes of the objects.</summary>
     [Authored, BaseObjectType] public List<string> TargetObjectTypeNames { get; init; } = [];
 
+    /// <summary>Whether loose supplies among them are put in their places at once, and nothing is used.</summary>
+    [Authored] public bool PlaceServiceBox { get; init; }
+
     /// <inheritdoc/>
     public override string? TargetObjectTypeName => TargetObjectTypeNames.FirstOrDefault();
 
@@ -22,11 +25,17 @@ public sealed class MultipleInteractObjectTask : InstantTask
         }
 
         using var run = BeginRun();
-        types.ForEach(run.Activate);
+        types.ForEach(PlaceServiceBox ? run.ActivateSoft : run.Activate);
         foreach (var target in types.SelectMany(TaskTargets.Objects))
         {
-            if (target is IServiceBox box) box.PlaceToNextRelease(instant: false);
-            else (target as InteractableObject)?.Interact();
+            if (target is not IServiceBox box)
+            {
+                if (!PlaceServiceBox) (target as InteractableObject)?.Interact();
+            }
+            else if (!PlaceServiceBox || box.IsLooseItem)
+            {
+                box.PlaceToNextRelease(instant: PlaceServiceBox);
+            }
         }
         Log.Info($"✅ Task Completed: {Name} interactions");
     }

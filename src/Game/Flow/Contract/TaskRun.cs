@@ -1,3 +1,7 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
 namespace Sunmerra.Flow;
 
 /// <summary>
@@ -45,6 +49,20 @@ public sealed class TaskRun(string taskName) : IDisposable
         RequiredCount = count;
         ShowProgress(CurrentCount, RequiredCount);
     }
+
+    /// <summary>Expects so many results of a type, and charges those that have not come when the run ends.</summary>
+    public void Expect(SatisfactionType type, int count)
+    {
+        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(type, count);
+        Scope.Add(() => DataManager.InstanceIfExists?.EndSatisfactionOpportunity(type, applyMissPenalty: true));
+    }
+
+    /// <summary>Gives the task's row the title and icon of the step that is due.</summary>
+    public void Present(string title, Sprite? icon) => ITaskList.Current?.UpdateTaskPresentation(taskName, title, icon);
+
+    /// <summary>Shows the row in the colour of success for a moment.</summary>
+    public Task FlashSuccess(int milliseconds) =>
+        ITaskList.Current?.FlashTaskStepSuccess(taskName, milliseconds) ?? Task.CompletedTask;
 
     /// <summary>Counts one thing as done; the last one completes the run.</summary>
     public void Count()

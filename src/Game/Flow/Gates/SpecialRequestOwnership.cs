@@ -6,7 +6,10 @@ namespace Sunmerra.Flow;
 /// <summary>What the player has on board for special requests.</summary>
 public static class SpecialRequestOwnership
 {
-    /// <summary>Whether any such supply was bought for this flight.</summary>
+    /// <summary>All ten requests at once.</summary>
+    public const SpecialRequestType AllRequestFlags = (SpecialRequestType)1023;
+
+    /// <summary>Whether the supply of any request in the catalogue was bought for this flight.</summary>
     public static bool HasAnyOwned() =>
-        ContentManager.InstanceIfExists?.GetPurchasedByCategory(Consts.ContentCategoryIds.SpecialRequests).Count > 0;
+        SpecialRequestDatabaseSo.Load()?.OnSale(AllRequestFlags).Any(request => request.IsOwned()) == true;
 }

@@ -15,12 +15,6 @@ public static partial class PassengerAssignmentService
     /// <summary>Whether this flight has the task of warning people on the phone.</summary>
     public static bool ActiveFlowRequiresPhoneWarn() => GetActiveTaskFlow() is { RequiresPhoneWarn: true };
 
-    /// <summary>Whether an order is a wish beyond the meal service. Those need no tray.</summary>
-    public static bool IsSpecialRequestOrder(OrderType order) =>
-        order is OrderType.Coffee or OrderType.Headphones or OrderType.Blanket or OrderType.Pillow
-            or OrderType.Painkiller or OrderType.Nuts or OrderType.Chocolate or OrderType.Popcorn
-            or OrderType.Beer or OrderType.Wine;
-
     /// <summary>How many order this at once; 1 without a configuration.</summary>
     public static int GetOrderCount(LevelPassengerConfigSO? config, OrderType order) => order switch
     {
@@ -28,7 +22,7 @@ public static partial class PassengerAssignmentService
         OrderType.Napkin => config.NapkinCount,
         OrderType.Serving => config.WaterCount,
         OrderType.Meal => config.MealCount,
-        _ => IsSpecialRequestOrder(order) ? 1 : 0,
+        _ => order.IsSpecialRequestOrder() ? 1 : 0,
     };
 
     /// <summary>How many show this behaviour; 1 without a configuration.</summary>

@@ -13,7 +13,7 @@ static class PassengerEligibility
     public static bool ForOrder(NpcPassenger passenger, OrderType order) =>
         order != OrderType.None && passenger.IsAlive()
         && passenger is { IsFreeForTask: true, HoldsExclusivePose: false }
-        && (passenger.HasSeatInFront || PassengerAssignmentService.IsSpecialRequestOrder(order));
+        && (passenger.HasSeatInFront || order.IsSpecialRequestOrder());
 
     /// <summary>Trouble can strike somebody who is busy; sleep comes only to those with nothing to do.</summary>
     public static bool ForBehavior(NpcPassenger passenger, NpcBehavior behavior) =>

@@ -37,10 +37,7 @@ public static class SleepingPassengerService
             sleepers = PickSleepers();
 
         foreach (var passenger in sleepers)
-        {
-            passenger.RuntimeProfile = passenger.RuntimeProfile.With(NpcBehavior.Sleep);
-            passenger.Anim.PlaySleep();
-        }
+            passenger.Sleep.FallAsleep(playSleep: true);
         return sleepers;
     }
 

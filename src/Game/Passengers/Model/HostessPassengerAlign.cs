@@ -10,6 +10,9 @@ public static class HostessPassengerAlign
 
     const float ShortestDuration = 0.01f;
 
+    /// <summary>Degrees below the horizon.</summary>
+    const float DownAtTheSeat = 30;
+
     /// <summary>Starts an alignment; one that still runs stops where it is.</summary>
     public static Sequence Play(
         FirstPersonController player, NpcPassenger passenger, float duration = DefaultDuration, float? z = null)
@@ -18,6 +21,17 @@ public static class HostessPassengerAlign
         var sequence = new Sequence(player);
         AppendMove(sequence, player, passenger, duration, z);
         return World.Local<Alignment>().Running = sequence;
+    }
+
+    /// <summary>Steps beside a passenger and looks down at them. The player can do nothing else meanwhile.</summary>
+    public static void AlignBesidePassenger(NpcPassenger passenger)
+    {
+        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
+        var stepping = new Scope();
+        Play(player, passenger).OnComplete(stepping.Dispose).OnKilled(stepping.Dispose);
+        InputLocks.Hold(stepping, Controls.Body);
+        player.BeginForcedCameraPitch(DownAtTheSeat, DefaultDuration);
+        stepping.Add(player.EndForcedCameraPitch);
     }
 
     /// <summary>Adds an alignment to the caller's own sequence.</summary>

@@ -32,9 +32,11 @@ public sealed partial class NpcPassenger : IHasVoice
     /// <summary>Whether the right hand is the one nearer to the aisle.</summary>
     public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
 
+    /// <summary>The back rest of the passenger's seat.</summary>
+    public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true);
+
     /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
-    public bool IsAwaitingFixSeat =>
-        SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true) is { IsAwaitingFixSeat: true };
+    public bool IsAwaitingFixSeat => SeatBack is { IsAwaitingFixSeat: true };
 
     /// <summary>The activity that decides the pose.</summary>
     public PassengerPoseOwner PoseOwner => PosePriority.OwnerOf(this);

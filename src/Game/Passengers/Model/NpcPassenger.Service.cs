@@ -19,6 +19,27 @@ public sealed partial class NpcPassenger
     /// <summary>Turns the head.</summary>
     public NpcHeadAim HeadAim => field ??= Object.Require<NpcHeadAim>();
 
+    /// <summary>Falls asleep and wakes up.</summary>
+    public NpcSleepController Sleep => Object.Require<NpcSleepController>();
+
+    /// <summary>Takes a sleep mask and puts it on.</summary>
+    public SleepKitPresentation SleepKit => Object.Require<SleepKitPresentation>();
+
+    /// <summary>Shows the boarding pass.</summary>
+    public NpcBoardingPassController BoardingPass => Object.Require<NpcBoardingPassController>();
+
+    /// <summary>Is too hot or too cold.</summary>
+    public NpcCabinTemperatureController CabinTemperature => Object.Require<NpcCabinTemperatureController>();
+
+    /// <summary>Holds out a card or cash.</summary>
+    public PaymentPresentation Payment => Object.Require<PaymentPresentation>();
+
+    /// <summary>Where the player takes a payment.</summary>
+    public NPCObject PaymentPoint => Object.Require<NPCObject>();
+
+    /// <summary>Shows what was paid.</summary>
+    public DutyFreeCashPaymentVfxPlayer CashEffect => Object.GetInChildren<DutyFreeCashPaymentVfxPlayer>(true)!;
+
     /// <summary>What is held and worn.</summary>
     public PassengerProps Props => Object.Require<PassengerProps>();
 

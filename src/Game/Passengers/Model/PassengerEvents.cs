@@ -1,3 +1,4 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -42,7 +43,7 @@ public readonly record struct NapkinServed(NpcPassenger TargetPassenger, SceneOb
 public readonly record struct EatPlateServed(NpcPassenger TargetPassenger, SceneObject EatPlate);
 
 /// <summary>A passenger got what they asked for.</summary>
-public readonly record struct SpecialRequestDelivered(SpecialRequestItemType ItemType, NpcPassenger TargetPassenger);
+public readonly record struct SpecialRequestDelivered(SpecialRequestItemType ItemType, NpcPassenger? TargetPassenger);
 
 /// <summary>First aid after turbulence came too late.</summary>
 public readonly record struct TurbulenceTaskFailed(NpcPassenger? Passenger);

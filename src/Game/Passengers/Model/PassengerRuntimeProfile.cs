@@ -24,6 +24,10 @@ public readonly record struct PassengerRuntimeProfile(
     /// <summary>The same profile with a behaviour taken away.</summary>
     public PassengerRuntimeProfile Without(NpcBehavior behavior) => this with { Behaviors = Behaviors & ~behavior };
 
+    /// <summary>The same profile, with an order struck and no longer waiting.</summary>
+    public PassengerRuntimeProfile Served(OrderType order) =>
+        this with { OrderType = OrderType & ~order, WillOrder = false };
+
     /// <summary>The same profile, now waiting for an order.</summary>
     public PassengerRuntimeProfile Ordering(OrderType order) =>
         this with { OrderType = OrderType | order, WillOrder = true };

@@ -75,9 +75,9 @@ public sealed partial class NPCInteractable
             base.Interact();
     }
 
-    void DeliverByTap(ServeBinding binding)
+    async Task DeliverByTap(ServeBinding binding)
     {
-        if (!binding.TryDeliver(Passenger))
+        if (!await binding.TryDeliver(Passenger))
             return;
 
         if (order == binding)

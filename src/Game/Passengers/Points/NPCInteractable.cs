@@ -93,7 +93,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         else if (GetServingArea() is AdSkipReleaseArea area && AdSkipBucketResolver.AllowsAdSkipUiWhilePushing(area))
             area.Interact();
         else if (order is not null && !InteractionTextIsDirectMode())
-            DeliverByTap(order);
+            DeliverByTap(order).Forget();
         else
         {
             base.Interact();
@@ -138,6 +138,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>Whatever was open, from now on a press says goodbye.</summary>
     public void PrepareForFarewell()
     {
+        Passenger.PaymentPoint.Close();
         (order, TakeOverCurrentRelease) = (null, false);
         directSessions.Clear();
         Offer(EInteractionText.Goodbye);
@@ -160,6 +161,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>Makes it as new: no order, no mode, waiting to be greeted.</summary>
     public void ResetForSpawn()
     {
+        Passenger.PaymentPoint.Close();
         (order, giving, TakeOverCurrentRelease) = (null, null, false);
         directSessions.Clear();
         InteractionText = preText = EInteractionText.Greet;

@@ -75,19 +75,28 @@ static class PassengerModes
         point.EndDirectInteraction(EInteractionText.Warn);
     }
 
-    static void CheckBoardingPass(NPCInteractable point) =>
+    static void CheckBoardingPass(NPCInteractable point)
+    {
         Care(point, null, new BoardingPassCheckStarted(point.Passenger), SatisfactionType.VerifyBoardingPass);
+        point.Passenger.BoardingPass.Verify();
+    }
 
     static void Calm(NPCInteractable point) =>
         Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger),
             SatisfactionType.CalmNervousPassenger);
 
-    static void Wake(NPCInteractable point) =>
+    static void Wake(NPCInteractable point)
+    {
         Care(point, ESoundType.WakeUpPassenger, new PassengerWakeStarted(point.Passenger),
             SatisfactionType.WakeSleepingPassenger);
+        point.Passenger.Sleep.WakeUp();
+    }
 
-    static void Adjust(NPCInteractable point) =>
+    static void Adjust(NPCInteractable point)
+    {
         Care(point, ESoundType.AdjustCabinTemperature, new CabinTemperatureAdjustStarted(point.Passenger), null);
+        point.Passenger.CabinTemperature.StartAdjust();
+    }
 
     static void Help(NPCInteractable point)
     {

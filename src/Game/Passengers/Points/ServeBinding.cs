@@ -25,7 +25,7 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
     }
 
     /// <summary>Puts the item into the area. An attempt that fails, with empty hands say, may be repeated.</summary>
-    public bool TryDeliver(NpcPassenger passenger)
+    public async Task<bool> TryDeliver(NpcPassenger passenger)
     {
         if (isDelivering || !area.IsAlive() || area.IsReleased || Interactor.InstanceIfExists is not { } hands)
             return false;
@@ -34,9 +34,14 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
         isDelivering = true;
         attempt.Add(() => isDelivering = false);
 
-        if (!area.IsObjectTypeAllowed(hands.GetHeldObject()))
-            source.IfAlive()?.Interact();
-        if (!area.IsAlive() || !area.IsObjectTypeAllowed(hands.GetHeldObject()))
+        if (!hands.CanReleaseInto(area) && source.IsAlive())
+        {
+            if (source is IDeliverableSource supply)
+                await supply.TrySpawnDeliverableIntoHandsAsync(area.Object);
+            else
+                source.Interact();
+        }
+        if (!area.IsAlive() || !hands.CanReleaseInto(area))
         {
             Log.Debug($"NPCInteractable: the player holds nothing that {passenger.Object.Name} has ordered.");
             return false;

@@ -38,10 +38,8 @@ public sealed class PhonePresentation : Presentation
 
     IEnumerator<Wait> HangUp(StateId state)
     {
-        var anim = Owner.Anim;
-        var idles = Owner is { IsSitting: true, IsAwaitingFixSeat: false };
-        yield return Wait.For(idles ? anim.CrossFadeToRandomIdleFromState(state) : anim.OneCycleOf(state));
+        yield return Wait.For(Leave(state));
         CleanUp();
-        if (Owner is { IsSitting: true, IsAwaitingFixSeat: true }) anim.PlayLieDown();
+        if (Owner.IsAwaitingFixSeat) ReturnToRest();
     }
 }

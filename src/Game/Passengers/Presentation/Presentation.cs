@@ -1,3 +1,6 @@
+using Engine.Figures;
+using Engine.Picture;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>A short scene that a passenger plays with a prop. At most one run of it goes on at a time.</summary>
@@ -34,6 +37,27 @@ public abstract class Presentation : Component
     {
         running?.Stop();
         grabFallback?.Kill();
+    }
+
+    /// <summary>Waits out a last pose. Somebody who sits upright blends from it into an idle.</summary>
+    protected IEnumerator<Wait> Leave(StateId pose) => Owner is { IsSitting: true, IsAwaitingFixSeat: false }
+        ? Owner.Anim.CrossFadeToRandomIdleFromState(pose)
+        : Owner.Anim.OneCycleOf(pose);
+
+    /// <summary>Lets a seated passenger idle, or lie in a seat that is still tipped back.</summary>
+    protected void ReturnToRest()
+    {
+        if (!Owner.IsSitting) return;
+        if (Owner.IsAwaitingFixSeat) Owner.Anim.PlayLieDown();
+        else Owner.Anim.PlayIdle();
+    }
+
+    /// <summary>Ends the behaviour that was played, and frees the passenger for other tasks.</summary>
+    protected void Finish(NpcBehavior behavior, bool isAtRest)
+    {
+        if (!isAtRest) ReturnToRest();
+        Owner.RuntimeProfile = Owner.RuntimeProfile.Without(behavior);
+        Owner.SetInTask(false);
     }
 
     /// <summary>Makes sure of a grab that the clip should announce, so that nothing stays in the air.</summary>

@@ -9,7 +9,7 @@ public enum Prop
     WaterTier1, WaterTier2, WaterTier3, CoffeeCup, WhiskeyCup, Beer, Wine, Painkiller,
     Fork, Bite, Hamburger, Nuts, NutsHandPiece, Popcorn, PopcornHandPiece, Chocolate, Napkin,
     PillowInHand, Pillow, HeadphonesInHand, Headphones, Blanket, SleepBandInHand, SleepBand, Glasses,
-    Phone, ScratchCard, ScratchCoin, LostPhone, LostPassport, LostWallet,
+    Phone, ScratchCard, ScratchCoin, LostPhone, LostPassport, LostWallet, Ticket, CreditCard, Cash,
 }
 
 /// <summary>How each <see cref="Prop"/> looks and where it goes.</summary>

@@ -9,11 +9,14 @@ public sealed class ScratchCardPresentation : Presentation
 {
     const float ScratchCardGrabFallbackSeconds = 1.2f;
 
-    bool isGrabPending, isLeft;
+    bool isLeft;
     SoundSource? scratching;
 
     /// <summary>The card has left the player's hand. Raised once for each card.</summary>
     public event Action? Grabbed;
+
+    /// <summary>Whether a card is being held out and has not been taken yet.</summary>
+    public bool IsGrabPending { get; private set; }
 
     /// <summary>True until the passenger is back in an idle.</summary>
     public bool IsScratchCardActive { get; private set; }
@@ -21,7 +24,7 @@ public sealed class ScratchCardPresentation : Presentation
     /// <summary>Says that a card is being held out.</summary>
     public void ArmPendingScratchCard()
     {
-        isGrabPending = true;
+        IsGrabPending = true;
         Props.Hide(Prop.ScratchCard, Prop.ScratchCoin);
     }
 
@@ -42,8 +45,8 @@ public sealed class ScratchCardPresentation : Presentation
     /// <summary>Called by the clip as the hand closes on the card.</summary>
     public void GrabScratchCard()
     {
-        if (!isGrabPending) return;
-        isGrabPending = false;
+        if (!IsGrabPending) return;
+        IsGrabPending = false;
         Props.Show(Prop.ScratchCard, mirrored: !isLeft);
         Props.Show(Prop.ScratchCoin, mirrored: !isLeft);
         Grabbed?.Invoke();
@@ -55,7 +58,7 @@ public sealed class ScratchCardPresentation : Presentation
         Hush();
         Props.Hide(Prop.ScratchCard, Prop.ScratchCoin);
         if (IsScratchCardActive) Owner.IsInTask = false;
-        (isGrabPending, IsScratchCardActive) = (false, false);
+        (IsGrabPending, IsScratchCardActive) = (false, false);
     }
 
     /// <inheritdoc/>

@@ -5,49 +5,35 @@ namespace Sunmerra.Passengers;
 /// <summary>Taking a sleep kit from the player, putting the band on and dozing off.</summary>
 public sealed class SleepKitPresentation : Presentation
 {
-    bool isGrabPending;
-
-    /// <summary>The kit has left the player's hand. Raised once for each kit.</summary>
-    public event Action? Grabbed;
-
-    /// <summary>Whether the kit is on its way into the hand, or in it.</summary>
-    public bool HasHeldSleepKit => isGrabPending || Props.IsShown(Prop.SleepBandInHand);
+    /// <summary>Whether a kit is being held out and has not been taken yet.</summary>
+    public bool IsGrabPending { get; private set; }
 
     /// <summary>Says that a kit is being held out.</summary>
     public void ArmPendingSleepKit()
     {
         CleanUp();
-        isGrabPending = true;
+        IsGrabPending = true;
     }
 
-    /// <summary>Reaches for it. A hidden passenger wears the band at once.</summary>
+    /// <summary>Reaches for it. A hidden passenger is asleep at once.</summary>
     public void BeginTakeSleepKitPresentation()
     {
-        var state = Owner.Anim.PlayTakeSleepKit(Owner.IsLeftSideOfAisle);
-        if (IsActive)
-        {
-            Play(PutOn(state));
-            return;
-        }
-
-        WearSleepBand();
-        Owner.Anim.PlaySleep();
+        if (IsActive) Play(PutOn(Owner.Anim.PlayTakeSleepKit(Owner.IsLeftSideOfAisle)));
+        else Owner.Sleep.FallAsleep(playSleep: true);
     }
 
     /// <summary>Called by the clip as the hand closes on the kit.</summary>
     public void GrabSleepKit()
     {
-        if (!isGrabPending) return;
-        isGrabPending = false;
+        if (!IsGrabPending) return;
+        IsGrabPending = false;
         Props.Show(Prop.SleepBandInHand, mirrored: !Owner.IsLeftSideOfAisle);
-        Grabbed?.Invoke();
     }
 
-    /// <summary>Called by the clip as the band goes over the eyes.</summary>
+    /// <summary>Puts the band over the eyes. The clip calls it at that moment.</summary>
     public void WearSleepBand()
     {
-        GrabSleepKit();
-        Props.Hide(Prop.SleepBandInHand);
+        CleanUp();
         Props.Show(Prop.SleepBand);
     }
 
@@ -57,14 +43,14 @@ public sealed class SleepKitPresentation : Presentation
     /// <inheritdoc/>
     protected override void CleanUp()
     {
-        isGrabPending = false;
+        IsGrabPending = false;
         Props.Hide(Prop.SleepBandInHand, Prop.SleepBand);
     }
 
     IEnumerator<Wait> PutOn(StateId state)
     {
         yield return Wait.For(Owner.Anim.OneCycleOf(state));
-        WearSleepBand();
         Owner.Anim.PlayKitToSleep();
+        Owner.Sleep.FallAsleep(playSleep: false);
     }
 }

@@ -33,6 +33,9 @@ public sealed class NpcServeController : Component
     /// <summary>Takes a meal.</summary>
     [Child] public ReleaseAreaGrid FoodServe { get; private set; } = null!;
 
+    /// <summary>Takes a special request.</summary>
+    [Child] public ReleaseAreaGrid SpecialRequestServe { get; private set; } = null!;
+
     /// <summary>True from getting something until being back in an idle.</summary>
     public bool IsConsuming => consumption.IsBusy;
 
@@ -46,7 +49,18 @@ public sealed class NpcServeController : Component
         ConfigureOrderServeArea(NapkinServe, OrderType.Napkin, "NapkinObject");
         ConfigureOrderServeArea(WaterServe, OrderType.Serving, "WaterBottleObject");
         ConfigureOrderServeArea(FoodServe, OrderType.Meal, "FoodObject");
+        CloseSpecialRequestArea();
     }
+
+    /// <summary>Opens the area for a special request, and answers it.</summary>
+    public ReleaseAreaGrid OpenSpecialRequestArea()
+    {
+        SetOpen(SpecialRequestServe, true);
+        return SpecialRequestServe;
+    }
+
+    /// <summary>Closes it again.</summary>
+    public void CloseSpecialRequestArea() => SetOpen(SpecialRequestServe, false);
 
     /// <summary>Lays the areas on the tray in front of the seat that the passenger has settled into.</summary>
     public void AlignServeAreasToSeat()
@@ -178,6 +192,13 @@ public sealed class NpcServeController : Component
         });
     }
 
+    static void SetOpen(ReleaseAreaGrid area, bool isOpen)
+    {
+        area.Object.SetActive(isOpen);
+        if (isOpen) ObjectManager.InstanceIfExists?.RegisterObject(area);
+        else ObjectManager.InstanceIfExists?.UnregisterObject(area, skipFallback: true);
+    }
+
     static void AlignGrid(ReleaseAreaGrid area, SceneObject? anchor)
     {
         if (area.IsAlive() && anchor is not null) area.Object.SetPose(anchor.Position, anchor.Rotation);
@@ -186,7 +207,7 @@ public sealed class NpcServeController : Component
     /// <summary>The hand is empty now, so the sip is not played to its end.</summary>
     void StopDrinking() => consumption.ReturnFrom(PassengerStates.Drink, exitTime: 0);
 
-    void Hear<T>(string name, Func<T, NpcPassenger> target, Action<T> react) =>
+    void Hear<T>(string name, Func<T, NpcPassenger?> target, Action<T> react) =>
         EventManager.Subscribe<T>(name, served =>
         {
             if (target(served) == Owner) react(served);
@@ -197,8 +218,6 @@ public sealed class NpcServeController : Component
         if (!area.IsAlive()) return;
         var isOrdered = Owner.HasOrder(order);
         if (isOrdered) area.EnsureAllowedHoldableType(takes);
-        area.Object.SetActive(isOrdered);
-        if (isOrdered) ObjectManager.InstanceIfExists?.RegisterObject(area);
-        else ObjectManager.InstanceIfExists?.UnregisterObject(area, skipFallback: true);
+        SetOpen(area, isOrdered);
     }
 }

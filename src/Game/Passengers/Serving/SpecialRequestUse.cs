@@ -20,8 +20,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
 
     PassengerProps Props => consumption.Props;
 
-    SeatObjectBehavior? SeatBack =>
-        SeatController.FromNpc(consumption.Owner)?.Object.GetInChildren<SeatObjectBehavior>(includeInactive: true);
+    SeatObjectBehavior? SeatBack => consumption.Owner.SeatBack;
 
     public void Receive(Item delivered)
     {

@@ -52,6 +52,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
         if (container1 is null || container2 is null || shelf == ServiceOnTop) return;
         if (DataManager.InstanceIfExists?.SceneLevel < 2) return;
         (container1.LocalPosition, container2.LocalPosition) = (container2.LocalPosition, container1.LocalPosition);
+        (container1.LocalScale, container2.LocalScale) = (container2.LocalScale, container1.LocalScale);
     }
 
     /// <summary>Puts it home at once, out of the player's hands if need be.</summary>

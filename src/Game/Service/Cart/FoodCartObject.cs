@@ -15,6 +15,9 @@ public sealed class FoodCartObject : Trolley
 
     Tween? collisionRestore;
 
+    /// <summary>Where an extra starts its jump to a passenger.</summary>
+    [Authored] public SceneObject? DeliveryThrowOrigin { get; private set; }
+
     /// <inheritdoc cref="CartServeModeGate.RequiresManualStockServe"/>
     public static bool RequiresManualStockServe => CartServeModeGate.RequiresManualStockServe;
 

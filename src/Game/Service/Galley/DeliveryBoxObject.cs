@@ -32,7 +32,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
             if (itemMappings.Find(mapping => mapping.ItemType == supply.ItemType) is { } mapping
                 && (mapping.AutoPlaceOnSpawn || mapping.Slot is not null)
                 && ContentManager.Instance.TryGetItemPrefab(supply.ItemType, out var template))
-                Pack(template, mapping);
+                for (int packed = 0; packed < mapping.Count; packed++) Pack(template, mapping);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         foreach (var packed in contents.Where(IsInside))
         {
             SetFree(packed);
-            PlaceInGalley(packed.Item, packed.Mapping);
+            PlaceInGalley(packed.Item);
         }
         foreach (var box in Object.AllInChildren<ServiceBox>(includeInactive: true))
         {
@@ -106,9 +106,11 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     {
         var item = template.Spawn(mapping.AutoPlaceOnSpawn ? null : mapping.Slot);
         (item.LocalPosition, item.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (!string.IsNullOrWhiteSpace(mapping.GalleyReleaseTypeName))
+            item.Get<ServiceItemInteractable>()?.GalleyReleaseTypeName = mapping.GalleyReleaseTypeName;
         var holdable = item.Get<HoldableObject>();
         if (mapping.ItemType == ItemType.FireExtinguisher) holdable?.Initialize();
-        if (mapping.AutoPlaceOnSpawn && PlaceInGalley(item, mapping)) return;
+        if (mapping.AutoPlaceOnSpawn && PlaceInGalley(item)) return;
 
         var ownScale = item.LocalScale;
         holdable?.OnHold += _ => item.LocalScale = ownScale;
@@ -126,11 +128,10 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         ObjectManager.Instance.RegisterObject(packed.Item.Get<HoldableObject>());
     }
 
-    static bool PlaceInGalley(SceneObject item, ItemMapping mapping)
+    static bool PlaceInGalley(SceneObject item)
     {
-        var gridType = ServiceItemAutoPlacer.ResolveGridType(mapping.GalleyReleaseTypeName);
-        if (!ServiceItemAutoPlacer.PlaceToGalleyGrid(item, gridType, sameTypeIndex: 0, instant: true)) return false;
-        DeliveryPlacementUtil.MarkPlaced(item);
+        if (item.Get<ServiceItemInteractable>() is not { HasGalleyTarget: true } supply) return false;
+        supply.PlaceToNextRelease(instant: true);
         return true;
     }
 

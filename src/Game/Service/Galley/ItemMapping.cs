@@ -21,6 +21,9 @@ public sealed class ItemMapping
     /// </summary>
     [ReleaseAreaType] public string GalleyReleaseTypeName { get; init; } = "";
 
+    /// <summary>How many come with one purchase, of something that is used up. They all stand in one place.</summary>
+    [Authored(Min = 1)] public int Count { get; init; } = 1;
+
     /// <summary>It skips the box and is in the galley from the start, as emergency equipment must be.</summary>
     public bool AutoPlaceOnSpawn { get; init; }
 

@@ -2,6 +2,7 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
 using static Sunmerra.Core.Consts.RewardedNames;
 
 namespace Sunmerra.Service;
@@ -20,6 +21,12 @@ public abstract class ItemRelease(ItemType item, string name, string placement) 
     protected override string RewardedPlacement => placement;
 
     public override string GetInteractionText() => $"Give {name}";
+
+    protected override void OnPassengerItemReleased(BaseObject released)
+    {
+        if (!SpecialRequestTypeExtensions.TryToItemTypeFromOrderType(GetOrderType(), out var kind)) return;
+        EventManager.Trigger(new SpecialRequestDelivered(kind, Object.GetInParents<NpcPassenger>()));
+    }
 }
 
 public sealed class BeerRelease() : ItemRelease(ItemType.Beer, "Beer", BeerRewardedPlacement);

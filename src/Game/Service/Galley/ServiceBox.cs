@@ -106,19 +106,17 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     bool HandOut()
     {
         var hands = Interactor.Instance;
-        int waiting = PassengerServeArea.CountWaiting(order);
-        if (!HasStock && waiting > 0) stock.Refill();
-        if (!HasStock || hands.GetHeldItemCount() >= hands.GetMaxHeldItems())
+        if (hands.GetHeldItemCount() >= hands.GetMaxHeldItems())
         {
-            Log.Debug($"{GetType().Name}: nothing handed out; {(HasStock ? "the hands are full" : "it is empty")}.");
+            Log.Debug($"{GetType().Name}: nothing handed out; the hands are full.");
             return false;
         }
 
         var item = stock.Take();
         item.InitObject();
 
-        // A box that looks empty while more passengers wait would send the player searching.
-        if (!HasStock && waiting > 1) stock.Refill();
+        // A pilot or a nosebleed may need it long after the service.
+        if (!HasStock) stock.Refill();
         return hands.TryHoldDirectly(item);
     }
 

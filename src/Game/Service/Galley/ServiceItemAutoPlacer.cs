@@ -18,7 +18,10 @@ public static class ServiceItemAutoPlacer
 
         var rotation = grid.ForceRotate ? grid.Object.Rotation : Quaternion.Identity;
         Tween.KillAll(mover);
+        var scale = mover.WorldScale;
         mover.SetParent(grid.Object.Parent);
+        // A shelf that is stowed is drawn smaller, and what is put on it must be too.
+        mover.LocalScale = scale;
         if (instant) mover.SetPose(grid.Object.Position, rotation);
         else DeliveryPlacementUtil.Hop(mover, grid.Object.Position, rotation);
         return true;

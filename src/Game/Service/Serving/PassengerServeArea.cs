@@ -14,10 +14,6 @@ public abstract class PassengerServeArea(OrderType order, SatisfactionType satis
     public bool IsOrdered =>
         GetNpcInSeat() is { RuntimeProfile.WillOrder: true } passenger && passenger.HasOrder(order);
 
-    /// <summary>How many passengers still wait for an order.</summary>
-    public static int CountWaiting(OrderType order) => World.All<PassengerServeArea>()
-        .Count(area => area is { IsActive: true, IsOrdered: true, IsReleased: false } && area.GetOrderType() == order);
-
     /// <summary>The passenger whom it belongs to.</summary>
     public NpcPassenger? GetNpcInSeat() => Object.GetInParents<NpcPassenger>();
 

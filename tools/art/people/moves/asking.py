@@ -52,7 +52,7 @@ CLIPS = [
     Clip('cashExit', 2.2, [
         OFFERING.at(0), OFFERING.at(.35, right=OFFERED.moved(x=.02, z=.02, curl=4, thumb=2)),
         SIT.at(1.0, right=NEAR.moved(curl=14), **aisle(14)),
-        SIT.at(1.5, **aisle()), SIT.at(2.1, **look(-12))], events=((.35, 'FinishCashPayment'),),
+        SIT.at(1.5, **aisle()), SIT.at(2.1, **look(-12))], events=((.35, 'LetGoOfCash'),),
          faces=((0, 'content'),)),
     Clip('passEnter', 1.3, fetching(), events=((.4, 'BoardingPassGrabMoment'), (1.15, 'BoardingPassExtendedMoment')),
          faces=((.7, 'hopeful'),)),

@@ -1,0 +1,68 @@
+using Engine.Figures;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Holding out a card or banknotes, with the hand that is nearer to the aisle.</summary>
+public sealed class PaymentPresentation : Presentation
+{
+    /// <summary>The side on which the cash is held out, so that it is let go of on the same.</summary>
+    bool? cashPaymentRightHand;
+
+    /// <summary>Holds the card out.</summary>
+    public void StartPayment()
+    {
+        bool rightHand = Owner.UsesRightHandPaymentCard;
+        Owner.Anim.PlayPayment(rightHand);
+        Props.Show(Prop.CreditCard, mirrored: !rightHand);
+    }
+
+    /// <summary>Puts the card away.</summary>
+    public void FinishPayment()
+    {
+        Props.Hide(Prop.CreditCard);
+        Rest();
+    }
+
+    /// <summary>Holds the banknotes out.</summary>
+    public void StartCashPayment()
+    {
+        Halt();
+        bool rightHand = Owner.UsesRightHandPaymentCard;
+        cashPaymentRightHand = rightHand;
+        Owner.Anim.PlayCashPayment(rightHand);
+        Props.Show(Prop.Cash, mirrored: !rightHand);
+    }
+
+    /// <summary>Lets the player have them, and sits back.</summary>
+    public void ExitCashPayment()
+    {
+        bool rightHand = cashPaymentRightHand ?? Owner.UsesRightHandPaymentCard;
+        Owner.Anim.PlayCashPaymentExit(rightHand);
+        if (IsActive) Play(SitBack(PassengerStates.CashPaymentExit.For(rightHand)));
+        else Cancel();
+    }
+
+    /// <summary>Called by the clip as the hand opens.</summary>
+    public void LetGoOfCash() => Props.Hide(Prop.Cash);
+
+    /// <inheritdoc/>
+    protected override void CleanUp()
+    {
+        cashPaymentRightHand = null;
+        Props.Hide(Prop.CreditCard, Prop.Cash);
+    }
+
+    IEnumerator<Wait> SitBack(StateId exit)
+    {
+        bool isFree = Owner is { IsSitting: true, PoseOwner: PassengerPoseOwner.None };
+        yield return Wait.For(isFree ? Owner.Anim.CrossFadeToRandomIdleFromState(exit) : Owner.Anim.OneCycleOf(exit));
+        if (!isFree) Rest();
+        CleanUp();
+    }
+
+    /// <summary>A pose that another activity owns stays.</summary>
+    void Rest()
+    {
+        if (!Owner.HoldsExclusivePose) ReturnToRest();
+    }
+}

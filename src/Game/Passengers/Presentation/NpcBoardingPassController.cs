@@ -1,0 +1,80 @@
+using Engine.Picture;
+using Sunmerra.Core;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>Getting the boarding pass out, holding it up for the player's scanner and pocketing it.</summary>
+public sealed class NpcBoardingPassController : Presentation
+{
+    const float EarliestGrabSeconds = 0.05f;
+
+    /// <summary>Seconds after which the pass is in the hand, even if the clip never said so.</summary>
+    [Authored(Min = 0)] float ticketGrabFallbackSeconds = 0.6f;
+
+    /// <summary>Seconds after which the scan starts, even if the pass is not held out yet.</summary>
+    [Authored(Min = 0)] float ticketIdleFallbackSeconds = 3;
+
+    IAttendantTools? attendant;
+    SceneObject? ticket;
+    bool isPresenting, isLeft;
+
+    /// <summary>Plays it through for somebody who is to be checked, and raises "BoardingPassVerified".</summary>
+    public void Verify()
+    {
+        if (!Owner.NeedsBoardingPassCheck || isPresenting) return;
+        if (IsActive) Play(Present());
+        else FinishVerified(isAtRest: false);
+    }
+
+    /// <summary>Calls the check off, without the event.</summary>
+    public void ForceCancel()
+    {
+        if (!isPresenting && !Owner.NeedsBoardingPassCheck) return;
+        Cancel();
+        Finish(NpcBehavior.BoardingPass, isAtRest: false);
+    }
+
+    /// <summary>Called by the clip as the hand comes out of the pocket.</summary>
+    public void BoardingPassGrabMoment()
+    {
+        if (isPresenting) ticket ??= Props.Show(Prop.Ticket, mirrored: !isLeft);
+    }
+
+    /// <summary>Called by the clip as the arm is stretched out.</summary>
+    public void BoardingPassExtendedMoment() => BoardingPassGrabMoment();
+
+    /// <inheritdoc/>
+    protected override void CleanUp()
+    {
+        if (!isPresenting) return;
+        attendant?.EndBoardingPassScan();
+        (isPresenting, attendant, ticket) = (false, null, null);
+        Props.Hide(Prop.Ticket);
+    }
+
+    IEnumerator<Wait> Present()
+    {
+        (isPresenting, isLeft, attendant) = (true, Owner.UsesRightHandPaymentCard, World.First<IAttendantTools>());
+        attendant?.BeginHostessScanAlign(Owner);
+        Owner.Anim.PlayShowBoardingPass(isLeft);
+
+        float grab = MathF.Max(EarliestGrabSeconds, ticketGrabFallbackSeconds);
+        float latest = Clock.Time + MathF.Max(ticketIdleFallbackSeconds, grab);
+        var heldOut = PassengerStates.ShowBoardingPassIdle.For(isLeft);
+        GrabAtTheLatest(grab, BoardingPassGrabMoment);
+        yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
+        BoardingPassGrabMoment();
+
+        if (attendant?.PlayBoardingPassScanAsync(ticket!) is { } scan) yield return Wait.Until(() => scan.IsCompleted);
+        Owner.Anim.PlayShowBoardingPassExit(isLeft);
+        yield return Wait.For(Leave(PassengerStates.ShowBoardingPassExit.For(isLeft)));
+        FinishVerified(isAtRest: !Owner.IsAwaitingFixSeat);
+    }
+
+    void FinishVerified(bool isAtRest)
+    {
+        CleanUp();
+        Finish(NpcBehavior.BoardingPass, isAtRest);
+        EventManager.Trigger(new BoardingPassVerified(Owner));
+    }
+}

@@ -1,0 +1,72 @@
+using Sunmerra.Cabin;
+using Sunmerra.Passengers;
+using Sunmerra.Service;
+
+namespace Sunmerra.Requests;
+
+/// <summary>An extra in the player's hands. Given to a passenger, it jumps over to them and becomes theirs.</summary>
+public abstract class SpecialItemHoldable : HoldableObject
+{
+    const float JumpSeconds = 0.25f, JumpHeight = 0.2f, HeightOverSeat = 0.8f;
+
+    SpecialItemObject? item;
+
+    /// <summary>Whether it has been put down before. The next time is then the last.</summary>
+    public bool IsDelivered { get; internal set; }
+
+    /// <summary>Whether the player has already seen it go to its passenger, as a poured drink does.</summary>
+    internal bool HasArrived { get; set; }
+
+    /// <summary>Does away with an extra that is still in the hands when nobody wants it any more.</summary>
+    public static void DiscardHeld()
+    {
+        if (Interactor.InstanceIfExists?.GetHeldObject() is not SpecialItemHoldable held) return;
+        Interactor.Instance.ForceClear(held, triggerRelease: false);
+        held.Object.Destroy();
+    }
+
+    public override void InitObject() => item = Object.Get<SpecialItemObject>();
+
+    public override void Release()
+    {
+        base.Release();
+        if (IsDelivered)
+        {
+            OnFinalRelease();
+            return;
+        }
+        IsDelivered = true;
+        item?.BecomeSource();
+        Object.LocalEuler = new(0, -90, 0);
+        Enabled = false;
+    }
+
+    public override void PutDownIn(ReleaseAreaGrid area)
+    {
+        var passenger = area.Object.GetInParents<NpcPassenger>();
+        base.PutDownIn(area);
+        if (passenger is null) return;
+        if (HasArrived) Arrive(passenger, Object);
+        else JumpTo(passenger, Object);
+    }
+
+    /// <summary>It stays where it was put, and can no longer be held.</summary>
+    protected virtual void OnFinalRelease() => Destroy();
+
+    static void JumpTo(NpcPassenger passenger, SceneObject thing)
+    {
+        var carts = ObjectManager.Instance.GetObjectsOfType<FoodCartObject>();
+        if (carts.Find(cart => cart is { Object.IsActive: true, DeliveryThrowOrigin: not null }) is { } trolley)
+            thing.Position = trolley.DeliveryThrowOrigin!.Position;
+        var seat = SeatController.FromNpc(passenger)?.SeatPoint ?? passenger.Object;
+        thing.TweenJump(seat.Position + Vector3.UnitY * HeightOverSeat, JumpHeight, JumpSeconds)
+            .Eased(Ease.Linear)
+            .OnComplete(() => Arrive(passenger, thing));
+    }
+
+    static void Arrive(NpcPassenger passenger, SceneObject thing)
+    {
+        passenger.IfAlive()?.BeginDeliveredConsume();
+        thing.Destroy();
+    }
+}

@@ -1,0 +1,46 @@
+using Sunmerra.Cabin;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Requests;
+
+/// <summary>What every task does that lets a pilot ask for something.</summary>
+public static class Cockpit
+{
+    /// <summary>The pilots' points, always in the same order.</summary>
+    public static List<PilotInteractable> Pilots => TaskTargets.Objects<PilotInteractable>();
+
+    /// <summary>The pilot whose turn it is, or the next who can. The turn moves on, and is saved.</summary>
+    public static PilotInteractable? TakeTurn(Predicate<PilotNpc> can)
+    {
+        var pilots = Pilots;
+        int first = DataManager.InstanceIfExists?.GetLastPilotActionIndex(pilots.Count) ?? 0;
+        for (int step = 0; step < pilots.Count; step++)
+        {
+            int index = (first + step) % pilots.Count;
+            if (!can(pilots[index].Pilot)) continue;
+            DataManager.InstanceIfExists?.AdvanceLastPilotActionIndex(pilots.Count, index);
+            return pilots[index];
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Makes a pilot a target who stands in for a drop point, their own or else the nearest, until the scope ends.
+    /// </summary>
+    public static void Bind(PilotInteractable point, IReadOnlyList<ReleaseAreaGrid> dropPoints, Scope scope)
+    {
+        var area = dropPoints.OfType<PilotUniversalReleaseArea>().FirstOrDefault(own => own.LinkedPilot == point)
+            ?? dropPoints.MinBy(other => Vector3.DistanceSquared(other.Object.Position, point.Object.Position))!;
+        (area as PilotUniversalReleaseArea)?.BindToPilot(point);
+        point.SetServing(area);
+        point.SetTaskTargetAvailable(true);
+        scope.Add(() =>
+        {
+            // Another task may have taken the pilot over, as it does when they faint.
+            if (!point.IsAlive() || point.Pilot.IsRequestActive) return;
+            point.SetTaskTargetAvailable(false);
+            point.ResetServing();
+            (area as PilotUniversalReleaseArea)?.ClearPilotBinding();
+        });
+    }
+}

@@ -1,0 +1,117 @@
+using Engine.Figures;
+using Engine.Picture;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Requests;
+
+/// <summary>What a pilot holds while enjoying one kind of request.</summary>
+[Authored]
+public sealed class PilotHandProp
+{
+    /// <summary>The request.</summary>
+    public PilotRequestType RequestType { get; init; }
+
+    /// <summary>The thing, placed in the right hand.</summary>
+    public SceneObject Prop { get; init; } = null!;
+
+    /// <summary>Of something round, in metres: the fingers close round it. Otherwise 0.</summary>
+    public float Radius { get; init; }
+}
+
+/// <summary>Plays a pilot's poses, and puts things into the hand that is nearer to the door.</summary>
+public sealed class PilotAnimator : Component
+{
+    /// <summary>Seconds for which a thing is held when there is no state to play with it.</summary>
+    const float PlainConsumeSeconds = 4;
+
+    const float EnterTimeoutSeconds = 1;
+
+    static readonly StateId IdleState = "PilotIdle", Asking = "Asking", Fainted = "Fainted", Idle2 = "Idle2";
+
+    /// <summary>Whether this is the right-hand seat, in which every pose is mirrored.</summary>
+    [Authored] bool sitsRight;
+
+    /// <summary>Of two for one request the first is shown.</summary>
+    [Authored] List<PilotHandProp> handProps = [];
+
+    /// <summary>Whether the pilot reaches for a switch now and then.</summary>
+    [Authored] bool enableIdle2 = true;
+
+    /// <summary>The shortest and the longest pause between two such moves, in seconds.</summary>
+    [Authored(Min = 0)] float idle2MinDelay = 6, idle2MaxDelay = 14;
+
+    /// <summary>Seconds of blending into and out of enjoying something.</summary>
+    [Authored(Min = 0)] float drinkCrossFade = 0.25f;
+
+    [Child(".")] Animator animator = null!;
+    [Child(".")] Figure figure = null!;
+
+    Routine? drinkRoutine;
+
+    Bone Hand => sitsRight ? Bone.HandL : Bone.HandR;
+
+    public void SetAsking(bool isAsking) => animator.SetBool(Asking, isAsking);
+
+    public void SetFainted(bool isFainted)
+    {
+        animator.SetBool(Fainted, isFainted);
+        if (isFainted) StopConsuming();
+    }
+
+    /// <summary>Takes a thing, plays a state once and goes back to flying.</summary>
+    public void PlayConsume(PilotRequestType type, string stateName)
+    {
+        StopConsuming();
+        if (!IsActive) return;
+        if (handProps.Find(held => held.RequestType == type) is { } held)
+        {
+            held.Prop.SetActive(true);
+            if (held.Radius > 0) figure.Grasp(Hand, held.Prop, held.Radius);
+        }
+        drinkRoutine = Run(ConsumeOneCycleThenIdle(stateName));
+    }
+
+    /// <summary>Empties the hand.</summary>
+    public void StopConsuming()
+    {
+        drinkRoutine?.Stop();
+        handProps.ForEach(held => held.Prop.SetActive(false));
+    }
+
+    protected override void OnStart()
+    {
+        animator.SetBool(PassengerStates.RightOfAisle, sitsRight);
+        animator.Play(IdleState);
+        handProps.ForEach(held => held.Prop.SetParent(figure.Socket(Hand), keepWorldPose: false));
+    }
+
+    protected override void OnEnable()
+    {
+        StopConsuming();
+        if (enableIdle2) Run(Idle2Loop());
+    }
+
+    IEnumerator<Wait> ConsumeOneCycleThenIdle(StateId state)
+    {
+        if (animator.HasState(state))
+        {
+            animator.CrossFade(state, drinkCrossFade);
+            yield return Wait.For(AnimatorOneCycleWait.Wait(animator, state, EnterTimeoutSeconds, () => IsActive));
+            animator.CrossFade(IdleState, drinkCrossFade);
+        }
+        else
+        {
+            yield return Wait.Seconds(PlainConsumeSeconds);
+        }
+        handProps.ForEach(held => held.Prop.SetActive(false));
+    }
+
+    IEnumerator<Wait> Idle2Loop()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Range(idle2MinDelay, MathF.Max(idle2MinDelay, idle2MaxDelay)));
+            if (animator.Current().Id == IdleState && !animator.IsInTransition()) animator.SetTrigger(Idle2);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Sunmerra.Cabin;
+using Sunmerra.Flow;
+using Sunmerra.Service;
+
+namespace Sunmerra.Requests;
+
+/// <summary>Everything that a pilot can ask for.</summary>
+public sealed class PilotRequestCatalogSo : Asset
+{
+    /// <summary>The name of the one catalogue.</summary>
+    public const string ResourcePath = "PilotRequestCatalog";
+
+    /// <summary>Of two rows for one request the later holds.</summary>
+    [Authored] public List<PilotRequestDefinition> Entries { get; init; } = [];
+
+    /// <summary>The row of a request, if there is one.</summary>
+    public static PilotRequestDefinition? Find(PilotRequestType type) => type == PilotRequestType.None
+        ? null
+        : Content.FindAsset<PilotRequestCatalogSo>(ResourcePath)?.Entries.FindLast(row => row.RequestType == type);
+
+    /// <summary>The first thing in the cabin that is unpacked and can supply a request now.</summary>
+    public static InteractableObject? ResolvePickupSource(PilotRequestDefinition request) =>
+        TaskTargets.Objects(TaskTypes.Find(request.PickupSourceTypeName)).OfType<InteractableObject>()
+            .FirstOrDefault(source => SpecialRequestDirectServe.IsValidPickupProxy(source) && HasUsableStock(source));
+
+    /// <summary>Whether anything can.</summary>
+    public static bool IsAvailable(PilotRequestDefinition request) => ResolvePickupSource(request) is not null;
+
+    public override void Check(Problems problems)
+    {
+        var names = Entries.SelectMany(
+            row => (string[])[row.PickupSourceTypeName, row.PickupItemTypeName, row.DeliveredItemTypeName]);
+        foreach (string name in names.Where(name => name.Length > 0 && TaskTypes.Find(name) is null))
+            problems.Add(nameof(Entries), $"there is no class '{name}'");
+    }
+
+    static bool HasUsableStock(InteractableObject source) =>
+        source is ServiceBox box ? box.HasStock : source.Object.Get<SpecialItemHoldable>() is not { IsDelivered: true };
+}

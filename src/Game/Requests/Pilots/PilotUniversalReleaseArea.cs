@@ -1,0 +1,51 @@
+using Engine.Interface;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Service;
+
+namespace Sunmerra.Requests;
+
+/// <summary>A pilot's drop point. It takes whatever that pilot is asking for at the moment, and nothing else.</summary>
+public sealed class PilotUniversalReleaseArea : ReleaseAreaGrid
+{
+    PilotInteractable? boundPilot;
+
+    /// <summary>The pilot that a task has bound it to, else the one that it lies under.</summary>
+    public PilotInteractable? LinkedPilot => boundPilot ?? Object.GetInParents<PilotInteractable>();
+
+    public PilotNpc? LinkedPilotNpc => LinkedPilot?.Pilot;
+
+    PilotRequestDefinition? Request => LinkedPilotNpc?.ActiveDefinition;
+
+    public void BindToPilot(PilotInteractable pilot) => boundPilot = pilot;
+
+    public void ClearPilotBinding() => boundPilot = null;
+
+    public override bool IsInteractable() => base.IsInteractable() && LinkedPilotNpc is { IsRequestActive: true };
+
+    public override bool IsHeldObjectAllowed(IHoldable heldItem) =>
+        Request?.MatchesDeliveredObject(heldItem.GetType()) == true;
+
+    public override string GetInteractionText() =>
+        Request is { InteractionText: [_, ..] words } ? words : base.GetInteractionText();
+
+    public override Sprite? GetInteractionHoldIconOverride() => Request?.GetIcon(IconVariant.White);
+
+    public override OrderType GetOrderType() => Request?.OrderType ?? OrderType.None;
+
+    /// <summary>It is the pilot who is marked.</summary>
+    public override void EnableIndicator()
+    {
+    }
+
+    public override void SetHighlighted(bool highlighted) => LinkedPilot?.SetHighlighted(highlighted);
+
+    public override void Dispose() => ClearOccupancyForReuse();
+
+    /// <summary>The pilot is shown with a prop of their own, so the thing that was brought goes.</summary>
+    protected override void OnPassengerItemReleased(BaseObject released)
+    {
+        if (released is ServedItem or SpecialItemHoldable) released.Object.Destroy();
+        if (Request is { } request) LinkedPilotNpc!.CompleteRequest(request.RequestType);
+    }
+}

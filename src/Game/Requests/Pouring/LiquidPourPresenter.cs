@@ -1,0 +1,92 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Requests;
+
+/// <summary>Pours a drink before the player's eyes. She can neither move nor act meanwhile.</summary>
+public sealed class LiquidPourPresenter : Component
+{
+    /// <summary>A drink without a setup is handed out at once.</summary>
+    [Authored] Dictionary<LiquidPourVariant, LiquidPourSetup> setups = [];
+
+    /// <summary>Plays the pour, which uses the source up, and hands the vessel to a target if there is one.</summary>
+    public async Task PlayPourSequenceAsync(LiquidPourVariant variant, SceneObject source, SceneObject? passengerTarget)
+    {
+        if (setups.GetValueOrDefault(variant) is not { Vessel: { } vessel } setup) return;
+        using var pour = new Scope();
+        InputLocks.Hold(pour, Controls.Body);
+        foreach (var prop in new[] { vessel, setup.Pot, setup.Cap, setup.Handle }.OfType<SceneObject>())
+            PutBackAfterwards(prop, pour);
+
+        await Fetch(setup, source, variant == LiquidPourVariant.Coffee ? vessel : setup.Pot ?? vessel).Ended(Lifetime);
+        source.SetActive(false);
+        await Fill(setup).Ended(Lifetime);
+        await Close(setup).Ended(Lifetime);
+        setup.Pot?.SetActive(false);
+        if (passengerTarget.IsAlive())
+            await Fly(vessel, passengerTarget, setup.VesselToPassengerDuration, Ease.InOutQuad).Ended(Lifetime);
+    }
+
+    /// <summary>Lets a drink stand as high in a new item as it last did in the vessel.</summary>
+    public void ApplyPouredLook(LiquidPourVariant variant, SceneObject target)
+    {
+        if (setups.GetValueOrDefault(variant)?.Liquid is not { } poured) return;
+        if (target.FindDeep(poured.Name) is not { } liquid) return;
+        liquid.SetActive(poured.IsActiveSelf);
+        liquid.LocalScale = poured.LocalScale;
+    }
+
+    static void PutBackAfterwards(SceneObject prop, Scope pour)
+    {
+        var (position, rotation, isShown) = (prop.LocalPosition, prop.LocalRotation, prop.IsActiveSelf);
+        pour.Add(() =>
+        {
+            if (!prop.IsAlive()) return;
+            prop.SetActive(isShown);
+            (prop.LocalPosition, prop.LocalRotation) = (position, rotation);
+        });
+    }
+
+    Sequence Fly(SceneObject thing, SceneObject to, float seconds, Ease ease) => new Sequence(this)
+        .Append(thing.TweenMove(to.Position, seconds).Eased(ease))
+        .Join(thing.TweenRotation(to.Rotation, seconds).Eased(ease));
+
+    /// <summary>A pot that is not the source itself comes in from the side to meet it.</summary>
+    Sequence Fetch(LiquidPourSetup setup, SceneObject source, SceneObject place)
+    {
+        var fetch = Fly(source, place, setup.TableToHandDuration, Ease.OutQuad);
+        if (setup.Pot is not { } pot || pot == place) return fetch;
+        var rest = pot.LocalPosition;
+        pot.LocalPosition = rest with { X = setup.PotHideLocalX };
+        pot.SetActive(true);
+        return fetch.Join(pot.TweenLocalMove(rest, setup.TableToHandDuration).Eased(Ease.OutQuad));
+    }
+
+    Tween Fill(LiquidPourSetup setup)
+    {
+        setup.ShowLevel(0);
+        setup.Vessel?.SetActive(true);
+        setup.Pot?.SetActive(true);
+        setup.PourParticle?.Play();
+        ESoundType.FillingLiquid.Play();
+        float full = setup.FillDuration > 0 ? setup.FillTargetWeight : 0;
+        return Tween.Value(this, 0, full, setup.FillDuration, setup.ShowLevel)
+            .Eased(Ease.OutQuad)
+            .OnComplete(() => setup.PourParticle?.Stop());
+    }
+
+    Sequence Close(LiquidPourSetup setup)
+    {
+        var closing = new Sequence(this);
+        if (setup.Cap is { } cap)
+            closing.Append(cap.TweenLocalMove(Vector3.Zero, setup.CapCloseDuration).Eased(Ease.OutQuad));
+        float capped = closing.Duration;
+        if (setup.Handle is { } handle)
+            closing.Insert(capped, handle.TweenLocalMove(Vector3.Zero, setup.HandleCloseDuration).Eased(Ease.OutQuad));
+        if (setup.Pot is { } pot)
+        {
+            var away = pot.LocalPosition with { X = setup.PotHideLocalX };
+            closing.Insert(capped, pot.TweenLocalMove(away, setup.PotHideDuration).Eased(Ease.InQuad));
+        }
+        return closing;
+    }
+}

@@ -1,0 +1,84 @@
+using Engine.Picture;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Requests;
+
+/// <summary>One passenger's special request, from being asked for until it is settled or the run ends.</summary>
+sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, InteractableObject? source, TaskRun run)
+{
+    /// <summary>Ends when the request is settled, so that it can be settled only once.</summary>
+    readonly Scope asking = new();
+
+    public NpcPassenger Passenger => passenger;
+
+    SpecialRequestDefinition Request => slot.Request;
+
+    /// <summary>Lets the passenger ask.</summary>
+    public void Open()
+    {
+        run.Scope.Add(asking.Dispose);
+        asking.Add(FreePassenger);
+        if (passenger.Serve.OpenSpecialRequestArea() is not SpecialRequestRelease area)
+        {
+            Log.Warning($"PassengerSpecialRequestTask: {passenger.Object.Name} has no SpecialRequestRelease.");
+            Finish();
+            return;
+        }
+        area.ResetGridForNewServe();
+        area.AllowedObjectTypeNames =
+            [Request.DeliveredItemTypeName is [_, ..] delivered ? delivered : Request.PickupItemTypeName];
+        area.Initialize(Request.OrderType);
+        passenger.Interactable.SetServing(area, source);
+
+        area.OnItemReleased += OnDelivered;
+        asking.Add(() => area.OnItemReleased -= OnDelivered);
+    }
+
+    // An item that is handed over starts its own enjoyment, when it has jumped across.
+    void OnDelivered(BaseObject item, ReleaseAreaGrid area) => CompleteServe(beginsConsuming: false);
+
+    void CompleteServe(bool beginsConsuming)
+    {
+        DataManager.InstanceIfExists?.UpdateSatisfaction(Request.SatisfactionType);
+        RecordEarnings();
+        if (Request.RequestType.TryToItemType(out var item))
+            EventManager.Trigger(new SpecialRequestDelivered(item, passenger));
+        if (beginsConsuming) passenger.BeginDeliveredConsume();
+        passenger.ShowGoodEmoji();
+        Finish();
+    }
+
+    void RecordEarnings()
+    {
+        string key = Request.ManifestSubKey;
+        if (key.Length == 0) return;
+        int price = DataManager.InstanceIfExists?.GetSpecialRequestManifestDollars(key) ?? 0;
+        float multiplier = SkillManager.InstanceIfExists?.GetSpecialRequestEarningMultiplier() ?? 1;
+        int dollars = Maths.RoundToInt(price * multiplier);
+        FlightEndSummaryTracker.Instance.RecordEarningEvent(
+            EarningType.SpecialRequests, key, dollars, EarningRowHighlightType.SpecialRequest);
+        passenger.CashEffect.Play(dollars);
+    }
+
+    void Finish()
+    {
+        asking.Dispose();
+        run.Count();
+    }
+
+    void FreePassenger()
+    {
+        if (!passenger.IsAlive()) return;
+        passenger.Interactable.ResetServing();
+        passenger.Interactable.DisableInteract();
+        passenger.ReturnToIdle();
+        passenger.RuntimeProfile = passenger.RuntimeProfile.Served(Request.OrderType);
+        passenger.SetInTask(false);
+        passenger.Serve.CloseSpecialRequestArea();
+    }
+}

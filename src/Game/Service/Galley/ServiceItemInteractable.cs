@@ -1,0 +1,62 @@
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Service;
+
+/// <summary>A supply that has its place in the galley, and from which the player gets something to hand over.</summary>
+public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliverableSource
+{
+    bool placementArmed;
+
+    /// <summary>The class of the galley grid that it belongs on.</summary>
+    [Authored] public string GalleyReleaseTypeName { get; set; } = "";
+
+    /// <summary>Whether it has a place to go to.</summary>
+    public bool HasGalleyTarget => !string.IsNullOrWhiteSpace(GalleyReleaseTypeName);
+
+    public bool IsLooseItem => HasGalleyTarget && !DeliveryPlacementUtil.IsAlreadyAtRelease(Object);
+
+    /// <summary>What it hands out; without one, a copy of itself.</summary>
+    protected virtual Template? Deliverable => null;
+
+    /// <summary>Whether the player is there and holds nothing.</summary>
+    protected static bool AreHandsFree => Interactor.InstanceIfExists is { IsHolding: false };
+
+    public void ArmPlacement() => placementArmed = true;
+
+    public void DisarmPlacement() => placementArmed = false;
+
+    public virtual void PlaceToNextRelease(bool instant)
+    {
+        var gridType = ServiceItemAutoPlacer.ResolveGridType(GalleyReleaseTypeName);
+        if (IsLooseItem && ServiceItemAutoPlacer.PlaceToGalleyGrid(Object, gridType, sameTypeIndex: 0, instant))
+            DeliveryPlacementUtil.MarkPlaced(Object);
+        Interact(playFeedback: !instant);
+    }
+
+    /// <summary>Puts it in its place, if that is what the next press was to do.</summary>
+    public bool TryPlaceToGalley()
+    {
+        if (!placementArmed) return false;
+        DisarmPlacement();
+        PlaceToNextRelease(instant: false);
+        return true;
+    }
+
+    /// <summary>Puts a new item into the player's hands, if they are empty.</summary>
+    public bool TrySpawnDeliverableIntoHands() =>
+        AreHandsFree && SpawnDeliverableHoldable() is { } item && Interactor.Instance.TryHoldDirectly(item);
+
+    public virtual Task<bool> TrySpawnDeliverableIntoHandsAsync(SceneObject? deliverTarget) =>
+        Task.FromResult(TrySpawnDeliverableIntoHands());
+
+    /// <summary>Makes a new item, ready to be held; null when it has nothing to make one from.</summary>
+    public HoldableObject? SpawnDeliverableHoldable()
+    {
+        var copy = Deliverable?.Spawn() ?? (Object.Get<HoldableObject>() is null ? null : Object.Clone(null));
+        copy?.SetActive(true);
+        if (copy?.Get<HoldableObject>() is not { } item) return null;
+        item.Initialize();
+        item.InitObject();
+        return item;
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Interface;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Service;
+
+namespace Tests.Requests;
+
+/// <summary>A seated cabin with extras aboard, and an attendant who serves by aim and key.</summary>
+sealed class RequestFlight : IDisposable
+{
+    readonly Flight flight;
+
+    public RequestFlight(LevelPassengerConfigSO config, params ItemType[] extras)
+    {
+        flight = Flight.Seated(6, config);
+        var supplies = ContentManager.Instance;
+        foreach (var supply in supplies.GetAllCategories().SelectMany(category => category.SubCategories))
+            if (extras.Contains(supply.ItemType))
+                supplies.ForceGrant(supply);
+        var box = Content.Template("DeliveryBox").Spawn<DeliveryBoxObject>();
+        box.FulfillAutoOrder();
+        box.InstantUnpackAndPlaceAll();
+        Game.Step(2);
+    }
+
+    public GameHost Game => flight.Game;
+
+    public IReadOnlyList<NpcPassenger> Passengers => flight.Passengers;
+
+    /// <summary>Those who show a bubble, from the aisle outwards, since they hide one another.</summary>
+    public List<NpcPassenger> Asking => [.. Passengers.Where(guest => guest.BubbleController.IsShown)
+        .OrderBy(guest => MathF.Abs(guest.Object.Position.X))];
+
+    /// <summary>Results of a type: how many were scored, and how many charged as missed.</summary>
+    public static (int Done, int Missed) Tally(SatisfactionType type)
+    {
+        var tally = FlightEndSummaryTracker.Instance.GetTally(type.ToString());
+        return (tally.Successes, tally.Failures);
+    }
+
+    /// <summary>The dollars in a row of the flight's earnings.</summary>
+    public static int Earned(string label) => FlightEndSummaryTracker.Instance.GetSnapshot().EarningLines
+        .Where(line => line.Label.Contains(label)).Sum(line => line.Value);
+
+    /// <summary>Starts a task, and waits until its body runs. A wait after it keeps the flight from ending.</summary>
+    public void Start(BaseTaskSo task)
+    {
+        flight.Start(task, new WaitUISelection { Delay = 0 });
+        Game.Run(task.Delay + 0.2f);
+    }
+
+    public bool HasEnded(BaseTaskSo task) => !TaskRunner.Instance.GetActiveTaskList().Contains(task);
+
+    public void StandBy(NpcPassenger guest) => StandAt(0, guest.Object.Position.Z + 0.25f);
+
+    public void StandAt(float x, float z) => flight.PutPlayerAt(x, z);
+
+    /// <summary>Aims at something, which must then be the target, and presses a key.</summary>
+    public void Press(Key key, BaseObject target)
+    {
+        new ServiceRound(Game).AimAt(target);
+        Game.Tap(key);
+    }
+
+    /// <summary>Steps up to a guest and presses the action key, and waits until the player is her own again.</summary>
+    public void Attend(NpcPassenger guest)
+    {
+        StandBy(guest);
+        Press(GameKeys.Take, guest.Interactable);
+        Game.RunUntil(() => InputLocks.Locked == Controls.None, seconds: 4);
+    }
+
+    public void Dispose() => flight.Dispose();
+}

@@ -1,0 +1,95 @@
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Requests;
+
+namespace Tests.Requests;
+
+public class SpecialRequestTests
+{
+    [Theory]
+    [InlineData(ItemType.Blanket, Prop.Blanket, SatisfactionType.GiveBlanket)]
+    [InlineData(ItemType.Headphones, Prop.Headphones, SatisfactionType.GiveHeadphones)]
+    [InlineData(ItemType.Pillow, Prop.Pillow, SatisfactionType.GivePillow)]
+    [InlineData(ItemType.PainKillers, Prop.Painkiller, SatisfactionType.GivePainkiller)]
+    [InlineData(ItemType.Nuts, Prop.Nuts, SatisfactionType.GiveNuts)]
+    [InlineData(ItemType.Chocolate, Prop.Chocolate, SatisfactionType.GiveChocolate)]
+    [InlineData(ItemType.Popcorn, Prop.Popcorn, SatisfactionType.GivePopcorn)]
+    [InlineData(ItemType.Beer, Prop.Beer, SatisfactionType.GiveBeer)]
+    [InlineData(ItemType.Wine, Prop.Wine, SatisfactionType.GiveWine)]
+    [InlineData(ItemType.BaristaCoffee, Prop.CoffeeCup, SatisfactionType.ServeCoffee)]
+    public void WhatWasBoughtIsAskedForServedWithOnePressAndEnjoyed(ItemType extra, Prop prop, SatisfactionType score)
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 3 }, extra);
+        var deliveries = 0;
+        EventManager.Subscribe<SpecialRequestDelivered>(_ => deliveries++);
+        var task = new PassengerSpecialRequestTask();
+        flight.Start(task);
+        var guest = Assert.Single(flight.Asking);
+
+        flight.Attend(guest);
+        flight.Game.RunUntil(() => guest.Props.IsShown(prop) && flight.HasEnded(task), seconds: 3);
+
+        Assert.Equal((1, (1, 0)), (deliveries, RequestFlight.Tally(score)));
+        Assert.True(guest.IsFreeForTask && !Interactor.Instance.IsHolding);
+        Assert.Null(guest.Object.GetInChildren<SpecialItemHoldable>(includeInactive: true));
+        Assert.False(TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APourFillsTheCupAndLeavesEveryLockAsItWasEvenIfItsTaskEnds(bool isForced)
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.BaristaCoffee);
+        flight.Start(new PassengerSpecialRequestTask());
+        var guest = Assert.Single(flight.Asking);
+        var liquid = World.First<LiquidPourPresenter>()!.Object.Find("Cup/cup_poured/liquid")!;
+        flight.StandBy(guest);
+        new ServiceRound(flight.Game).AimAt(guest.Interactable);
+        InputLocks.Take(this, Controls.Eyes);
+
+        var start = Clock.Time;
+        flight.Game.Tap(GameKeys.Take);
+        flight.Game.Run(0.8f);
+        Assert.Equal((Controls.Body, true), (InputLocks.Locked, liquid.IsActive));
+        Assert.InRange(liquid.LocalScale.Y, 0.2f, 0.8f);
+        if (isForced) TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        flight.Game.RunUntil(() => InputLocks.Locked != Controls.Body);
+
+        Assert.InRange(Clock.Time - start, 2.75f, 3);
+        flight.Game.Run(0.5f);
+        Assert.Equal((Controls.Eyes, false, false), (InputLocks.Locked, liquid.IsActive, Interactor.Instance.IsHolding));
+        Assert.Equal((!isForced, true), (guest.Props.IsShown(Prop.CoffeeCup), guest.IsFreeForTask));
+    }
+
+    [Fact]
+    public void AnExtraIsTakenItselfOnceAndThenHandsOutCopies()
+    {
+        using var flight = new RequestFlight(new(), ItemType.Blanket);
+        var (hands, blanket) = (Interactor.Instance, TaskTargets.Objects<BlanketObject>().Single());
+        blanket.Initialize();
+
+        blanket.Interact();
+        Assert.Same(blanket.Object, hands.GetHeldObject()!.Object);
+        hands.ForceClear(hands.GetHeldObject()!, triggerRelease: true);
+        blanket.Interact();
+
+        Assert.NotSame(blanket.Object, Assert.IsType<BlanketHoldable>(hands.GetHeldObject()).Object);
+    }
+
+    [Theory]
+    [InlineData(OrderType.Coffee, "COFFEEADUNLOCK", "Coffee")]
+    [InlineData(OrderType.Headphones | OrderType.Blanket, "BLANKETADUNLOCK", "Blanket")]
+    [InlineData(OrderType.Meal, "", null)]
+    public void AnOrderNamesItsLowestRequest(OrderType order, string placement, string? name)
+    {
+        using var game = GameHost.WithManagers();
+        var request = SpecialRequestTypeExtensions.FromOrderType(order);
+
+        Assert.Equal(placement, SpecialRequestRewardedPlacements.GetPlacement(request));
+        Assert.Equal(name, SpecialRequestDatabaseSo.GetRequestDisplayNameForOrder(order));
+    }
+}
