@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine.Interface;
+using Engine.Picture;
 
 namespace Tests;
 
@@ -32,7 +33,12 @@ public static partial class Legibility
 
     static bool IsInView(Label label) =>
         (Screens.TopModal is not { } modal || label.Object.IsInside(modal.Object))
-        && label.Object.GetInParents<ScrollView>()?.ScreenRect.Contains(label.ScreenCenter) != false;
+        && label.Object.GetInParents<ScrollView>()?.ScreenRect.Contains(label.ScreenCenter) != false
+        && !IsCutOff(label.ScreenCenter, label.Object.Parent);
+
+    static bool IsCutOff(Vector2 pixel, SceneObject? around) => around is not null
+        && (around.Get<Element>() is { Style.Clips: true } clip && !clip.ScreenRect.Contains(pixel)
+            || IsCutOff(pixel, around.Parent));
 
     static IEnumerable<Color> Inks(Label label) =>
         ColorTag().Matches(label.Text).Select(tag => Theme.ColorOf(tag.Groups[1].Value)).Append(label.Color);

@@ -4,7 +4,9 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
+using Sunmerra.Progress;
 using Sunmerra.Service;
+using Tests.Flights;
 
 namespace Tests.Requests;
 
@@ -45,6 +47,15 @@ sealed class RequestFlight : IDisposable
     public static int Earned(string label) => FlightEndSummaryTracker.Instance.GetSnapshot().EarningLines
         .Where(line => line.Label.Contains(label)).Sum(line => line.Value);
 
+    /// <summary>Makes it a later flight than the one which introduces special requests.</summary>
+    public RequestFlight AfterTheFirstRound()
+    {
+        var levels = LevelManager.Instance;
+        levels.Database.Levels[levels.CurrentLevelIndex + 1] = levels.Database.Levels[levels.CurrentLevelIndex];
+        SaveGameBridge.Data!.SceneLevel++;
+        return this;
+    }
+
     /// <summary>Starts a task, and waits until its body runs. A wait after it keeps the flight from ending.</summary>
     public void Start(BaseTaskSo task)
     {
@@ -63,6 +74,14 @@ sealed class RequestFlight : IDisposable
     {
         new ServiceRound(Game).AimAt(target);
         Game.Tap(key);
+    }
+
+    /// <summary>Looks at somebody, and presses the key beside one of the offer's answers.</summary>
+    public void Answer(string answer, BaseObject target)
+    {
+        new ServiceRound(Game).AimAt(target);
+        Game.Run(0.3f);
+        Game.Tap(new TestPlayer(Game).KeyOf($"{answer}/KeyName")!.Value);
     }
 
     /// <summary>Steps up to a guest and presses the action key, and waits until the player is her own again.</summary>

@@ -3,6 +3,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
+using Sunmerra.Progress;
 using Sunmerra.Requests;
 
 namespace Tests.Requests;
@@ -63,6 +64,22 @@ public class SpecialRequestTests
         flight.Game.Run(0.5f);
         Assert.Equal((Controls.Eyes, false, false), (InputLocks.Locked, liquid.IsActive, Interactor.Instance.IsHolding));
         Assert.Equal((!isForced, true), (guest.Props.IsShown(Prop.CoffeeCup), guest.IsFreeForTask));
+    }
+
+    [Theory]
+    [InlineData(7, 10)]
+    [InlineData(5, 8)]
+    public void APriceRaisedByHalfIsRoundedToEven(int price, int booked)
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Nuts);
+        Content.Asset<SpecialRequestEarningSettings>("SpecialRequestEarnings").Entries["Nuts"] = price;
+        foreach (var skill in (string[])["FriendlySales1", "FriendlySales2"])
+            SaveGameBridge.SetSkillOwned(Content.Asset<SkillSo>(skill).SkillID);
+        flight.Start(new PassengerSpecialRequestTask());
+
+        flight.Attend(flight.Asking[0]);
+
+        Assert.Equal(booked, RequestFlight.Earned("Nuts"));
     }
 
     [Fact]

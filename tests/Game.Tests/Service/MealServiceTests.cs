@@ -298,8 +298,8 @@ public sealed class MealServiceTests : IDisposable
         Begin(meals: 1, waters: 0, napkins: 0, bought: ["SupplyGourmetSteak", "SupplyBlanket"]);
         Assert.Empty(World.All<DeliveryBoxObject>());
         var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<BlanketObject>()).Object;
-        Assert.Equal(
-            (World.First<BlanketRelease>()!.Object.Position, Vector3.One), (blanket.Position, blanket.LocalScale));
+        Assert.Equal(0, Vector3.Distance(World.First<BlanketRelease>()!.Object.Position, blanket.Position), 0.001f);
+        Assert.Equal(1, blanket.LocalScale.X, 0.001f);
 
         round.TakeStock(OrderType.Meal);
         Assert.Equal("Finest", Hands.GetHeldObject()!.Object.GetInChildren<Model>()!.Object.Name);

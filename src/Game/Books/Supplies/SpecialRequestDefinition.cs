@@ -31,6 +31,5 @@ public sealed class SpecialRequestDefinition
     public string ManifestSubKey { get; init; } = "";
 
     /// <summary>Whether its supply was bought for this flight.</summary>
-    public bool IsOwned() => RequiredSubCategory is { } supply
-        && ContentManager.InstanceIfExists?.GetPurchasedItems().Contains(supply) == true;
+    public bool IsOwned() => ContentManager.InstanceIfExists?.IsPurchased(RequiredSubCategory) == true;
 }

@@ -98,7 +98,7 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
         gemButton.Describe($"{GemCostOf(target)}", Sprite.Named("gem"));
 
         var order = (target as ReleaseAreaGrid)?.GetOrderType() ?? OrderType.None;
-        var name = order == OrderType.None ? null : $"{order}";
+        var name = SpecialRequestDatabaseSo.GetRequestDisplayNameForOrder(order);
         requestNameText.Text = $"{name} requested";
         requestNameText.Object.SetActive(!string.IsNullOrEmpty(name));
         icon.Sprite = BaseObject.ResolveInteractionHoldIcon(Hands!.Current);

@@ -41,7 +41,7 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
         run.Expect(request.SatisfactionType, asked.Count);
         run.ActivateSoft(typeof(PilotInteractable));
         run.ActivateSoft(areaType!);
-        var source = new PilotSupply(request, run);
+        var supply = new PilotSupply(request, run);
         foreach (var point in asked)
         {
             Ask(point, request, run);
@@ -53,7 +53,7 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
 
         // Somebody who faints meanwhile stops asking, and counts as missed.
         Predicate<PilotInteractable> isAsking = point => point.Pilot.CurrentRequest == request.RequestType;
-        await TaskRun.Until(() => run.IsCompleted || !asked.Exists(isAsking) || source.HasRunOut, token);
+        await TaskRun.Until(() => run.IsCompleted || !asked.Exists(isAsking) || supply.HasRunOut, token);
     }
 
     public override void ForceComplete() => CurrentRun?.Complete();
@@ -90,6 +90,10 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
     {
         var stocked = AllowedRequests.Select(PilotRequestCatalogSo.Find).OfType<PilotRequestDefinition>()
             .Where(PilotRequestCatalogSo.IsAvailable).ToList();
-        return stocked.Count > 0 ? Chance.Pick(stocked) : null;
+        if (stocked.Count > 0) return Chance.Pick(stocked);
+        return PilotRequestCatalogSo.Find(AdFallbackRequest) is { } fallback && fallback.HasAdPath()
+            && AdSkipBucketResolver.IsAdPathAvailableForItem(fallback.RequiredSubCategory!.ItemType)
+                ? fallback
+                : null;
     }
 }

@@ -11,12 +11,15 @@ namespace Sunmerra.Requests;
 sealed class PilotSupply
 {
     readonly PilotRequestDefinition request;
+    readonly bool isSupplied;
     Scope? offered;
+    bool isEmpty;
 
     public PilotSupply(PilotRequestDefinition request, TaskRun run)
     {
         this.request = request;
         if (PilotRequestCatalogSo.ResolvePickupSource(request) is not { } source) return;
+        isSupplied = true;
         run.ActivateSoft(source.GetType());
         if (source.Object.GetInParents<FoodCartObject>() is not null) RaiseShelf(run.Scope);
         Offer(source);
@@ -31,8 +34,9 @@ sealed class PilotSupply
         });
     }
 
-    /// <summary>Whether the last of it has been given away, so that nobody else can be served.</summary>
-    public bool HasRunOut { get; private set; }
+    /// <summary>Whether the last of it is used, or the ad that stood in for it: nobody else can be served.</summary>
+    public bool HasRunOut =>
+        isSupplied ? isEmpty : !AdSkipBucketResolver.IsFlowAdSkipAvailable(TaskRunner.AdSkipBucket.Special);
 
     static void PutBackWhatIsHeld()
     {
@@ -52,7 +56,7 @@ sealed class PilotSupply
         offered?.Dispose();
         if (isHolding || !PilotNpc.HasActiveRequest(request.RequestType)) return;
         if (PilotRequestCatalogSo.ResolvePickupSource(request) is { } next) Offer(next);
-        else HasRunOut = true;
+        else isEmpty = true;
     }
 
     void Offer(InteractableObject source)

@@ -1,12 +1,14 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Service;
 
 namespace Sunmerra.Requests;
 
 /// <summary>A pilot's drop point. It takes whatever that pilot is asking for at the moment, and nothing else.</summary>
-public sealed class PilotUniversalReleaseArea : ReleaseAreaGrid
+public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
 {
     PilotInteractable? boundPilot;
 
@@ -14,6 +16,12 @@ public sealed class PilotUniversalReleaseArea : ReleaseAreaGrid
     public PilotInteractable? LinkedPilot => boundPilot ?? Object.GetInParents<PilotInteractable>();
 
     public PilotNpc? LinkedPilotNpc => LinkedPilot?.Pilot;
+
+    protected override ItemType? Supply => Request?.HasAdPath() == true ? Request.RequiredSubCategory!.ItemType : null;
+
+    protected override string RewardedPlacement => Request?.RewardedPlacement ?? "";
+
+    bool NeedsFirstAid => Request?.RequestType == PilotRequestType.FirstAidKit;
 
     PilotRequestDefinition? Request => LinkedPilotNpc?.ActiveDefinition;
 
@@ -27,7 +35,23 @@ public sealed class PilotUniversalReleaseArea : ReleaseAreaGrid
         Request?.MatchesDeliveredObject(heldItem.GetType()) == true;
 
     public override string GetInteractionText() =>
-        Request is { InteractionText: [_, ..] words } ? words : base.GetInteractionText();
+        NeedsFirstAid && RequiresAdToServe ? "First Aid"
+        : Request is { InteractionText: [_, ..] words } ? words
+        : base.GetInteractionText();
+
+    /// <summary>A first-aid kit comes into the player's hands; anything else serves the pilot outright.</summary>
+    public override bool TrySkip()
+    {
+        if (Request is not { } request) return false;
+        if (NeedsFirstAid) return base.TrySkip();
+        var pilot = LinkedPilotNpc!;
+        return TaskRunner.InstanceIfExists?.CompleteAdSkipSuccess(
+            TaskRunner.AdSkipBucket.Special, () => pilot.CompleteRequest(request.RequestType)) == true;
+    }
+
+    public override void Decline() => TaskRunner.InstanceIfExists?.FailFirstActiveTaskOfType(
+        NeedsFirstAid ? TaskTypes.Find("PilotFirstAidKitTask") : typeof(PilotServiceRequestTask),
+        TaskSkipReason.AdSkip);
 
     public override Sprite? GetInteractionHoldIconOverride() => Request?.GetIcon(IconVariant.White);
 

@@ -35,15 +35,34 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
         area.Initialize(Request.OrderType);
         passenger.Interactable.SetServing(area, source);
 
+        area.SetAdSkipOfferActive(slot.RequiresAd);
         area.OnItemReleased += OnDelivered;
-        asking.Add(() => area.OnItemReleased -= OnDelivered);
+        area.Skipped += OnSkipped;
+        area.Declined += OnDeclined;
+        asking.Add(() =>
+        {
+            area.SetAdSkipOfferActive(false);
+            area.OnItemReleased -= OnDelivered;
+            area.Skipped -= OnSkipped;
+            area.Declined -= OnDeclined;
+        });
     }
 
     // An item that is handed over starts its own enjoyment, when it has jumped across.
     void OnDelivered(BaseObject item, ReleaseAreaGrid area) => CompleteServe(beginsConsuming: false);
 
+    void OnSkipped() => CompleteServe(beginsConsuming: true);
+
+    void OnDeclined()
+    {
+        DataManager.InstanceIfExists?.UpdateSatisfactionPenaltyByTypeCount(Request.SatisfactionType, 1);
+        passenger.ShowBadEmoji();
+        Finish();
+    }
+
     void CompleteServe(bool beginsConsuming)
     {
+        if (slot.RequiresAd) TaskRunner.InstanceIfExists?.ConsumeAdSkip(TaskRunner.AdSkipBucket.Special);
         DataManager.InstanceIfExists?.UpdateSatisfaction(Request.SatisfactionType);
         RecordEarnings();
         if (Request.RequestType.TryToItemType(out var item))

@@ -4,6 +4,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
+using Sunmerra.Progress;
 using Sunmerra.Service;
 
 namespace Sunmerra.Requests;
@@ -25,14 +26,20 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
     public override bool IsDisabledByPassengerConfig =>
         PassengerAssignmentService.GetConfiguredSpecialRequestCount() < 1;
 
+    public override bool WouldUseAdPathWithoutPurchase =>
+        AllowWhenRequirementsMissing && ContentManager.IsSpecialRequestsCategory(RequiredContentCategory);
+
     /// <summary>A row for a round in which nobody can ask for anything would only puzzle the player.</summary>
     public override bool ShouldSkipAfterActionable => !SpecialRequestOwnership.HasAnyOwned() && !AllowsAd;
 
     /// <summary>The flight that introduces special requests asks only for what was bought.</summary>
-    static bool AllowsAd => false;
+    static bool AllowsAd =>
+        DataManager.InstanceIfExists?.SceneLevel != FlightContentTaskGate.Config.SpecialRequestsUnlockLevel
+        && AdSkipBucketResolver.IsFlowAdSkipAvailable(TaskRunner.AdSkipBucket.Special);
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
+        if (runner.ShouldSkipEntireTaskForConsumedAdSkip(this)) return;
         int count = PassengerAssignmentService.GetConfiguredSpecialRequestCount();
         if (count < 1 || (Database ?? SpecialRequestDatabaseSo.Load()) is not { } catalogue) return;
 

@@ -1,14 +1,35 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Requests;
 
-/// <summary>Where one passenger is given a special request. The passenger is aimed at, not the area.</summary>
-public sealed class SpecialRequestRelease : ReleaseAreaGrid
+/// <summary>
+/// Where one passenger is given a special request. The passenger is aimed at, not the area. For a request that is not
+/// on board it offers an ad or gems, and passes the player's answer on to the task.
+/// </summary>
+public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
 {
     OrderType activeOrderType;
+
+    /// <summary>Raised when an ad or gems have paid for the request.</summary>
+    public event Action? Skipped;
+
+    /// <summary>Raised when the player has turned the request down.</summary>
+    public event Action? Declined;
+
+    public override bool RequiresAdToServe => IsAdSkipOfferActive;
+
+    public override bool IsOfferedWhilePushing => true;
+
+    /// <summary>The task, not the supplies, says whether this request needs the offer.</summary>
+    protected override ItemType? Supply => null;
+
+    protected override string RewardedPlacement =>
+        SpecialRequestRewardedPlacements.GetPlacement(SpecialRequestTypeExtensions.FromOrderType(activeOrderType));
 
     /// <summary>Makes it wait for one order.</summary>
     public void Initialize(OrderType order)
@@ -29,6 +50,23 @@ public sealed class SpecialRequestRelease : ReleaseAreaGrid
 
     public override Sprite? GetInteractionHoldIconOverride() =>
         IconLibrarySo.GetForOrder(GetOrderType(), IconVariant.White);
+
+    public override bool TrySkip()
+    {
+        if (!HasAdPathAvailable()) return false;
+        Skipped?.Invoke();
+        return true;
+    }
+
+    public override void Decline() => Declined?.Invoke();
+
+    public bool HasGemPathAvailable() => HasAdPathAvailable();
+
+    public int GetGemSkipCost() => 0;
+
+    public TaskRunner.AdSkipBucket GetGemSkipBucket() => GetAdSkipBucket();
+
+    public bool TryGemSkip() => TrySkip();
 
     public override void Dispose()
     {

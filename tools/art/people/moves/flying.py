@@ -13,12 +13,12 @@ DANGLING = HANG.moved(x=.07, y=-.02, curl=8)
 def to_the_door(pitch=0, tilt=0):
     """Twisted from the hips upward, and looking up."""
     return dict(hips=(-3, -10, 0), spine=(4, -20, 0), chest=(5, -24, 3), neck=(-3, -22, 0),
-                head=(pitch - 12, -32, tilt))
+                head=(pitch - 18, -32, tilt))
 
 
 FLYING = SIT.at(0, left=YOKE, right=LEVERS, hips=(0, 0, 0), **look(0, 4, 0, 10))
 TURNED = SIT.at(0, left=LAP.moved(x=-.08), right=ARMREST, **to_the_door())
-TAKING = TURNED.at(0, right=REACHING.moved(curl=40, thumb=18), **to_the_door(16))
+TAKING = TURNED.at(0, right=REACHING.moved(curl=40, thumb=18), **to_the_door(0))
 RESTING = SIT.at(0, left=ARMREST, right=CUP_LOW, **look(-48, 2))
 FAINTED = SIT.at(0, place=(0, -.010, .050, 1), hips=(-12, 0, -3), spine=(9, -4, 4), chest=(10, -6, 8),
                  neck=(14, -10, 10), head=(16, -22, 20), left=LAP, right=DANGLING)
@@ -41,8 +41,8 @@ CLIPS = [
         TURNED.at(2.7, right=NEAR.moved(y=.04)), TURNED.at(3.4), TURNED.at(5, **to_the_door(3, 4))],
          loop=True, faces=((0, 'hopeful'), (3.2, 'content')), mouth=speech(.8, 2.2)),
     Clip('pilotDrink', 5.6, [
-        TAKING.at(0), TAKING.at(.55), TURNED.at(1.2, right=CUP_LOW, **to_the_door(14)),
-        TURNED.at(1.5, right=CUP_LOW, **to_the_door(-2)), RESTING.at(2.2, right=CUP_MOUTH),
+        TAKING.at(0), TAKING.at(.55), TURNED.at(1.2, right=CUP_LOW, **to_the_door(4)),
+        TURNED.at(1.5, right=CUP_LOW, **to_the_door(-6)), RESTING.at(2.2, right=CUP_MOUTH),
         RESTING.at(2.7, right=SIP, **look(-48, -16)),
         RESTING.at(3.5, right=SIP.tilted(-12).moved(y=.012), **look(-48, -21)),
         RESTING.at(4.0, right=CUP_MOUTH.moved(y=-.01, z=.02)), RESTING.at(4.6, **look(-62, -6, 4)),
@@ -50,7 +50,7 @@ CLIPS = [
          faces=((0, 'delighted'), (1.8, 'content'), (2.5, 'savouring'), (4.4, 'content')),
          mouth=speech(.6, 1.6) + ((2.1, 'mouthRound'), (3.9, None))),
     Clip('pilotNapkin', 4.8, [
-        TAKING.at(0), TAKING.at(.55), TURNED.at(1.2, right=NEAR.moved(y=.06), **to_the_door(12)),
+        TAKING.at(0), TAKING.at(.55), TURNED.at(1.2, right=NEAR.moved(y=.06), **to_the_door(2)),
         *to_and_fro(1.9, .3, 5, RESTING.at(0, right=MOUTH.moved(x=.02, z=.012, curl=22), **look(-44, 4)),
                     RESTING.at(0, right=MOUTH.moved(x=-.025, z=.012, curl=22), **look(-52, 5))),
         RESTING.at(3.8, right=NEAR.moved(y=.04), **look(-62, -6, 4)),
