@@ -10,7 +10,7 @@ namespace Sunmerra.Hud;
 /// <summary>The door to everything that lies over the player's view. It shows what each kind of scene needs.</summary>
 public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay
 {
-    const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1;
+    const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1, Lift = 110;
 
     [Child] Button settingsButton = null!;
     [Child] Label moneyText = null!;
@@ -66,15 +66,14 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDi
         After(duration, () => FadeFromBlack(SlowFade));
     }
 
-    /// <summary>Fades the route and the satisfaction bar in or out.</summary>
+    /// <summary>Lifts the route and the satisfaction bar out of the picture, or lets them down again.</summary>
     public void SetProgressHudVisible(bool isVisible)
     {
-        satisfactionBarCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
+        Slide(satisfactionBarCanvasGroup, isVisible);
         SetFlightInfoVisible(isVisible);
     }
 
-    public void SetFlightInfoVisible(bool isVisible) =>
-        flightInfoCanvasGroup.SetActive(isVisible, progressHudFadeDuration);
+    public void SetFlightInfoVisible(bool isVisible) => Slide(flightInfoCanvasGroup, isVisible);
 
     public void SetSatisfactionBarVisible(bool isVisible) => satisfactionBarController.Object.SetActive(isVisible);
 
@@ -139,6 +138,13 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDi
     static bool HasSettings(ESceneType scene) => scene is ESceneType.GameLevel or ESceneType.Airport;
 
     void Listen<T>(string name, Action<T> listener) => EventManager.Subscribe(name, listener, WhileAlive);
+
+    /// <summary>What only fades looks broken; what moves away has made room.</summary>
+    void Slide(Group part, bool isVisible)
+    {
+        part.SetActive(isVisible, progressHudFadeDuration);
+        part.Object.TweenLocalMove(Vector3.UnitY * (isVisible ? 0 : -Lift), progressHudFadeDuration).Unscaled();
+    }
 
     void ShowMoney(float money) => moneyText.Text = Money.Exact(money);
 

@@ -51,6 +51,13 @@ public sealed class PreFlightBriefingUI : Component
         briefingPanel.Close();
     }
 
+    /// <summary>Turns a page back. The order itself cannot be put off, and the first page says so.</summary>
+    public void Escape()
+    {
+        if (pager.CurrentIndex > 0) GoToPage(pager.CurrentIndex - 1);
+        else ToastManager.Show("The caterer is waiting for your order", Sprite.Named("phone"));
+    }
+
     /// <summary>Shows a rewarded video, or tells the player that there is none.</summary>
     internal static bool TryShowVideo(string placement)
     {

@@ -66,7 +66,6 @@ public sealed class SubCategoryUI : Component
         item = shown;
         picture.Show(item);
         title.Text = item.SubCategoryName;
-        description.Text = item.Description;
         lockedText.Text = item.LockedDescription;
         cost.Text = Money.Dollars(item.Cost);
         gemPrice.Text = $"<color=grape><icon=gem></color> {ContentManager.GetGemAlternatePrice(item)}";
@@ -96,7 +95,10 @@ public sealed class SubCategoryUI : Component
         lockedIcon.SetActive(isLocked);
         lockedText.Object.SetActive(isLocked);
         stars.SetActive(!isLocked);
-        description.Object.SetActive(!isLocked && item.Description.Length > 0);
+        description.Text = !picked && payment is ContentPurchaseSource.Gem or ContentPurchaseSource.RewardedAd
+            ? $"<color=coral-text>{Money.Dollars(item.Cost)} is over budget</color>"
+            : item.Description;
+        description.Object.SetActive(!isLocked && description.Text.Length > 0);
 
         cost.Object.SetActive(payment == ContentPurchaseSource.Money);
         cost.SetClass("too-dear", view is not null && !picked && !Supplies.CanPurchaseWithContentMoney(item));

@@ -116,10 +116,13 @@ public sealed class WorldTourMap : Component
 
         var (origin, target) = (pins[route.Origin], pins[route.Target]);
         var apart = (target.Place - origin.Place) * window * view.Zoom;
-        var shift = apart.Normalized() * Math.Max(0, closestPins - apart.Length()) / 2;
+        var shift = apart.Normalized() * Math.Max(0, closestPins - apart.Length());
+
+        // Short routes start from western coasts, so the eastern pin gives way: the other would land in the sea.
+        var (originShift, targetShift) = apart.X > 0 ? (Vector2.Zero, shift) : (-shift, Vector2.Zero);
         var areBarsInTheWay = Math.Abs(apart.X) < Math.Max(origin.BarWidth, target.BarWidth);
-        origin.Arrange(-shift, isBarAbove: areBarsInTheWay && apart.Y > 0, view, window);
-        target.Arrange(shift, isBarAbove: areBarsInTheWay && apart.Y <= 0, view, window);
+        origin.Arrange(originShift, isBarAbove: areBarsInTheWay && apart.Y > 0, view, window);
+        target.Arrange(targetShift, isBarAbove: areBarsInTheWay && apart.Y <= 0, view, window);
     }
 
     void FlyRoute()

@@ -5,7 +5,7 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The bar that climbs to the flight's score, its checkpoints, and the marker that names the tip.</summary>
+/// <summary>The bar that climbs to the flight's score, its checkpoints, and from the first on a marker with the tip.</summary>
 public sealed class ScoreBar : LevelEndPart
 {
     /// <summary>Where the last checkpoint stands; the bar goes no further.</summary>
@@ -51,6 +51,7 @@ public sealed class ScoreBar : LevelEndPart
     void SlideMarkerTo(float share)
     {
         ShowMultiplier(FlightEndSummaryTracker.TipMultiplierAt(share));
+        marker.Object.SetActive(true);
         slide?.Kill();
         slide = Count(marker.Anchor.X, share, markerSlideDuration, x => marker.Anchor = marker.Anchor with { X = x });
     }

@@ -1,5 +1,5 @@
 """Enjoying what was served: taking it from the tray, drinking, eating, wiping, getting comfortable."""
-from .keys import ARMREST, HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
+from .keys import ARMREST, HELD_UP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
@@ -22,7 +22,7 @@ NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
 DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 30, 0, 12))
-HOLDING = SIT.at(0, right=CUP_LOW, left=LAP.moved(x=.05))
+HOLDING = SIT.at(0, right=CUP_LOW, left=ARMREST)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 LISTENING = SIT.at(0, hands=ARMREST)
 
