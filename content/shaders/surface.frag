@@ -108,14 +108,19 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
         + ambientFrom(n) * mix(0.11, 0.2, openness);
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
-    float reach = smoothstep(0.05, 0.16, baked.g) * smoothstep(0.45, 0.72, baked.r);
+    float reach = 0.6 * smoothstep(0.03, 0.22, baked.g) * smoothstep(0.35, 0.85, baked.r);
 #else
     vec3 light = ambientFrom(n) * mix(openness, 1.0, 0.06);
     float reach = mix(1.0, openness, 0.45);
 #endif
     light += lamplight(place, n) * openness;
 
+#ifdef OUTDOORS
     vec3 sun = sunColor * sunlight(place, n) * reach;
+#else
+    // Coarser twins cast the shadows. Asked a little way towards the sun, a surface is not blotched by its own.
+    vec3 sun = sunColor * sunlight(place + sunDirection * 0.07, n) * reach;
+#endif
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef SKINNED
     // Light goes a little way round skin and hair, red furthest.

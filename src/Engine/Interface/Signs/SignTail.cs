@@ -4,10 +4,13 @@ namespace Engine.Interface;
 public sealed class SignTail : Element
 {
     /// <summary>Units across its root.</summary>
-    [Authored(Min = 0)] float width = 64;
+    [Authored(Min = 0)] float width = 84;
 
     /// <summary>The least and the most units from the element's middle to its tip.</summary>
-    [Authored] Vector2 length = new(84, 130);
+    [Authored] Vector2 length = new(82, 118);
+
+    /// <summary>Units of the line round it, which also smooths its edges.</summary>
+    [Authored(Min = 0)] float stroke = 4;
 
     /// <summary>Whose tail it is.</summary>
     [Authored] FloatingSign sign = null!;
@@ -18,11 +21,9 @@ public sealed class SignTail : Element
         var way = ToLocal(sign.Target) - Area.Center;
         var along = way.LengthSquared() > 1 ? Vector2.Normalize(way) : Vector2.UnitY;
         var across = new Vector2(-along.Y, along.X) * width / 2;
-        var (root, tip) = (Area.Center, Area.Center + along * Math.Clamp(way.Length() * 0.8f, length.X, length.Y));
+        var (root, tip) = (Area.Center, Area.Center + along * Math.Clamp(way.Length() * 0.7f, length.X, length.Y));
         painter.Triangle(root - across, root + across, tip, Color);
-
-        // Lines have smooth edges, which a bare triangle lacks.
-        painter.Line(root - across, tip, 6, Color);
-        painter.Line(root + across, tip, 6, Color);
+        painter.Line(root - across, tip, stroke, Color);
+        painter.Line(root + across, tip, stroke, Color);
     }
 }
