@@ -11,6 +11,9 @@ public sealed class GameWindow : IDisposable
 {
     readonly Measures? measures;
 
+    /// <summary>The world that has been told about the graphics card. A window may be older than its world.</summary>
+    World? described;
+
     /// <param name="title">What the window is called.</param>
     /// <param name="isPlayed">
     /// False for a window that only takes pictures: it may have any size and never waits.
@@ -27,7 +30,6 @@ public sealed class GameWindow : IDisposable
             | (isInPoints ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
         WindowOpening.Open(title);
         Raylib.SetExitKey(KeyboardKey.Null);
-        GraphicsCard.Describe(Engine.Picture.GraphicsFacts.Current);
         if (!isPlayed) return;
 
         WindowOpening.FitToScreen();
@@ -69,6 +71,8 @@ public sealed class GameWindow : IDisposable
     /// </param>
     int DrawWorld(bool isAskedFor)
     {
+        if (World.Current != described) GraphicsCard.Describe(Engine.Picture.GraphicsFacts.Current);
+        described = World.Current;
         var renderer = World.Local<WorldRenderer>();
         renderer.Draw(isAskedFor);
         return renderer.DrawCalls + World.Local<InterfaceRenderer>().Draw();
