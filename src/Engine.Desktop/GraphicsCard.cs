@@ -21,7 +21,8 @@ static unsafe class GraphicsCard
         (facts.DeviceName, facts.ApiDetails) = (Text(Renderer), Text(Version));
         facts.LargestTexture = Number(MaxTextureSize);
         facts.HasComputeShaders = new Version(Number(MajorVersion), Number(MinorVersion)) >= new Version(4, 3);
-        facts.ShaderLevel = int.TryParse(Text(ShadingVersion)?.Split(' ')[0].Replace(".", ""), out var level) ? level : 0;
+        if (int.TryParse(Text(ShadingVersion)?.Split(' ')[0].Replace(".", ""), out var level))
+            facts.ShaderLevel = level;
 
         string? Text(uint name) => Marshal.PtrToStringUTF8(getText(name));
 

@@ -37,6 +37,9 @@ sealed class Clocks
     /// <summary>After a hitch the game is late rather than letting anybody leap through a wall.</summary>
     const float LongestFrame = 1f / 3;
 
+    /// <summary>For the same reason, fast time on a slow machine is not as fast as was asked for.</summary>
+    const float LongestHurriedStep = 0.1f;
+
     public double Game, Unscaled, Real;
     public float Delta, UnscaledDelta, Scale = 1;
     public int Frame;
@@ -45,7 +48,7 @@ sealed class Clocks
     {
         Frame++;
         UnscaledDelta = Math.Min(seconds, LongestFrame);
-        Delta = isSuspended ? 0 : UnscaledDelta * Scale;
+        Delta = isSuspended ? 0 : Math.Min(UnscaledDelta * Scale, Math.Max(UnscaledDelta, LongestHurriedStep));
         Real += seconds;
         Unscaled += UnscaledDelta;
         Game += Delta;

@@ -11,7 +11,8 @@ public sealed class InstallerHost() : PublisherHost("installer", "installer.terv
         if (request.Method != HttpMethod.Post || request.RequestUri!.AbsolutePath != "/api/v2/modules/version-report")
             return null;
         var modules = Json.DeserializeFromString<Report>(body).entries;
-        Record("report", "versions", modules.Select(module => KeyValuePair.Create(module.moduleId, (object?)module.version)));
+        Record("report", "versions",
+            modules.Select(module => KeyValuePair.Create(module.moduleId, (object?)module.version)));
         return Text(Json.SerializeToString(new VersionResponseDto { entries = modules.ConvertAll(Judge) }));
     }
 

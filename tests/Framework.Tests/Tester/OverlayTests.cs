@@ -46,7 +46,7 @@ public class OverlayTests
 
         using (var second = Overlay.Alone(data: data))
         {
-            Assert.Equal(["Time"], second.Screen.All<FoldoutElement>().Where(one => one.IsOpen).Select(one => one.Text));
+            Assert.Equal("Time", Assert.Single(second.Screen.All<FoldoutElement>(), foldout => foldout.IsOpen).Text);
             Assert.Equal(Screens.Size.X / 2, second.Screen.Find<Element>("OutputPanel").ScreenRect.Min.X, 1f);
             second.Press("CloseButton");
         }
@@ -81,8 +81,9 @@ public class OverlayTests
     [Fact]
     public void PanelsAreSortedWithoutRegardToCaseAndHiddenAsConfigured()
     {
-        const string settings =
-            """ "enabledStatusConfiguration": { "foldoutStatus": [{ "foldoutName": "TimeFoldout", "enabled": false }] } """;
+        const string settings = """
+            "enabledStatusConfiguration": { "foldoutStatus": [{ "foldoutName": "TimeFoldout", "enabled": false }] }
+            """;
         using var overlay = Overlay.Alone(settings, extras: typeof(FailsToFill)).Open();
         var names = overlay.Service.ToolFoldouts.Select(panel => panel.Name).ToList();
         Assert.Equal(names.IndexOf("Fails") + 1, names.IndexOf("FPS Counter"));

@@ -26,7 +26,8 @@ public class TesterToolTests
         Assert.Equal((6, 39), (Counter.Displayer!.BarHeight(0), Counter.Displayer.BarHeight(TallBars().First())));
         Assert.StartsWith("Low: 100ms/10 FPS High: 17ms/60 FPS", overlay.Screen.Read("Stats"));
 
-        static IEnumerable<int> TallBars() => Enumerable.Range(0, 240).Where(at => Counter.Displayer!.BarHeight(at) > 6);
+        static IEnumerable<int> TallBars() =>
+            Enumerable.Range(0, 240).Where(at => Counter.Displayer!.BarHeight(at) > 6);
     }
 
     [Fact]

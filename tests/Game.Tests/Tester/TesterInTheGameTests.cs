@@ -90,7 +90,8 @@ public class TesterInTheGameTests
 
         var left = Directory.GetFiles(data.Path, "*", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(data.Path, path).Replace('\\', '/'));
-        Assert.Equal(foreign.Order(), left.Except(["settings.json", "journal.jsonl", "services/.made-by-the-game"]).Order());
+        string[] writtenAnew = ["settings.json", "journal.jsonl", "services/.made-by-the-game"];
+        Assert.Equal(foreign.Order(), left.Except(writtenAnew).Order());
         using var again = GameHost.WithSaves(data);
         Assert.Equal(moneyAtFirst, again.Data.CurrentMoney);
     }

@@ -37,12 +37,13 @@ public sealed class ConsoleFoldout : ITesterGUIFoldout
             service.DisplayStatus("Cleared console");
         });
         row.AddButton("Clear half of messages",
-            () => service.DisplayStatus(Console.ClearHalf() ? "Cleared half of messages" : "Not enough messages"));
+            () => service.DisplayStatus(Console.ClearHalf() ? "Cleared half of messages" : "Not enough messages"))
+            .SetClass("grow=2.6");
         row.AddButton("Copy to clipboard", () =>
         {
             Console.CopyToClipboard();
             service.DisplayStatus("Copied Console to Clipboard");
-        });
+        }).SetClass("grow=2.1");
     }
 
     void AddSwitches(IElementFactory pairs)

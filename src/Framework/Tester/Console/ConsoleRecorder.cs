@@ -84,7 +84,7 @@ public sealed class ConsoleRecorder
             OnDisk(writer.Dispose);
     }
 
-    /// <summary>The file is let go before a failure is logged, or that line would be written, fail and be logged.</summary>
+    /// <summary>The file is closed before a failure is logged, or writing that line would fail in turn.</summary>
     void OnDisk(Action work)
     {
         try

@@ -2,7 +2,7 @@ using Engine.Interface;
 
 namespace Tervani.Tester;
 
-/// <summary>A group of filter words in the console's panel. Each word's switch is remembered; the group's is not.</summary>
+/// <summary>A group of words to filter the console by. Each word's switch is remembered; the group's is not.</summary>
 public abstract class FilterSubFoldout(IElementFactory factory) : IGetVisualElement
 {
     readonly List<Toggle> createdToggles = [];

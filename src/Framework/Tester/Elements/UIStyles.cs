@@ -1,6 +1,6 @@
 namespace Tervani.Tester;
 
-/// <summary>The overlay's colours, and the classes that <c>content/tester/tester.assets.json</c> gives a look.</summary>
+/// <summary>The overlay's colours, and the classes that the style sheet in <c>content/tester</c> defines.</summary>
 public static class UIStyles
 {
     public const string ConfirmButton = "confirm-button", CancelButton = "cancel-button";

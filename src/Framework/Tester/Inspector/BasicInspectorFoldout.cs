@@ -1,6 +1,6 @@
 namespace Tervani.Tester;
 
-/// <summary>The loaded scenes as a tree, each level built when it is first opened, with every component in it.</summary>
+/// <summary>The loaded scenes as a tree, each level built when it is first opened.</summary>
 [DefaultVisibility(false)]
 public class BasicInspectorFoldout : ITesterGUIFoldout
 {
@@ -14,8 +14,8 @@ public class BasicInspectorFoldout : ITesterGUIFoldout
     {
         if (GetType() == typeof(BasicInspectorFoldout))
         {
-            factory.AddLabel("This foldout allows you to enable/disable game objects, but can be extended for other uses")
-                .WithClass(UIStyles.DimText);
+            factory.AddLabel("This foldout allows you to enable/disable game objects, "
+                + "but can be extended for other uses").WithClass(UIStyles.DimText);
         }
         foreach (var scene in Scenes.All)
             HandleScene(Scenes.All.Count == 1 ? factory : factory.AddSubFactory(scene.Name), scene);
@@ -68,8 +68,8 @@ public class BasicInspectorFoldout : ITesterGUIFoldout
     {
         factory.AddToggle("GameObject Active:", target.IsActiveSelf, target.SetActive);
         Entity[] components = [target, .. target.Components];
-        HandleComponents(
-            ComponentsInSubFoldout ? factory.AddSubFactory($"[Components ({components.Length})]") : factory, components);
+        string title = $"[Components ({components.Length})]";
+        HandleComponents(ComponentsInSubFoldout ? factory.AddSubFactory(title) : factory, components);
         if (target.Children.Count == 0)
             return;
         if (ChildrenInSubFoldout)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tervani.Tester;
 
-/// <summary>The same tree as the basic inspector's, with only the components that have a foldout of their own.</summary>
+/// <summary>The basic inspector's tree, with only the components that have a foldout of their own.</summary>
 public sealed class InspectorFoldout : BasicInspectorFoldout
 {
     public override string Name => "Inspector";
@@ -18,7 +18,7 @@ public sealed class InspectorFoldout : BasicInspectorFoldout
                 if (Foldouts.ContainsKey(component.GetType()))
                     HandleComponent(factory.AddSubFactory(TitleOf(component)), component);
                 else
-                    factory.AddLabel($"{TitleOf(component)} Component foldout not declared").WithClass(UIStyles.DimText);
+                    factory.AddLabel($"{TitleOf(component)} Component foldout not declared");
             }
             catch (Exception failure)
             {

@@ -33,7 +33,8 @@ sealed class MemberFoldout : IComponentFoldout
     {
         var (field, property) = (member as FieldInfo, member as PropertyInfo);
         object? value = field is null ? property!.GetValue(component) : field.GetValue(component);
-        Action<object?, object?>? set = field is not null ? field.SetValue : property!.CanWrite ? property.SetValue : null;
+        Action<object?, object?>? set =
+            field is not null ? field.SetValue : property!.CanWrite ? property.SetValue : null;
         switch (set is null ? null : value)
         {
             case bool flag:

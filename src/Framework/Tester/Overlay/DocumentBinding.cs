@@ -3,7 +3,7 @@ using Tervani.Native;
 
 namespace Tervani.Tester;
 
-/// <summary>Brings a freshly built document to life: header, sliders, the console and a foldout for each panel.</summary>
+/// <summary>Brings a new document to life: header, sliders, the console and a foldout for each panel.</summary>
 sealed class DocumentBinding(UIDocument document, TesterGUIService service)
 {
     const string LayoutScaleKey = "TESTERGUI_LAYOUT", DPIKey = "TESTERGUI_DPI";

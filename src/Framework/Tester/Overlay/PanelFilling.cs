@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tervani.Tester;
 
-/// <summary>Has a panel build its content, so that one that is slow is named and one that fails harms no other.</summary>
+/// <summary>Has a panel build its content. A slow one is named in the log, and one that fails harms no other.</summary>
 static class PanelFilling
 {
     const string PreLog = "[TesterGUI:FillContent]";

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tervani.Tester;
 
-/// <summary>Makes one of every class of panel that the configuration lets be seen, in the order of their names.</summary>
+/// <summary>Makes one of every class of panel that is not hidden, in the order of their names.</summary>
 static class PanelFinder
 {
     public static List<ITesterGUIFoldout> CreateToolInstances(FoldoutVisibility visibility)

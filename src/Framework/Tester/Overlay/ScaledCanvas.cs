@@ -8,6 +8,8 @@ namespace Tervani.Tester;
 /// </summary>
 public sealed class ScaledCanvas : Canvas
 {
+    const float LowGraph = 0.7f;
+
     /// <summary>The element of the surrounding screen that the body covers.</summary>
     [Authored] Element place = null!;
 
@@ -20,6 +22,11 @@ public sealed class ScaledCanvas : Canvas
     protected override void Step()
     {
         var area = place.ScreenRect;
-        (body.AnchorMin, body.AnchorMax) = (area.Min / Screens.Size, area.Max / Screens.Size);
+        var (start, end) = (area.Min / Screens.Size, area.Max / Screens.Size);
+
+        // A frame-rate graph along the bottom would hide the very lines of the console that are newest.
+        if (World.First<FpsGraphDisplayer>() is { AnchorMin.Y: > LowGraph } graph)
+            end.Y = Math.Min(end.Y, graph.AnchorMin.Y);
+        (body.AnchorMin, body.AnchorMax) = (start, end);
     }
 }

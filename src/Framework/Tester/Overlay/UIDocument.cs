@@ -22,10 +22,8 @@ public sealed class UIDocument : Component
     public void SetReferenceDpi(float dpi) =>
         Root?.GetInChildren<ScaledCanvas>()?.Scale = (PanelSettings?.ScreenDpi ?? dpi) / dpi;
 
-    protected override void OnEnable()
-    {
-        Root = Layout?.Spawn(Object, tree => tree.AllInChildren<Canvas>().ForEach(canvas => canvas.Order = SortingOrder));
-    }
+    protected override void OnEnable() => Root = Layout?.Spawn(Object,
+        tree => tree.AllInChildren<Canvas>().ForEach(canvas => canvas.Order = SortingOrder));
 
     protected override void OnDisable()
     {

@@ -36,7 +36,8 @@ public sealed class FirebaseRemoteEnableCheck
         didCheck = true;
         if (!bool.TryParse(text, out bool isEnabled))
             return Unspecified($"Failed parsing {text} to bool {after}", after);
-        Log.Info($"{PreLog} Found key responsible for disabling Tester GUI : '{FirebaseKey}' value =  {isEnabled} {after}");
+        Log.Info($"{PreLog} Found key responsible for disabling Tester GUI : '{FirebaseKey}'"
+            + $" value =  {isEnabled} {after}");
         return remoteValue = isEnabled ? RemoteFlagState.Enabled : RemoteFlagState.Disabled;
 
         int Elapsed() => (int)((Clock.RealTime - began) * 1000);

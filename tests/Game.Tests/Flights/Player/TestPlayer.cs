@@ -227,7 +227,8 @@ sealed class TestPlayer
     {
         var now = string.Join(" | ", World.All<TaskUIItem>().Select(row => row.TaskData));
         if (now != rows) (rows, rowsSince) = (now, Clock.UnscaledTime);
-        if (Clock.UnscaledTime < rowsSince + Patience) return;
+        var slowMotion = Clock.Scale is > 0 and < 1 ? Clock.Scale : 1;
+        if (Clock.UnscaledTime < rowsSince + Patience / slowMotion) return;
         Desk.Picture("stuck");
         Assert.Fail($"""
             Stuck in flight {Game.Data.SceneLevel} at {Clock.UnscaledTime:0} s: {rows}
