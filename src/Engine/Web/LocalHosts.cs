@@ -2,7 +2,9 @@ using System.Net;
 
 namespace Engine;
 
-/// <summary>The hosts that are answered inside the process. Their time is the world's, so equal runs stay equal.</summary>
+/// <summary>
+/// The hosts that are answered inside the process. Their time is the world's, so equal runs stay equal.
+/// </summary>
 sealed class LocalHosts
 {
     const string NobodysDomain = ".example";
@@ -13,7 +15,8 @@ sealed class LocalHosts
     static ContentLibrary Library => World.Current.Options.Content;
 
     public bool Covers(string hostName) =>
-        hostName.EndsWith(NobodysDomain, StringComparison.Ordinal) || Named(hostName) is not null || HasFolder(hostName);
+        hostName.EndsWith(NobodysDomain, StringComparison.Ordinal) || Named(hostName) is not null
+        || HasFolder(hostName);
 
     public async Task<HttpResponseMessage> Exchange(
         HttpRequestMessage request, WebOptions options, CancellationToken owner)

@@ -10,7 +10,8 @@ sealed class ConfiguredFile(AssetsConfigNode settings, AssetsResource resource, 
     public bool IsUpToDate => IsPackaged || IsCached;
 
     bool IsPackaged =>
-        !string.IsNullOrEmpty(variant.streamingAssetsPath) && variant.versionInStreamingAssets >= variant.requiredVersion;
+        !string.IsNullOrEmpty(variant.streamingAssetsPath)
+        && variant.versionInStreamingAssets >= variant.requiredVersion;
 
     bool IsCached => Cache.IsCachedVersionUpToDate(CachePath, variant.requiredVersion);
 
@@ -37,7 +38,8 @@ sealed class ConfiguredFile(AssetsConfigNode settings, AssetsResource resource, 
     }
 
     public void Download(
-        Action<float>? progress, Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
+        Action<float>? progress,
+        Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
     {
         var download = NewDownload();
         if (IsUpToDate || TryMoveFromOlderPlace()) download.ReportWithoutDownload(true, progress, succeeded);

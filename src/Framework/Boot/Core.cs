@@ -92,7 +92,9 @@ public static class Core
     /// <summary>Stops the services in reverse order and forgets them. They can be started again.</summary>
     public static void Deinitialize(Action? finished = null) => Events.Deinitialize(finished);
 
-    /// <summary>Stops the services for the end of the program, leaving the framework's objects where they are.</summary>
+    /// <summary>
+    /// Stops the services for the end of the program, leaving the framework's objects where they are.
+    /// </summary>
     public static void ShutDown(bool clearServiceInstances, Action? finished = null) =>
         Events.ShutDown(clearServiceInstances, finished);
 

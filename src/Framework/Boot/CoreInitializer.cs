@@ -86,7 +86,8 @@ sealed class CoreInitializer
         var isWaiting = false;
         try
         {
-            RemoteConfigHandler = ReflectionUtility.CreateAs<IRemoteConfigHandler>(Settings.remoteConfigHandlerTypeName);
+            RemoteConfigHandler =
+                ReflectionUtility.CreateAs<IRemoteConfigHandler>(Settings.remoteConfigHandlerTypeName);
             isWaiting = RemoteConfigHandler is { IsAwaitable: true } && Settings.waitForRemoteConfig;
             var isWaitedFor = isWaiting;
             RemoteConfigHandler?.Initialize(isWaitedFor ? Arrived : null);
@@ -152,13 +153,15 @@ sealed class CoreInitializer
                 StartFrom(index + 1);
                 return;
             }
-            Log.ErrorFormat("Core initialization failed. Service that failed to initialize is '{0}'", record.ServiceType);
+            Log.ErrorFormat(
+                "Core initialization failed. Service that failed to initialize is '{0}'", record.ServiceType);
             Finish(false);
         });
     }
 
     static bool IsIndispensable(CoreServiceInitializer record) =>
-        record.FailsTheStart && Settings.ignoredInitializationFailureTypes?.Contains(record.ServiceType.FullName!) != true;
+        record.FailsTheStart
+        && Settings.ignoredInitializationFailureTypes?.Contains(record.ServiceType.FullName!) != true;
 
     void Finish(bool succeeded)
     {

@@ -1,6 +1,8 @@
 namespace Tervani;
 
-/// <summary>What stands behind <see cref="Core"/> in one world: the boot, and the events around start and stop.</summary>
+/// <summary>
+/// What stands behind <see cref="Core"/> in one world: the boot, and the events around start and stop.
+/// </summary>
 sealed class CoreLifecycle
 {
     bool isBootDue;

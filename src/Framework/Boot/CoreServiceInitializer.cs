@@ -44,7 +44,8 @@ sealed class CoreServiceInitializer(Type serviceType, Type identifyingType)
                 ServiceInstance = (ICoreService?)ReflectionUtility.CreateInstance(serviceType);
             else
                 Exceptions.Throw(new InvalidOperationException(
-                    $"'{serviceType}' is not an implementation of '{identifyingType}'. Invalid 'Services Facade Config'."));
+                    $"'{serviceType}' is not an implementation of '{identifyingType}'. "
+                    + "Invalid 'Services Facade Config'."));
         }
         catch (Exception failure)
         {

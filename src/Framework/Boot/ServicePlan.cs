@@ -46,8 +46,8 @@ sealed class ServicePlan
     static CoreServiceInitializer? Configured(Type contract, Config config)
     {
         var key = contract.GetCustomAttribute<ServiceTypeKeyAttribute>(inherit: false)!;
-        var chosen = config.GetProperty(key.TypeKey, "")?.Value;
-        var isChosen = !string.IsNullOrEmpty(chosen);
+        var chosen = config.ContainsPropertyKey(key.TypeKey) ? config.GetProperty(key.TypeKey)!.Value : null;
+        var isChosen = chosen is not (null or "" or JsonProperty.NullText);
         var type = ReflectionUtility.GetTypeIncludingFormerNames(isChosen ? chosen : key.DefaultType);
         if (type is null && isChosen)
             Log.ErrorFormat("The reflected type {0} was not found in Assembly. This might have happened because of "

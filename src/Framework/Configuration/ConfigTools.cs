@@ -90,7 +90,9 @@ public static class ConfigTools
         live.Update(withdrawal);
     }
 
-    /// <summary>The counter-patch of a source: for each of its paths, what the first or else the second tree holds.</summary>
+    /// <summary>
+    /// The counter-patch of a source: for each of its paths, what the first or else the second tree holds.
+    /// </summary>
     public static PropertyTree ThreeWayMerge(PropertyTree source, PropertyTree? firstCheck, PropertyTree? secondCheck)
     {
         var counter = new PropertyTree();

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tervani;
 
-/// <summary>Changes an object in place to what a patch says. An entry that does not fit is logged and left out.</summary>
+/// <summary>
+/// Changes an object in place to what a patch says. An entry that does not fit is logged and left out.
+/// </summary>
 static class NodeUpdater
 {
     /// <summary>How far behind a list's end an index may point; one wild number must not eat all memory.</summary>
@@ -38,8 +40,8 @@ static class NodeUpdater
     {
         if (map.GetType().GenericTypeArguments is not [var keyType, var valueType] || !JsonUtility.IsKeyType(keyType))
         {
-            Log.ErrorFormat("Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, or a "
-                + "primitive", map.GetType().Name);
+            Log.ErrorFormat("Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, "
+                + "or a primitive", map.GetType().Name);
             return false;
         }
         UpdateEntries(patch, text =>

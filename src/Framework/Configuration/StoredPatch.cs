@@ -2,7 +2,9 @@ using static Tervani.ConfigTools;
 
 namespace Tervani;
 
-/// <summary>The last permanent patch, and the counter-patch that withdraws it, as they lie in the data folder.</summary>
+/// <summary>
+/// The last permanent patch, and the counter-patch that withdraws it, as they lie in the data folder.
+/// </summary>
 static class StoredPatch
 {
     /// <summary>Whether there is one, and it was made for this build.</summary>
@@ -10,7 +12,8 @@ static class StoredPatch
 
     static bool Exists => FileUtility.FileExists(LastPatchFilename, ConfigTargetDirectory);
 
-    public static bool Is(string patchText) => Preferences.GetString(LastPatchIdKey) == GetChecksum(patchText) && Exists;
+    public static bool Is(string patchText) =>
+        Preferences.GetString(LastPatchIdKey) == GetChecksum(patchText) && Exists;
 
     /// <summary>The patch to merge at the start. One that is damaged or belongs to another build is deleted.</summary>
     public static PropertyTree? Load()
@@ -33,11 +36,12 @@ static class StoredPatch
             : null;
 
     /// <summary>
-    /// The ids are stored last, and vouch for the files: whatever breaks off before them is discarded at the next start.
+    /// The ids are stored last, and vouch for the files: what breaks off before that is discarded at the next start.
     /// </summary>
     public static void Store(string patchText, PropertyTree counterPatch)
     {
-        if (Write(LastPatchFilename, patchText) && Write(LastCounterPatchFilename, Json.GetJsonFromPropertyTree(counterPatch)))
+        if (Write(LastPatchFilename, patchText)
+            && Write(LastCounterPatchFilename, Json.GetJsonFromPropertyTree(counterPatch)))
             SetIds(GetChecksum(patchText), GetConfigHash());
         else Log.Warning("The patch could not be stored. It holds until the program ends.");
 

@@ -46,11 +46,13 @@ public static class FileUtility
         relativePath, root, path => SafeFile.Write(path, data), "You can't write to Streaming assets in runtime!");
 
     /// <inheritdoc cref="WriteBinaryFileAsync"/>
-    public static void WriteTextFileAsync(string relativePath, string data, TargetDirectory root, Action? written = null) =>
+    public static void WriteTextFileAsync(
+        string relativePath, string data, TargetDirectory root, Action? written = null) =>
         WriteBinaryFileAsync(relativePath, Encoding.UTF8.GetBytes(data), root, written);
 
     /// <summary>Writes on a worker, and calls back there if it succeeded. Quitting waits for it.</summary>
-    public static void WriteBinaryFileAsync(string relativePath, byte[] data, TargetDirectory root, Action? written = null)
+    public static void WriteBinaryFileAsync(
+        string relativePath, byte[] data, TargetDirectory root, Action? written = null)
     {
         if (!ThreadUtility.IsMainThread)
         {

@@ -11,7 +11,9 @@ public static class Resources
 
     static ContentLibrary Library => Surroundings.Current.Options.Content;
 
-    /// <summary>Null if there is no such file. In JSON, lines that begin with // are the author's and left out.</summary>
+    /// <summary>
+    /// Null if there is no such file. In JSON, lines that begin with // are the author's and left out.
+    /// </summary>
     public static string? LoadText(string name) => Locate(name) switch
     {
         null => null,

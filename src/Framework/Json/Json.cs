@@ -20,7 +20,8 @@ public static class Json
     public static string SerializeToString(object? value, bool prettyPrint = false) =>
         Formatted(JsonSerializer.Serialize(value), prettyPrint);
 
-    public static PropertyTree SerializeToPropertyTree(object? value) => GetPropertyTreeFromJson(SerializeToString(value));
+    public static PropertyTree SerializeToPropertyTree(object? value) =>
+        GetPropertyTreeFromJson(SerializeToString(value));
 
     /// <inheritdoc cref="GetPropertyTreeFromJson"/>
     public static T DeserializeFromString<T>(string? input, StringNullTreatment nulls = StringNullTreatment.Default) =>
@@ -31,14 +32,15 @@ public static class Json
         Type type, string? input, StringNullTreatment nulls = StringNullTreatment.Default) =>
         new JsonDeserializer(nulls).Read(type, GetPropertyTreeFromJson(input));
 
-    public static T DeserializeFromPropertyTree<T>(PropertyTree tree) => (T)DeserializeFromPropertyTree(typeof(T), tree);
+    public static T DeserializeFromPropertyTree<T>(PropertyTree tree) =>
+        (T)DeserializeFromPropertyTree(typeof(T), tree);
 
     public static object DeserializeFromPropertyTree(Type type, PropertyTree tree) =>
         new JsonDeserializer(StringNullTreatment.Default).Read(type, tree);
 
     /// <summary>Reads a text; an empty one counts as an empty object.</summary>
     /// <exception cref="InvalidJsonFormatException">The text is malformed.</exception>
-    /// <exception cref="ArgumentException">It has an empty value, a key twice, or a value that fits no field.</exception>
+    /// <exception cref="ArgumentException">A value is empty or fits no field, or a key comes twice.</exception>
     public static PropertyTree GetPropertyTreeFromJson(string? input) => JsonParser.ParseJsonToPropertyTree(input);
 
     public static string GetJsonFromPropertyTree(PropertyTree tree, bool prettyPrint = false) =>

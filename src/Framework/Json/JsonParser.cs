@@ -77,7 +77,9 @@ sealed class JsonParser
         ? ReadContainer(isArray: text[position++] == '[', depth + 1)
         : throw Fault($"Containers are nested more than {DeepestNesting} deep.");
 
-    /// <summary>Reads up to the separator behind a value. Null if the text ends first: the value may be cut off.</summary>
+    /// <summary>
+    /// Reads up to the separator behind a value. Null if the text ends first: the value may be cut off.
+    /// </summary>
     JsonProperty? ReadScalar()
     {
         var isQuoted = text[position] == '"';
@@ -90,7 +92,8 @@ sealed class JsonParser
                 throw Fault("Read a '\"' character, but currently parsing unenquoted value, this is not allowed!");
         }
         if (IsAtEnd) return null;
-        return new JsonProperty(value, isQuoted ? JsonObjectType.String : isNumber ? JsonObjectType.Number : KindOf(value));
+        return new JsonProperty(
+            value, isQuoted ? JsonObjectType.String : isNumber ? JsonObjectType.Number : KindOf(value));
     }
 
     static bool IsSeparator(char character) => character is ',' or '}' or ']';
@@ -100,8 +103,8 @@ sealed class JsonParser
         if (word is "true" or "false") return JsonObjectType.Boolean;
         if (word == JsonProperty.NullText) return JsonObjectType.Null;
         if (complaints++ < MostComplaints)
-            Log.ErrorFormat("The value {0} is not a proper unescaped value in JSON. This will throw exceptions in future "
-                + "updates", word);
+            Log.ErrorFormat("The value {0} is not a proper unescaped value in JSON. This will throw exceptions in "
+                + "future updates", word);
         return JsonObjectType.String;
     }
 
@@ -160,7 +163,8 @@ sealed class JsonParser
     }
 
     InvalidJsonFormatException Stray() => Fault(
-        $"Read a '{text[position]}' character, but because currently not parsing neither key, nor value, this is not allowed.");
+        $"Read a '{text[position]}' character, but because currently not parsing neither key, nor value, "
+        + "this is not allowed.");
 
     InvalidJsonFormatException Fault(string what) => new($"{Place()}: {what}");
 

@@ -62,7 +62,8 @@ static class JsonScalars
         return type.IsEnum ? text : ReflectionUtility.GetDefaultValue(type);
     }
 
-    static object? Parse<T>(string text) where T : IParsable<T> => T.TryParse(text, Invariant, out var value) ? value : null;
+    static object? Parse<T>(string text) where T : IParsable<T> =>
+        T.TryParse(text, Invariant, out var value) ? value : null;
 
     static object? ParseFraction<T>(string text) where T : INumberBase<T> =>
         T.TryParse(text, NumberStyles.Any, Invariant, out var value) ? value : null;

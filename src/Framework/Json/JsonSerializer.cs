@@ -44,7 +44,9 @@ sealed class JsonSerializer(IGenericDataProvider? provider)
         switch (value)
         {
             case null: output.Raw(JsonProperty.NullText); break;
-            case var _ when JsonScalars.IsScalar(value.GetType()): WriteScalar(output, value, isItem ? null : field); break;
+            case var _ when JsonScalars.IsScalar(value.GetType()):
+                WriteScalar(output, value, isItem ? null : field);
+                break;
             case PropertyTree tree: output.Tree(tree); break;
             case ICustomJsonSerialization custom: output.Tree(custom.Serialize()); break;
             case IDictionary map: WriteDictionary(map); break;
@@ -101,7 +103,8 @@ sealed class JsonSerializer(IGenericDataProvider? provider)
     void WriteGrid(Array grid, int[] indexes)
     {
         if (indexes.Length == grid.Rank) Write(grid.GetValue(indexes), field: null);
-        else WriteList(Enumerable.Range(0, grid.GetLength(indexes.Length)), index => WriteGrid(grid, [.. indexes, index]));
+        else WriteList(
+            Enumerable.Range(0, grid.GetLength(indexes.Length)), index => WriteGrid(grid, [.. indexes, index]));
     }
 
     void WriteDictionary(IDictionary map)

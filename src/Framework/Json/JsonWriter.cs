@@ -15,7 +15,9 @@ sealed class JsonWriter
 
     public JsonWriter Quoted(string? value) => Raw("\"").Escaped(value).Raw("\"");
 
-    /// <summary>Begins an entry of a container: with a comma, unless it is the first, and with its key, if any.</summary>
+    /// <summary>
+    /// Begins an entry of a container: with a comma, unless it is the first, and with its key, if any.
+    /// </summary>
     public JsonWriter Entry(string? key = null)
     {
         if (text[^1] is not ('{' or '[')) text.Append(',');
@@ -49,7 +51,9 @@ sealed class JsonWriter
 
     public override string ToString() => text.ToString();
 
-    /// <summary>A cell keeps its kind when a patch replaces its text, and any text written bare would break the JSON.</summary>
+    /// <summary>
+    /// A cell keeps its kind when a patch replaces its text, and any text written bare would break the JSON.
+    /// </summary>
     static bool IsLiteral(string? value) =>
         value is "true" or "false" or JsonProperty.NullText || JsonUtility.IsValidJsonNumber(value);
 

@@ -7,7 +7,9 @@ static class CallerCategories
 {
     static readonly Type[] OwnTypes = [typeof(CallerCategories), typeof(Logger), typeof(Log)];
 
-    /// <summary>The caller's namespaces, class and method, each with all before it: A, A.B, A.B.Class, A.B.Class.Run.</summary>
+    /// <summary>
+    /// The caller's namespaces, class and method, each with all before it: A, A.B, A.B.Class, A.B.Class.Run.
+    /// </summary>
     public static string[] OfThisCall()
     {
         var caller = new StackTrace().GetFrames().Select(frame => frame.GetMethod())

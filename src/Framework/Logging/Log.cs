@@ -30,7 +30,8 @@ public static class Log
     public static void RemoveConfig(ILoggerOutputConfig config) => Logger?.RemoveConfig(config);
 
     /// <summary>Whether such a line would pass a configuration; without one, the configuration in charge.</summary>
-    public static bool CanDisplayLog(Level severity, uint priority = DefaultPriority, ILoggerOutputConfig? config = null) =>
+    public static bool CanDisplayLog(
+        Level severity, uint priority = DefaultPriority, ILoggerOutputConfig? config = null) =>
         Logger?.CanDisplayLog(config, priority, severity) != false;
 
     public static void Info(object? message, uint priority = DefaultPriority, Entity? context = null) =>

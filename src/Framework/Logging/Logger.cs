@@ -74,7 +74,8 @@ sealed class Logger
     /// <summary>Configurations that name the same kind share one output. A kind that is none gives none.</summary>
     ILoggerOutput? OutputFor(Type? kind) =>
         entries.Select(entry => entry.Output).FirstOrDefault(output => output is not null && output.GetType() == kind)
-        ?? (kind is { IsAbstract: false } && kind.IsAssignableTo(typeof(ILoggerOutput)) && kind.GetConstructor([]) is not null
+        ?? (kind is { IsAbstract: false } && kind.IsAssignableTo(typeof(ILoggerOutput))
+            && kind.GetConstructor([]) is not null
             ? (ILoggerOutput?)ReflectionUtility.CreateInstance(kind)
             : null);
 

@@ -27,6 +27,6 @@ sealed class OutputConfiguration
 
     public string DescribeDuplicates() =>
         $"Output config '{Config.GetType()}' contains duplicate categories:\n{string.Join('\n', DuplicateCategories)}\n"
-        + "First found category will be used and duplicates will be removed. Remove duplicates from config to get rid of "
-        + "this warning.";
+        + "First found category will be used and duplicates will be removed. Remove duplicates from config to get "
+        + "rid of this warning.";
 }

@@ -16,7 +16,8 @@ public static class ExtensionMethods
     /// <summary>Shuffles in place, by the world's chance or by the given generator.</summary>
     public static void Shuffle<T>(this IList<T> items, Random? random = null)
     {
-        for (var left = items.Count; left > 1; left--) items.Swap(random?.Next(left) ?? Chance.Range(0, left), left - 1);
+        for (var left = items.Count; left > 1; left--)
+            items.Swap(random?.Next(left) ?? Chance.Range(0, left), left - 1);
     }
 
     /// <summary>The items in their order, except that each comes after its dependencies.</summary>

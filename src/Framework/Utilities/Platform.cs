@@ -1,6 +1,8 @@
 namespace Tervani;
 
-/// <summary>The platform that the framework believes it runs on, by the numbers that the publisher's servers know.</summary>
+/// <summary>
+/// The platform that the framework believes it runs on, by the numbers that the publisher's servers know.
+/// </summary>
 public static class Platform
 {
     public const int MissingPlatformFile = -2, Unknown = 0;

@@ -11,7 +11,8 @@ public static class UIElementExtensions
 
     public static Label SetColor(this Label label, Color color) => label.Styled($"color={color}");
 
-    public static T SetOpacity<T>(this T element, float opacity) where T : Element => element.Styled($"opacity={opacity}");
+    public static T SetOpacity<T>(this T element, float opacity) where T : Element =>
+        element.Styled($"opacity={opacity}");
 
     public static void SetBorderRadius(this Element element, float radius) => element.Styled($"radius={radius}");
 

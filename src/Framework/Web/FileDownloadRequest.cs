@@ -8,7 +8,8 @@ namespace Tervani;
 /// <param name="root">The folder that the path is relative to.</param>
 /// <param name="timeout">Milliseconds of silence after which it is given up; at 0, a minute.</param>
 public sealed class FileDownloadRequest(
-    string fileUrl, string destinationPath, TargetDirectory root = TargetDirectory.Global, int timeout = 0) : WebExchange
+    string fileUrl, string destinationPath, TargetDirectory root = TargetDirectory.Global, int timeout = 0)
+    : WebExchange
 {
     const int UsualTimeout = 60_000;
 
@@ -49,8 +50,8 @@ public sealed class FileDownloadRequest(
     Outcome? Obstacle()
     {
         if (!OverwriteIfExists && File.Exists(DestinationPath))
-            return new(FileAlreadyExist, $"Destination target file ({DestinationPath}) exists. Set OverwriteIfExists to "
-                + "true, if you want to enable file overwrites.");
+            return new(FileAlreadyExist, $"Destination target file ({DestinationPath}) exists. Set OverwriteIfExists "
+                + "to true, if you want to enable file overwrites.");
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(DestinationPath)!);
@@ -79,7 +80,8 @@ public sealed class FileDownloadRequest(
             using var answer = await Ask(new HttpRequestMessage(HttpMethod.Get, fileUrl),
                 new WebOptions { Timeout = seconds, TimesOnlySilence = true, Progress = TellProgress });
             if (answer is null) return new(WebRequestCanceled, "Request has been cancelled.");
-            if (WebResponse.ErrorOf(answer) is { } error) return new(AnalyzeHttpStatusCode((int)answer.StatusCode), error);
+            if (WebResponse.ErrorOf(answer) is { } error)
+                return new(AnalyzeHttpStatusCode((int)answer.StatusCode), error);
             var bytes = answer.ReadBytes();
             await Jobs.Run(() => SafeFile.Write(DestinationPath, bytes));
             return new(Success, null);

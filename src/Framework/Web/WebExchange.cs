@@ -24,7 +24,9 @@ public abstract class WebExchange
         else ThreadUtility.ExecuteOnMainThread(() => exchange().Forget());
     }
 
-    /// <summary>Null if it was cancelled. The end of the program is no outcome, and passes as a cancellation does.</summary>
+    /// <summary>
+    /// Null if it was cancelled. The end of the program is no outcome, and passes as a cancellation does.
+    /// </summary>
     private protected async Task<HttpResponseMessage?> Ask(HttpRequestMessage request, WebOptions options)
     {
         var program = World.Current.Lifetime;

@@ -1,6 +1,8 @@
 namespace Tervani;
 
-/// <summary>One HTTP exchange whose answer is read as text. A failure is reported once; nothing is tried again.</summary>
+/// <summary>
+/// One HTTP exchange whose answer is read as text. A failure is reported once; nothing is tried again.
+/// </summary>
 public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExchange
 {
     readonly Dictionary<string, string> customHeaders = [];
@@ -36,9 +38,10 @@ public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExch
     public bool HasResponse => Response is not null;
 
     /// <exception cref="ArgumentException">The value has a line break, which would begin another header.</exception>
-    public void SetRequestHeader(string name, string value) => customHeaders[name] = value.AsSpan().ContainsAny('\r', '\n')
-        ? throw new ArgumentException($"The header '{name}' has a line break.", nameof(value))
-        : value;
+    public void SetRequestHeader(string name, string value) =>
+        customHeaders[name] = value.AsSpan().ContainsAny('\r', '\n')
+            ? throw new ArgumentException($"The header '{name}' has a line break.", nameof(value))
+            : value;
 
     /// <summary>Begins the exchange. The callback comes last, after the events.</summary>
     /// <exception cref="UriFormatException">The address is none; no event follows.</exception>

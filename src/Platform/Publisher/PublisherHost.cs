@@ -18,13 +18,15 @@ public abstract class PublisherHost(string name, string hostName) : StandIn(name
     {
         var conduct = ConductOf(OperationOf(request));
         var body = request.Content is null ? "" : await request.Content.ReadAsStringAsync(patience);
-        await Wait.RealSeconds(conduct.Behaviour == Behaviour.Silent ? float.PositiveInfinity : conduct.Seconds, patience);
+        var seconds = conduct.Behaviour == Behaviour.Silent ? float.PositiveInfinity : conduct.Seconds;
+        await Wait.RealSeconds(seconds, patience);
         return conduct.Behaviour switch
         {
             Behaviour.Answer => Respond(request, body),
             Behaviour.Nonsense => Text("<html>Please sign in to use the network on board.</html>", "text/html"),
             Behaviour.Fail => new HttpResponseMessage(HttpStatusCode.InternalServerError),
-            _ => throw new HttpRequestException(HttpRequestError.ConnectionError, $"{hostName} refused the connection."),
+            _ => throw new HttpRequestException(
+                HttpRequestError.ConnectionError, $"{hostName} refused the connection."),
         };
     }
 
@@ -37,6 +39,8 @@ public abstract class PublisherHost(string name, string hostName) : StandIn(name
     /// <summary>The answer when all is well. Null leaves the request to the host's folder in content/hosts.</summary>
     protected abstract HttpResponseMessage? Respond(HttpRequestMessage request, string body);
 
-    /// <summary>What was asked, for a row "name.operation" in the table: unless overridden, the path's last part.</summary>
+    /// <summary>
+    /// What was asked, for a row "name.operation" in the table: unless overridden, the path's last part.
+    /// </summary>
     protected virtual string OperationOf(HttpRequestMessage request) => request.RequestUri!.Segments[^1].Trim('/');
 }

@@ -23,7 +23,9 @@ public static class AssetsUtility
         FindVariantCachePath(resource, variant)
         ?? throw new ArgumentException($"The resource \"{resource.identifier}\" can have no place in the cache.");
 
-    /// <summary>The address's file name and its hash, without an ending: that depends on what the server sends.</summary>
+    /// <summary>
+    /// The address's file name and its hash, without an ending: that depends on what the server sends.
+    /// </summary>
     public static string GetTemporaryCachePathForUrl(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];

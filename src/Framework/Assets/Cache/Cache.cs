@@ -33,7 +33,8 @@ public static class Cache
         try
         {
             // The parser takes a text that was cut off for complete, but then the last field is missing.
-            var metadata = Json.DeserializeFromString<AssetMetadata>(File.ReadAllText(FullPathOf(path + MetaExtension)));
+            var metadata =
+                Json.DeserializeFromString<AssetMetadata>(File.ReadAllText(FullPathOf(path + MetaExtension)));
             return metadata.fileExtension is null ? null : metadata;
         }
         catch (IOException failure)
@@ -98,13 +99,15 @@ public static class Cache
     }
 
     /// <summary>When the file was last fetched or found up to date.</summary>
-    public static DateTime GetLastAccessTimeToFile(string path) => File.GetLastWriteTimeUtc(FullPathOf(StoredPathOf(path)));
+    public static DateTime GetLastAccessTimeToFile(string path) =>
+        File.GetLastWriteTimeUtc(FullPathOf(StoredPathOf(path)));
 
     /// <summary>The cached files in a folder and below.</summary>
     public static List<string> GetFilesInDirectory(string folder)
     {
         if (!FileUtility.DirectoryExists(folder, CacheTargetDirectory)) return [];
-        var everywhere = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        var everywhere =
+            new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         return
         [
             .. Directory.EnumerateFiles(FullPathOf(folder), "*" + MetaExtension, everywhere)
@@ -117,7 +120,8 @@ public static class Cache
     {
         if (LoadFileMeta(path) is not { } metadata)
         {
-            if (Exists(path + MetaExtension)) Log.WarningFormat("Checking version of file {0}, but it does not exist!", path);
+            if (Exists(path + MetaExtension))
+                Log.WarningFormat("Checking version of file {0}, but it does not exist!", path);
             return null;
         }
         var stored = WithEnding(path, metadata);
@@ -146,8 +150,8 @@ public static class Cache
         try { change(); }
         catch (Exception failure) when (FileUtility.IsStorageFailure(failure))
         {
-            Log.WarningFormat("Error while {0} file '{1}', because of IO Exception: {2} {3} Please report if this issue "
-                + "persists.", doing, path, failure.HResult, failure.Message);
+            Log.WarningFormat("Error while {0} file '{1}', because of IO Exception: {2} {3} Please report if this "
+                + "issue persists.", doing, path, failure.HResult, failure.Message);
         }
     }
 }

@@ -5,7 +5,8 @@ static class CacheCleaner
 {
     public static void Clean(AssetsConfigNode settings)
     {
-        var configured = settings.AllVariants.Select(file => AssetsUtility.FindVariantCachePath(file.Resource, file.Variant));
+        var configured =
+            settings.AllVariants.Select(file => AssetsUtility.FindVariantCachePath(file.Resource, file.Variant));
         foreach (var path in Cache.GetFilesInDirectory(AssetsUtility.ResourcesRelativePath).Except(configured))
         {
             Log.InfoFormat("Removed undefined assets resource from the cache: {0}", path);

@@ -24,7 +24,8 @@ sealed class AssetFileDownloadRequest(string fileUrl, string cachePath, uint ver
     public string FileUrl => fileUrl;
 
     public void StartDownload(
-        Action<float>? progress, Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
+        Action<float>? progress,
+        Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
     {
         if (IsDone || download is not null)
         {
@@ -47,7 +48,8 @@ sealed class AssetFileDownloadRequest(string fileUrl, string cachePath, uint ver
     }
 
     /// <summary>Ends at once: the file is there already, or somebody else is fetching it.</summary>
-    public void ReportWithoutDownload(bool isSuccessful, Action<float>? progress, Action<IAssetFileDownloadRequest>? ended)
+    public void ReportWithoutDownload(
+        bool isSuccessful, Action<float>? progress, Action<IAssetFileDownloadRequest>? ended)
     {
         (IsDone, IsSuccessful) = (true, isSuccessful);
         if (isSuccessful) DownloadedFileLocation = Cache.StoredPathOf(cachePath);

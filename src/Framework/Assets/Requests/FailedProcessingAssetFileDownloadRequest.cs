@@ -18,7 +18,8 @@ sealed class FailedProcessingAssetFileDownloadRequest(string fileUrl) : IAssetFi
     public string FileUrl => fileUrl;
 
     public void StartDownload(
-        Action<float>? progress, Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed) { }
+        Action<float>? progress,
+        Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed) { }
 
     public void CancelDownload() { }
 }

@@ -43,7 +43,9 @@ public interface IBundleRequest : IAssetRequest
     AssetBundle? Bundle { get; }
 }
 
-/// <summary>How a caller wants a picture kept. They are only carried: the engine has one form for all pictures.</summary>
+/// <summary>
+/// How a caller wants a picture kept. They are only carried: the engine has one form for all pictures.
+/// </summary>
 /// <param name="Format">The number of a pixel format.</param>
 /// <param name="MipCount">How many smaller copies; -1 for all.</param>
 /// <param name="Linear">Whether its values are no colours.</param>

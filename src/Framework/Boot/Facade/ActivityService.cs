@@ -14,7 +14,7 @@ public sealed class ActivityService : CoreService, IActivityService
     Stage stage;
 
     /// <summary>Where the activity stands with the state machine.</summary>
-    enum Stage { Outside, AwaitingStartup, AwaitingTransition, Pushed, InState, Aborted, AwaitingExit }
+    enum Stage { Outside, AwaitingStartup, AwaitingTransition, Pushed, InState, AwaitingExit }
 
     public bool IsEntered => entered.IsLocked;
 
@@ -97,7 +97,8 @@ public sealed class ActivityService : CoreService, IActivityService
                 + "prohibited action.");
         }
         else if (!states.IsStarted) Await(Stage.AwaitingStartup, "Activity awaiting for state machine startup.");
-        else if (states.IsInTransition) Await(Stage.AwaitingTransition, "Activity awaiting for end of state transition.");
+        else if (states.IsInTransition)
+            Await(Stage.AwaitingTransition, "Activity awaiting for end of state transition.");
         else if (string.IsNullOrEmpty(config.activityStateKey))
             Log.Error("Activity State in activity config is not configured. Check ActivityConfig.");
         else
@@ -118,13 +119,14 @@ public sealed class ActivityService : CoreService, IActivityService
         var isOwnState = states.ActiveState == config.activityStateKey;
         switch (stage)
         {
-            case Stage.AwaitingStartup or Stage.AwaitingTransition or Stage.Aborted: EnterState(states); break;
+            case Stage.AwaitingStartup or Stage.AwaitingTransition: EnterState(states); break;
             case Stage.Pushed when isOwnState:
                 stage = Stage.InState;
                 ShowWindow();
                 break;
             case Stage.InState when !isOwnState:
-                Await(Stage.Aborted, "ActivityState exited. It will be resumed once next state is loaded.");
+                Await(Stage.AwaitingTransition, "ActivityState exited. It will be resumed once next state is loaded.");
+                EnterState(states);
                 break;
             case Stage.AwaitingExit:
                 stage = isOwnState ? Stage.InState : Stage.Outside;
@@ -145,7 +147,8 @@ public sealed class ActivityService : CoreService, IActivityService
         window.Show(withTransition, isShown =>
         {
             if (!isShown && IsEntered)
-                Log.Error("Something is interfering with ActivityWindow while Activity is using it. This should never happen!");
+                Log.Error("Something is interfering with ActivityWindow while Activity is using it. "
+                    + "This should never happen!");
             FinishEntering(isShown);
         });
     }

@@ -22,7 +22,8 @@ public sealed class InputService : CoreService, IInputService
 
     protected override void Initialize()
     {
-        if (Core.Config.GetConfigNode<InputConfig>(InputConfig.ConfigKey).createEventSystem) EventSystem = World.Local<InterfaceSystem>();
+        if (Core.Config.GetConfigNode<InputConfig>(InputConfig.ConfigKey).createEventSystem)
+            EventSystem = World.Local<InterfaceSystem>();
     }
 
     /// <summary>The system itself stays: the game's own screens use it too.</summary>

@@ -1,6 +1,8 @@
 namespace Tervani;
 
-/// <summary>The usual handler: applies the patch that the plug-ins' remote values hold, if there are plug-ins.</summary>
+/// <summary>
+/// The usual handler: applies the patch that the plug-ins' remote values hold, if there are plug-ins.
+/// </summary>
 [FormerlyKnownAs("Tervani.Initialization.PluginsRemoteConfigHandler")]
 public sealed class PluginsRemoteConfigHandler : IRemoteConfigHandler
 {
@@ -37,7 +39,8 @@ public sealed class PluginsRemoteConfigHandler : IRemoteConfigHandler
 
     void ApplyDiff()
     {
-        if (Core.Plugins?.GetRemoteValue(coreDiffKey) is { Length: > 0 } diff) ConfigTools.ApplyPatch(diff, permanent: true);
+        if (Core.Plugins?.GetRemoteValue(coreDiffKey) is { Length: > 0 } diff)
+            ConfigTools.ApplyPatch(diff, permanent: true);
     }
 }
 

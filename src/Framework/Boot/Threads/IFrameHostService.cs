@@ -7,7 +7,9 @@ namespace Tervani;
 [FormerlyKnownAs("Tervani.IFrameHostModule")]
 public interface IFrameHostService : ICoreService
 {
-    /// <summary>Raised every frame, before the main-thread queue is drained; not while the world is suspended.</summary>
+    /// <summary>
+    /// Raised every frame, before the main-thread queue is drained; not while the world is suspended.
+    /// </summary>
     event Action? FrameUpdate;
 
     event Action? LateFrameUpdate;
@@ -30,7 +32,9 @@ public interface IFrameHostService : ICoreService
     /// <summary>Cancels the latest wait for this callback.</summary>
     void CancelInvokeAfter(Action callback);
 
-    /// <summary>Null if the host is not running. A routine that is stopped never reports that it has finished.</summary>
+    /// <summary>
+    /// Null if the host is not running. A routine that is stopped never reports that it has finished.
+    /// </summary>
     Routine? StartRoutine(IEnumerator<Wait> routine, Action<IEnumerator<Wait>>? onFinished = null);
 
     void StopRoutine(IEnumerator<Wait> routine);

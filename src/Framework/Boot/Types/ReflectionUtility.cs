@@ -25,7 +25,9 @@ public static partial class ReflectionUtility
 
     public static IReadOnlyList<Type> GetAllTypes() => Catalog.Discovered;
 
-    /// <summary>The types that derive from or implement a base. An interface is abstract, so it needs both flags.</summary>
+    /// <summary>
+    /// The types that derive from or implement a base. An interface is abstract, so it needs both flags.
+    /// </summary>
     public static IEnumerable<Type> GetInheritingTypes(
         Type baseType, bool includeAbstract = false, bool includeInterfaces = false, Assembly? assembly = null,
         Type[]? excludingTypes = null, bool includeBaseType = false) =>
@@ -34,7 +36,9 @@ public static partial class ReflectionUtility
             && (includeBaseType || type != baseType) && (assembly is null || type.Assembly == assembly)
             && excludingTypes?.Any(excluded => InheritsOrImplements(type, excluded)) != true);
 
-    /// <summary>Whether a type is assignable to a base; an open generic class stands for all its closed forms.</summary>
+    /// <summary>
+    /// Whether a type is assignable to a base; an open generic class stands for all its closed forms.
+    /// </summary>
     public static bool InheritsOrImplements(Type checkedType, Type baseType)
     {
         if (baseType.IsInterface || !baseType.IsGenericTypeDefinition) return checkedType.IsAssignableTo(baseType);
@@ -71,7 +75,9 @@ public static partial class ReflectionUtility
             ? (T?)CreateInstance(type, arguments)
             : null;
 
-    /// <summary>One instance of every class that derives from or implements a type, in the order of discovery.</summary>
+    /// <summary>
+    /// One instance of every class that derives from or implements a type, in the order of discovery.
+    /// </summary>
     public static List<T> CreateAll<T>() => [.. GetInheritingTypes(typeof(T)).Select(type => (T)CreateInstance(type)!)];
 
     public static object? GetDefaultValue(Type? type) =>

@@ -7,7 +7,9 @@ public sealed class ColoredHeaderAttribute : PropertyAttribute
 
     public Color Color { get; set; }
 
-    /// <summary>Reads as six digits. Takes the forms of HTML: 3, 4, 6 or 8 digits, or a name; all else is black.</summary>
+    /// <summary>
+    /// Reads as six digits. Takes the forms of HTML: 3, 4, 6 or 8 digits, or a name; all else is black.
+    /// </summary>
     public string HexColor
     {
         get => Color.ToString()[..6];

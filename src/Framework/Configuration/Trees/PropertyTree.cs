@@ -109,7 +109,8 @@ public class PropertyTree
                 var oldValue = own.Value;
                 if (own.Update(cell.Value)) changed.Add((own, oldValue));
             }
-            else if (!propertyTrees.ContainsKey(key) || (cell.Value == JsonProperty.NullText && propertyTrees.Remove(key)))
+            else if (!propertyTrees.ContainsKey(key)
+                || (cell.Value == JsonProperty.NullText && propertyTrees.Remove(key)))
                 properties.Add(key, cell);
             else Log.Warning("The change from PropertyTree to Property is not supported for values other than 'null'!");
         }
@@ -136,8 +137,8 @@ public class PropertyTree
         if (!IsGiven(key)) return false;
         if (ContainsPropertyTreeKey(key))
         {
-            Exceptions.Throw(new ArgumentException($"A property with the same key '{key}' already exists in the property "
-                + "tree. Consider using AddOrUpdateProperty method if you want different behaviour."));
+            Exceptions.Throw(new ArgumentException($"A property with the same key '{key}' already exists in the "
+                + "property tree. Consider using AddOrUpdateProperty method if you want different behaviour."));
             return false;
         }
         properties.Add(key, cell);

@@ -5,7 +5,8 @@ public sealed class ValidationContext(IEnumerable<object?>? allAssets, IEnumerab
 {
     public IReadOnlyList<ConfigNode> UsedConfigNodes { get; } = [.. usedConfigNodes ?? []];
 
-    public IReadOnlyList<object?> NonConfigAssets { get; } = [.. (allAssets ?? []).Where(asset => asset is not ConfigNode)];
+    public IReadOnlyList<object?> NonConfigAssets { get; } =
+        [.. (allAssets ?? []).Where(asset => asset is not ConfigNode)];
 
     /// <summary>The other assets, then the nodes in use.</summary>
     public IReadOnlyList<object?> AllAssets => [.. NonConfigAssets, .. UsedConfigNodes];

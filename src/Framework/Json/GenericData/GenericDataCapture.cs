@@ -30,7 +30,8 @@ public static class GenericDataCapture
 
     /// <summary>The fields that can be stored at all.</summary>
     public static IEnumerable<FieldInfo> GetCorePropertySourceFieldsForType(Type type) => JsonUtility
-        .GetSerializableFields(type).Where(field => GetSerializationSupportForField(field) != SerializationSupport.None);
+        .GetSerializableFields(type)
+        .Where(field => GetSerializationSupportForField(field) != SerializationSupport.None);
 
     /// <summary>Stores a value in a tree, or else at the top of a provider's data.</summary>
     public static void FillGenericDataForObject(IGenericDataProvider provider, object value, PropertyTree? tree = null)
@@ -46,7 +47,8 @@ public static class GenericDataCapture
         else if (value is IDictionary map)
             foreach (DictionaryEntry entry in map) Store(tree, JsonScalars.TextOf(entry.Key), entry.Value);
         else if (value is IList items)
-            foreach (var (index, item) in items.Cast<object?>().Index()) Store(tree, $"{index}", item, "Array element is null");
+            foreach (var (index, item) in items.Cast<object?>().Index())
+                Store(tree, $"{index}", item, "Array element is null");
         else
             foreach (var field in GetCorePropertySourceFieldsForType(value.GetType()))
                 Store(tree, field.Name, field.GetValue(value),

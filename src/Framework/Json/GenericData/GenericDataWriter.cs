@@ -11,7 +11,8 @@ sealed class GenericDataWriter(JsonWriter output)
     /// <param name="namesType">Whether an object is written with its type in any case.</param>
     public void Write(Type type, PropertyTree? data, FieldInfo? field, bool namesType = false)
     {
-        if (JsonScalars.IsScalar(type)) WriteScalar(type, data?.GetProperty(JsonSerializer.EncodedValueKey)?.Value, field);
+        if (JsonScalars.IsScalar(type))
+            WriteScalar(type, data?.GetProperty(JsonSerializer.EncodedValueKey)?.Value, field);
         else if (data is null) output.Raw(JsonProperty.NullText);
         else if (ReflectionUtility.IsDictionary(type)) WriteEntries(type.GenericTypeArguments[^1], data, isList: false);
         else if (ReflectionUtility.IsListOrArray(type))
@@ -21,7 +22,8 @@ sealed class GenericDataWriter(JsonWriter output)
 
     void WriteScalar(Type type, string? text, FieldInfo? field)
     {
-        var value = string.IsNullOrEmpty(text) ? ReflectionUtility.GetDefaultValue(type) : JsonScalars.Read(type, text, "");
+        var value =
+            string.IsNullOrEmpty(text) ? ReflectionUtility.GetDefaultValue(type) : JsonScalars.Read(type, text, "");
         if (value is null || type == typeof(char)) output.Quoted(text ?? (value is null ? "" : "0"));
         else JsonSerializer.WriteScalar(output, value, field);
     }

@@ -19,7 +19,8 @@ public static class LegacyGenericDataConverter
     public static PropertyTree ConvertLegacyGenericDataToContainer(ILegacyGenericDataProvider provider)
     {
         var data = new PropertyTree();
-        var unvisited = provider.GenericObjects.DistinctBy(node => node.propertyGuid).ToDictionary(node => node.propertyGuid);
+        var unvisited =
+            provider.GenericObjects.DistinctBy(node => node.propertyGuid).ToDictionary(node => node.propertyGuid);
         foreach (var root in provider.RootGenericObjects) Visit(root);
         return data;
 

@@ -60,7 +60,8 @@ public static class JsonSchemaGenerator
     {
         if (Scalars.TryGetValue(type, out var scalar)) return new SchemaTypeDefinition(scalar.Kind, type);
         if (ReflectionUtility.IsListOrArray(type))
-            return new ArraySchemaTypeDefinition(type, Describe("", field, ReflectionUtility.GetArrayTypeElementType(type)));
+            return new ArraySchemaTypeDefinition(
+                type, Describe("", field, ReflectionUtility.GetArrayTypeElementType(type)));
         return type.IsEnum ? new EnumSchemaTypeDefinition(type) : new ComplexSchemaTypeDefinition(type);
     }
 

@@ -28,7 +28,8 @@ public abstract class JsonBoundAttribute(string keyword, string exclusiveKeyword
 
     public override string? SchemaPropertyName => Exclusive ? exclusiveKeyword : base.SchemaPropertyName;
 
-    public bool Validate(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
+    public bool Validate(Type type) =>
+        !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
 }
 
 public sealed class JsonMinimumAttribute() : JsonBoundAttribute("minimum", "exclusiveMinimum");
@@ -82,7 +83,8 @@ public sealed class JsonTextAreaAttribute() : JsonSchemaAttribute(null);
 /// <summary>To whom an editor shows a field.</summary>
 public enum DisplayFidelityLevel { All, Default, Advanced, Basic }
 
-public sealed class JsonDisplayFidelityAttribute(DisplayFidelityLevel value) : JsonSchemaAttribute("displayFidelityLevel")
+public sealed class JsonDisplayFidelityAttribute(DisplayFidelityLevel value)
+    : JsonSchemaAttribute("displayFidelityLevel")
 {
     public DisplayFidelityLevel Value => value;
 }

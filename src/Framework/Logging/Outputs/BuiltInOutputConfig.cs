@@ -14,7 +14,11 @@ sealed class BuiltInOutputConfig : ILoggerOutputConfig
 
 sealed class BuiltInOutputConfigLoader : ILoggerOutputConfigLoader
 {
-    public event Action<ILoggerOutputConfig?, ILoggerOutputConfig?>? LoggerOutputConfigChangedFrom { add { } remove { } }
+    public event Action<ILoggerOutputConfig?, ILoggerOutputConfig?>? LoggerOutputConfigChangedFrom
+    {
+        add { }
+        remove { }
+    }
 
     public bool AutogenerateCategories => false;
 

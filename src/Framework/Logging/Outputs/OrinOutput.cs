@@ -4,7 +4,8 @@ namespace Tervani.FilteredLogger;
 [FormerlyKnownAs("Tervani.FilteredLogger.Output.OrinOutput")]
 public sealed class OrinOutput : ILoggerOutput
 {
-    public void Log(object? message, uint priority, Severity severity, Entity? context = null) => Write(message, severity);
+    public void Log(object? message, uint priority, Severity severity, Entity? context = null) =>
+        Write(message, severity);
 
     /// <summary>The engine's log belongs to the main thread, so a worker's line gets there in the next frame.</summary>
     internal static void Write(object? message, Severity severity)

@@ -18,5 +18,6 @@ static class RightToLeftLetters
             .Select(ends => (Convert.ToInt32(ends[0], 16), Convert.ToInt32(ends[^1], 16))),
     ];
 
-    public static bool Contain(int codePoint) => Ranges.Any(range => range.First <= codePoint && codePoint <= range.Last);
+    public static bool Contain(int codePoint) =>
+        Ranges.Any(range => range.First <= codePoint && codePoint <= range.Last);
 }

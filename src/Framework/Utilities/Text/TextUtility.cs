@@ -20,7 +20,9 @@ public static class TextUtility
     /// <summary>Each sentence with a capital first letter and no other.</summary>
     public static string ToSentenceCase(string item, char delimiter = '.', CultureInfo? culture = null)
     {
-        return string.IsNullOrEmpty(item) ? item : string.Join(delimiter, item.Trim().Split(delimiter).Select(Sentence));
+        return string.IsNullOrEmpty(item)
+            ? item
+            : string.Join(delimiter, item.Trim().Split(delimiter).Select(Sentence));
 
         string Sentence(string piece) => piece.TrimStart() is [var first, .. var rest]
             ? piece[..^(rest.Length + 1)] + $"{first}".ToUpper(culture) + rest.ToLower(culture)
@@ -56,7 +58,8 @@ public static class TextUtility
     public static bool IsCharacterRAndAlCat(string? text, int positionInText) =>
         !string.IsNullOrEmpty(text) && RightToLeftLetters.Contain(char.ConvertToUtf32(text, positionInText));
 
-    public static string RemoveWhitespaces(string input) => string.Concat(input.Where(unit => !char.IsWhiteSpace(unit)));
+    public static string RemoveWhitespaces(string input) =>
+        string.Concat(input.Where(unit => !char.IsWhiteSpace(unit)));
 
     public static string Truncate(string input, int maxChars) => input.Length > maxChars ? input[..maxChars] : input;
 }

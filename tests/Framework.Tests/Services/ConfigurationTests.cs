@@ -1,0 +1,206 @@
+using Tervani;
+
+namespace Tests.Services;
+
+public class ConfigurationTests
+{
+    const string Embedded =
+        """ "a": { "x": 1, "list": [1], "pair": [1, 2], "map": { "k": 1 }, "inner": { "x": 1 } } """;
+    const string P1 = """{"a":{"x":2,"y":5}}""";
+    const string P2 = """{"a":{"z":7}}""";
+
+    static Config Live => Tervani.Core.Config;
+
+    static string Values => string.Join(' ', "xyz".Select(key => Live.GetProperty($"a/{key}")?.Value ?? "-"));
+
+    [Fact]
+    public void APermanentPatchOutlastsARestartUntilTheNextOneWithdrawsIt()
+    {
+        using var data = new TemporaryFolder();
+        using (new BareFramework(Embedded, data))
+        {
+            ConfigTools.ApplyPatch(P1, permanent: true);
+            Assert.Equal("""{"a":{"x":1,"y":null}}""", File.ReadAllText(data.PathOf("lastCounterPatch.json")));
+            ConfigTools.ApplyPatch("""{"a":{"x":9}}""", permanent: false);
+            Assert.Equal("9 null -", Values);
+        }
+        using (new BareFramework(Embedded, data))
+        {
+            Assert.Equal("2 5 -", Values);
+            ConfigTools.ApplyPatch(P2, permanent: true);
+            Assert.Equal("1 null 7", Values);
+            Assert.Equal("""{"a":{"z":null}}""", File.ReadAllText(data.PathOf("lastCounterPatch.json")));
+        }
+        using (new BareFramework(Embedded, data)) Assert.Equal("1 - 7", Values);
+    }
+
+    [Theory]
+    [InlineData(Embedded + """, "new": {}""", P1)]
+    [InlineData(Embedded, """{"a":{"x":2,""")]
+    [InlineData(Embedded, "\0\0\0")]
+    public void APatchOfAnotherBuildOrADamagedOneIsDiscardedAndCanBeAppliedAgain(string embedded, string onDisk)
+    {
+        using var data = new TemporaryFolder();
+        using (new BareFramework(Embedded, data)) ConfigTools.ApplyPatch(P1, permanent: true);
+        File.WriteAllText(data.PathOf("lastPatch.json"), onDisk);
+
+        using var host = new BareFramework(embedded, data).Start();
+        Assert.Equal((true, "1 - -"), (Tervani.Core.IsInitialized, Values));
+        Assert.Empty(Directory.GetFiles(data.Path, "last*"));
+        ConfigTools.ApplyPatch(P1, permanent: true);
+        Assert.Equal("2 5 -", Values);
+    }
+
+    [Fact]
+    public void APatchThatCouldNotBeStoredIsNotTakenForStored()
+    {
+        using var data = new TemporaryFolder();
+        using var host = new BareFramework(Embedded, data);
+        ConfigTools.ApplyPatch(P1, permanent: true);
+        Directory.CreateDirectory(data.PathOf("lastPatch.json.new"));
+        ConfigTools.ApplyPatch(P2, permanent: true);
+        Assert.Equal("1 null 7", Values);
+
+        Directory.Delete(data.PathOf("lastPatch.json.new"));
+        ConfigTools.ApplyPatch(P2, permanent: true);
+        Assert.Equal(P2, File.ReadAllText(data.PathOf("lastPatch.json")));
+    }
+
+    [Fact]
+    public void WithoutItsCounterPatchAStoredPatchIsNotReplaced()
+    {
+        using var host = new BareFramework(Embedded);
+        ConfigTools.ApplyPatch(P1, permanent: true);
+        FileUtility.DeleteFile(ConfigTools.LastCounterPatchFilename, TargetDirectory.PersistentDataPath);
+        ConfigTools.ApplyPatch(P2, permanent: true);
+        host.ExpectError("Can't load last patch's counter-patch");
+        Assert.Equal("2 5 -", Values);
+    }
+
+    [Fact]
+    public void APatchChangesAHeldNodeInPlaceAndTellsItOnce()
+    {
+        using var host = new BareFramework(Embedded);
+        var (node, told) = (Live.GetConfigNode<Section>("a"), 0);
+        var inner = node.inner;
+        node.UpdatedExternally += () => told++;
+        const string patch = """{"a":{"x":2,"list":[4,5],"map":{"k":2,"new":3},"inner":{"x":6}}}""";
+        ConfigTools.ApplyPatch(patch, permanent: true);
+        ConfigTools.ApplyPatch(patch, permanent: true);
+
+        Assert.Same(node, Live.GetConfigNode<Section>("a"));
+        Assert.Equal((1, 2, 6, "4,5", "[k, 2]"),
+            (told, node.x, inner!.x, string.Join(',', node.list), string.Join(',', node.map)));
+    }
+
+    [Theory]
+    [InlineData("""{"stranger":1,"x":2}""", "Could not find field `stranger`")]
+    [InlineData("""{"pair":[7,8,9],"x":2}""", "Dynamic expansion of arrays")]
+    [InlineData("""{"list":{"2000000000":1},"x":2}""", "too far behind")]
+    [InlineData("""{"list":{"-1":1,"first":2},"x":2}""", "Could not update")]
+    [InlineData("""{"inner":"text","x":2}""", "Could not update `inner`")]
+    public void WhatDoesNotFitInAPatchIsLoggedAndTheRestApplied(string section, string error)
+    {
+        using var host = new BareFramework(Embedded);
+        var node = Live.GetConfigNode<Section>("a");
+        ConfigTools.ApplyPatch($$"""{"a":{{section}}}""", permanent: false);
+        host.ExpectError(error);
+        Assert.Equal((2, 1, 1), (node.x, node.pair[0], node.list.Single()));
+    }
+
+    [Fact]
+    public void AMissingOrUnreadableSectionGivesTheCodedDefaults()
+    {
+        using var host = new BareFramework(""" "broken": { "x": 1, "list": "none" } """);
+        var standard = Live.GetConfigNode<Section>("a");
+        Assert.Equal(-1, Live.GetConfigNode<Section>("broken").x);
+        host.ExpectError("Error while deserializing config for key broken");
+
+        ConfigTools.ApplyPatch("""{"a":{"x":2}}""", permanent: false);
+        Assert.Equal((-1, 2), (standard.x, Live.GetConfigNode<Section>("a").x));
+    }
+
+    [Fact]
+    public void AMergeTellsOfItsValuesWhenAllAreInAndOnlyNullReplacesASection()
+    {
+        using var host = new BareFramework();
+        var tree = Json.GetPropertyTreeFromJson("""{"a":1,"b":1,"kept":{},"gone":{}}""");
+        var heard = new List<string>();
+        tree.GetProperty("a")!.ValueChangedFrom += (now, old) => heard.Add($"{old}>{now} b={tree.GetProperty("b")}");
+        tree.ObjectChanged += () => heard.Add("tree");
+        tree.Update(Json.GetPropertyTreeFromJson("""{"a":2,"b":3,"kept":4,"gone":null}"""));
+        Assert.Equal(["1>2 b=3", "tree"], heard);
+        Assert.Equal("""{"a":2,"b":3,"gone":null,"kept":{}}""", Json.GetJsonFromPropertyTree(tree));
+    }
+
+    [Fact]
+    public void NoPatchOfTheWrongShapeKeepsTheServicesFromEndingTheirStart()
+    {
+        var shipped = File.ReadLines(TestHost.RealContent.Locate("services/Core/config/core.json")!);
+        var text = string.Concat(shipped.Where(line => !line.TrimStart().StartsWith("//")));
+        foreach (var path in PathsIn(Json.GetPropertyTreeFromJson(text)))
+        {
+            using var host = new BareFramework(text[1..^1]).Start();
+            foreach (var value in new[] { "\"text\"", "-1", "[null,[1]]", "null" })
+            {
+                ConfigTools.ApplyPatch(path.Reverse().Aggregate(value, (inner, key) => $"{{\"{key}\":{inner}}}"), false);
+                Tervani.Core.Deinitialize();
+                Tervani.Core.Initialize();
+                Assert.False(Tervani.Core.IsInitializing, $"{string.Join('/', path)} = {value}");
+            }
+            host.Logged.Clear();
+        }
+
+        static IEnumerable<string[]> PathsIn(PropertyTree tree) =>
+        [
+            .. tree.Properties.Keys.Concat(tree.PropertyTrees.Keys).Select(key => new[] { key }),
+            .. tree.PropertyTrees.SelectMany(
+                section => PathsIn(section.Value).Select(string[] (rest) => [section.Key, .. rest])),
+        ];
+    }
+
+    [Fact]
+    public void TwoWorldsShareNoConfigurationServiceOrLog()
+    {
+        using var outer = new BareFramework(Embedded).Start();
+        var frameHost = Tervani.Core.FrameHost;
+        using (new BareFramework(Embedded).Start())
+        {
+            ConfigTools.ApplyPatch(P1, permanent: true);
+            Tervani.Log.Warning("inner");
+            Assert.NotSame(frameHost, Tervani.Core.FrameHost);
+        }
+        Assert.Equal(("1 - -", frameHost), (Values, Tervani.Core.FrameHost));
+        Assert.DoesNotContain("inner", outer.Lines);
+    }
+
+    /// <summary>A section that is missing never hears of a patch, and a missing field cannot be restored.</summary>
+    [Fact]
+    public void TheShippedConfigurationHasEveryFieldOfEverySectionAndPassesTheirChecks()
+    {
+        using var host = new TestHost();
+        var faults = new List<string>();
+        foreach (var standard in ReflectionUtility.CreateAll<ConfigNode>())
+        {
+            var section = Live.GetPropertyTree(standard.Key);
+            var written = Json.SerializeToPropertyTree(standard);
+            faults.AddRange(written.Properties.Keys.Concat(written.PropertyTrees.Keys)
+                .Where(field => section?.ContainsKey(field) != true).Select(field => $"{standard.Key} lacks {field}"));
+            if (Live.GetDeserializedPropertyTree(standard.GetType(), standard.Key) is IPreBuildValidatedAsset node)
+                faults.AddRange(node.ValidatePrebuild().Where(finding => finding.Severity >= ValidationSeverity.Error)
+                    .Select(finding => $"{standard.Key}: {finding.Message}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    public sealed class Section : ConfigNode
+    {
+        public int x = -1;
+        public List<int> list = [];
+        public int[] pair = [];
+        public Dictionary<string, int> map = [];
+        public Section? inner;
+
+        public override string Key => "a";
+    }
+}
