@@ -30,6 +30,7 @@ sealed class CoreLifecycle
     public void Install()
     {
         Surroundings.PassOnToWorkers();
+        BootRehearsal.Begin();
         isBootDue = true;
         Scenes.Loaded += AfterFirstScene;
 

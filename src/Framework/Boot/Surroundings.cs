@@ -30,7 +30,7 @@ sealed class Surroundings
     /// <summary>All that the framework stores lies in a folder of its own, which can be wiped as a whole.</summary>
     public string DataFolder { get; } = Path.GetFullPath(OwnFiles.Folder("services"));
 
-    public TypeCatalog Types { get; set; } = TypeCatalog.Of(World.Current.Types);
+    public TypeCatalog Types { get => field ??= TypeCatalog.Of(Options.Types); set; }
 
     public ExceptionPolicy ExceptionPolicy { get; } = new();
 

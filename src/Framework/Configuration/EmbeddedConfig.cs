@@ -10,28 +10,35 @@ static class EmbeddedConfig
 {
     static readonly string Name = Path.ChangeExtension(ConfigTools.RelativeConfigPath, null);
 
-    static readonly Memo<ContentLibrary, string> Joined = new(_ => JoinFiles());
+    static readonly Memo<ContentLibrary, JoinedFiles> Joined = new(_ => JoinFiles());
 
     public static string? Read()
     {
-        var text = Resources.LoadText(Name) ?? Joined[World.Current.Options.Content];
+        var text = Resources.LoadText(Name) ?? ReadFolder();
         if (text.Length > 0) return text;
         Log.Warning("Could not load local Config");
         return Decompress(Resources.LoadBytes(Path.ChangeExtension(ConfigTools.RelativeCompressedConfigPath, null)));
     }
 
-    static string JoinFiles()
+    static string ReadFolder()
     {
-        var whole = new PropertyTree();
+        var (text, faults) = Joined[World.Current.Options.Content];
+        foreach (var fault in faults) Log.Error(fault);
+        return text;
+    }
+
+    static JoinedFiles JoinFiles()
+    {
+        var (whole, faults) = (new PropertyTree(), new List<string>());
         foreach (var file in Resources.NamesIn(Name))
         {
             try { whole.Update(Json.GetPropertyTreeFromJson(Resources.LoadText(file))); }
             catch (Exception failure) when (failure is InvalidJsonFormatException or ArgumentException)
             {
-                Log.Error($"{Resources.Folder}/{file}.json: {failure.Message}");
+                faults.Add($"{Resources.Folder}/{file}.json: {failure.Message}");
             }
         }
-        return whole.Count == 0 ? "" : Json.GetJsonFromPropertyTree(whole);
+        return new JoinedFiles(whole.Count == 0 ? "" : Json.GetJsonFromPropertyTree(whole), faults);
     }
 
     static string? Decompress(byte[]? bytes)
@@ -46,4 +53,6 @@ static class EmbeddedConfig
         Log.Info("Loaded local config from compressed file.");
         return text;
     }
+
+    sealed record JoinedFiles(string Text, IReadOnlyList<string> Faults);
 }

@@ -43,7 +43,7 @@ public class AssetCacheTests
             Assets.DownloadTemporaryResource(url, version, null, record => ended = record, record => ended = record);
             LoopbackServer.WaitUntil(host, () => ended is not null);
             var path = ended!.IsSuccessful ? ended.DestinationPath : Assets.GetCachedTemporaryResourcePath(url);
-            return $"{ended.IsSuccessful} {File.ReadAllText(path!)} {FilesOf(host)}";
+            return $"{ended.IsSuccessful} {File.ReadAllText(path!)} {StoredFiles()}";
         }
     }
 
@@ -56,7 +56,8 @@ public class AssetCacheTests
         using var host = new BareFramework().Start();
         var request = Assets.LoadTemporaryTexture(url, 1);
         host.RunUntil(() => request.IsDone);
-        Assert.Matches(@"^Temp/[^/\\:*?]+\.meta Temp/[^/\\:*?]+\.png$", FilesOf(host));
+        Assert.Matches(@"^Temp/[^/\\:*?]+\.meta Temp/[^/\\:*?]+\.png$", StoredFiles());
+        Assert.Equal([Application.PersistentDataPath], Directory.GetFileSystemEntries(host.World.DataFolder));
     }
 
     [Fact]
@@ -85,7 +86,7 @@ public class AssetCacheTests
         using (new BareFramework(Configured("poster", 2), data).Start())
             Assert.False(Assets.IsResourceUpToDate("poster"));
         using (new BareFramework(Configured("other", 1), data).Start())
-            Assert.False(Directory.Exists(data.PathOf("AssetBundles")));
+            Assert.False(Directory.Exists(Cache.FullPathOf("AssetBundles")));
     }
 
     [Fact]
@@ -113,7 +114,7 @@ public class AssetCacheTests
         Tervani.Core.Deinitialize();
         Assert.Equal([499], endings);
         host.Run(1);
-        Assert.Equal((1, ""), (endings.Count, FilesOf(host)));
+        Assert.Equal((1, ""), (endings.Count, StoredFiles()));
     }
 
     [Theory]
@@ -144,7 +145,7 @@ public class AssetCacheTests
         host.RunUntil(() => request.IsDone);
         Assert.Equal("Fish", new StreamReader(request.Bundle!.Open("lunch")!).ReadToEnd());
         Assert.Same(request.Bundle, Assets.LoadBundle("menus").Bundle);
-        Assert.Equal("AssetBundles/menus/hd AssetBundles/menus/hd.meta", FilesOf(host));
+        Assert.Equal("AssetBundles/menus/hd AssetBundles/menus/hd.meta", StoredFiles());
     }
 
     static string Configured(string identifier, int version) => $$"""
@@ -153,9 +154,9 @@ public class AssetCacheTests
           "defaultVariant": { "requiredVersion": {{version}}, "serverRelativePath": "art/poster.png" } } ] }
         """;
 
-    static string FilesOf(TestHost host) => string.Join(' ', Directory
-        .GetFiles(host.World.DataFolder, "*", SearchOption.AllDirectories)
-        .Select(file => Path.GetRelativePath(host.World.DataFolder, file)).Order(StringComparer.Ordinal));
+    static string StoredFiles() => string.Join(' ', Directory
+        .GetFiles(Application.PersistentDataPath, "*", new EnumerationOptions { RecurseSubdirectories = true })
+        .Select(file => Path.GetRelativePath(Application.PersistentDataPath, file)).Order(StringComparer.Ordinal));
 
     sealed class Store() : PublisherHost("store", "store.example")
     {

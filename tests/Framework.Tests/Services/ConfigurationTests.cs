@@ -20,7 +20,7 @@ public class ConfigurationTests
         using (new BareFramework(Embedded, data))
         {
             ConfigTools.ApplyPatch(P1, permanent: true);
-            Assert.Equal("""{"a":{"x":1,"y":null}}""", File.ReadAllText(data.PathOf("lastCounterPatch.json")));
+            Assert.Equal("""{"a":{"x":1,"y":null}}""", File.ReadAllText(data.PathOf("services/lastCounterPatch.json")));
             ConfigTools.ApplyPatch("""{"a":{"x":9}}""", permanent: false);
             Assert.Equal("9 null -", Values);
         }
@@ -29,7 +29,7 @@ public class ConfigurationTests
             Assert.Equal("2 5 -", Values);
             ConfigTools.ApplyPatch(P2, permanent: true);
             Assert.Equal("1 null 7", Values);
-            Assert.Equal("""{"a":{"z":null}}""", File.ReadAllText(data.PathOf("lastCounterPatch.json")));
+            Assert.Equal("""{"a":{"z":null}}""", File.ReadAllText(data.PathOf("services/lastCounterPatch.json")));
         }
         using (new BareFramework(Embedded, data)) Assert.Equal("1 - 7", Values);
     }
@@ -42,11 +42,11 @@ public class ConfigurationTests
     {
         using var data = new TemporaryFolder();
         using (new BareFramework(Embedded, data)) ConfigTools.ApplyPatch(P1, permanent: true);
-        File.WriteAllText(data.PathOf("lastPatch.json"), onDisk);
+        File.WriteAllText(data.PathOf("services/lastPatch.json"), onDisk);
 
         using var host = new BareFramework(embedded, data).Start();
         Assert.Equal((true, "1 - -"), (Tervani.Core.IsInitialized, Values));
-        Assert.Empty(Directory.GetFiles(data.Path, "last*"));
+        Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "last*"));
         ConfigTools.ApplyPatch(P1, permanent: true);
         Assert.Equal("2 5 -", Values);
     }
@@ -57,13 +57,13 @@ public class ConfigurationTests
         using var data = new TemporaryFolder();
         using var host = new BareFramework(Embedded, data);
         ConfigTools.ApplyPatch(P1, permanent: true);
-        Directory.CreateDirectory(data.PathOf("lastPatch.json.new"));
+        Directory.CreateDirectory(data.PathOf("services/lastPatch.json.new"));
         ConfigTools.ApplyPatch(P2, permanent: true);
         Assert.Equal("1 null 7", Values);
 
-        Directory.Delete(data.PathOf("lastPatch.json.new"));
+        Directory.Delete(data.PathOf("services/lastPatch.json.new"));
         ConfigTools.ApplyPatch(P2, permanent: true);
-        Assert.Equal(P2, File.ReadAllText(data.PathOf("lastPatch.json")));
+        Assert.Equal(P2, File.ReadAllText(data.PathOf("services/lastPatch.json")));
     }
 
     [Fact]

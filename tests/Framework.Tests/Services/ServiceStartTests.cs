@@ -1,3 +1,4 @@
+using Sunmerra.App;
 using Tervani;
 using Facade = Tervani.Core;
 
@@ -130,7 +131,7 @@ public class ServiceStartTests
             + "AndroidLevelPlayUserJourneyService AdvertisementsService WebConfiguratorService UploadConfigDiffService "
             + "GoogleMobileAdsService AndroidNativePermissionsService AndroidFirebaseCrashlyticsService";
         using var host = GameHost.WithManagers(("services/Core/config/zz.json", $"{{{BareFramework.Talkative}}}"));
-        var missing = order.Split().Where(name => World.Current.Types.Named(name) is null).ToList();
+        var missing = order.Split().Where(name => WholeGame.Types.Named(name) is null).ToList();
         Assert.SkipWhen(missing.Count > 0, $"The order depends on services not yet there: {string.Join(' ', missing)}");
         Assert.Equal(order, BareFramework.ServicesIn(host.Logged));
     }
