@@ -155,8 +155,9 @@ public class AssetCacheTests
         """;
 
     static string StoredFiles() => string.Join(' ', Directory
-        .GetFiles(Application.PersistentDataPath, "*", new EnumerationOptions { RecurseSubdirectories = true })
-        .Select(file => Path.GetRelativePath(Application.PersistentDataPath, file)).Order(StringComparer.Ordinal));
+        .GetFiles(Application.PersistentDataPath, "*", SearchOption.AllDirectories)
+        .Select(file => Path.GetRelativePath(Application.PersistentDataPath, file))
+        .Where(file => !file.StartsWith('.')).Order(StringComparer.Ordinal));
 
     sealed class Store() : PublisherHost("store", "store.example")
     {

@@ -143,7 +143,8 @@ public class ConfigurationTests
             using var host = new BareFramework(text[1..^1]).Start();
             foreach (var value in new[] { "\"text\"", "-1", "[null,[1]]", "null" })
             {
-                ConfigTools.ApplyPatch(path.Reverse().Aggregate(value, (inner, key) => $"{{\"{key}\":{inner}}}"), false);
+                var patch = path.Reverse().Aggregate(value, (inner, key) => $"{{\"{key}\":{inner}}}");
+                ConfigTools.ApplyPatch(patch, permanent: false);
                 Tervani.Core.Deinitialize();
                 Tervani.Core.Initialize();
                 Assert.False(Tervani.Core.IsInitializing, $"{string.Join('/', path)} = {value}");
