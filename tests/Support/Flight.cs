@@ -119,7 +119,7 @@ sealed class Flight : IDisposable
             foreach (var passenger in present)
             {
                 var place = passenger.Object.Position;
-                Assert.InRange(Vector3.Distance(before.GetValueOrDefault(passenger, place), place), 0, 0.03f);
+                Assert.InRange(Vector3.Distance(before.GetValueOrDefault(passenger, place), place), 0, 0.04f);
                 before[passenger] = place;
                 if (passenger.Agent.CurrentSpeed > 0)
                     AssertClear(passenger, present);

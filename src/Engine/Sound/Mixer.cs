@@ -82,7 +82,9 @@ public sealed class Mixer : WorldSystem
     }
 
     static float DuckingOf(SoundSource source, SoundSource? speaker) =>
-        speaker is null || speaker == source ? 1 : source.IsSpeech ? GainOfInterruptedSpeech : GainUnderSpeech;
+        speaker is null || speaker == source || source.HoldsItsGround ? 1
+        : source.IsSpeech ? GainOfInterruptedSpeech
+        : GainUnderSpeech;
 
     void Advance(float seconds)
     {

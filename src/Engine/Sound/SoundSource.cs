@@ -23,6 +23,9 @@ public sealed class SoundSource(SoundClip clip)
     /// <summary>Words that must be understood: everything else gives way while they are the latest.</summary>
     public bool IsSpeech { get; init; }
 
+    /// <summary>Speech that a later voice does not turn down.</summary>
+    public bool HoldsItsGround { get; init; }
+
     /// <summary>True from the call that plays it, through any delay and pause, until it ends or is stopped.</summary>
     public bool IsPlaying { get; private set; }
 

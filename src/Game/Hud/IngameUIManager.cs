@@ -91,6 +91,8 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDi
 
     public void ShowInterphoneUI() => interphoneUIManager.ShowInterphoneUI();
 
+    public void DismissInterphoneUI() => interphoneUIManager.Dismiss();
+
     public void OpenSettings() => SettingsManager.Instance.Open();
 
     public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);

@@ -120,4 +120,16 @@ public class PushingTests
         Assert.Equal(new(1, 0, 8), cart.Position);
         Assert.Empty(World.All<Shelf>());
     }
+
+    [Fact]
+    public void ABayBehindThePlayerDoesNotPullAPushedCartBack()
+    {
+        using var floor = Pushing(
+            Floor.Thing("Bay", "Shelf", 0, 20, """ "allowedObjectTypeNames": ["Cart"], "autoRelease": true """, y: 0));
+
+        World.First<Shelf>()!.Object.Position = floor.Player.Object.Position - Vector3.UnitZ * 1.4f;
+        floor.Game.Run(seconds: 0.5f);
+
+        Assert.True(floor.Hands.IsPushing);
+    }
 }

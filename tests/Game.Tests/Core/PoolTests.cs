@@ -33,12 +33,24 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasTakenWithoutAParentEndsWithItsScene()
+    {
+        host.Load("Empty");
+        var puff = Pools.Get<Group>(Puff);
+
+        host.Load("Empty");
+        host.Step();
+
+        Assert.False(puff.IsAlive());
+    }
+
+    [Fact]
     public void AChangeOfSceneDropsFreeInstancesButKeepsRegistrationsUntilTheyAreReplaced()
     {
         var released = new List<string>();
         Pools.Register<Group>(Puff, onRelease: _ => released.Add("first"));
         Pools.Register<Group>(Puff, onRelease: _ => released.Add("ignored"));
-        var (free, held) = (Pools.Get<Group>(Puff), Pools.Get<Group>(Puff));
+        var (free, held) = (Pools.Get<Group>(Puff), Pools.Get<Group>(Puff, Pools.Object));
         Pools.Release(free);
 
         host.Load("Empty");

@@ -36,6 +36,18 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void APassengerAnswersDuringAnAnnouncementWhichStaysAsLoud()
+    {
+        var captain = Sound.PlaySound(ESoundType.PilotFlightEnd)!;
+        game.Run(0.5f);
+
+        Assert.True(NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.Farewell, ENpcVoiceGender.Male));
+        game.Run(0.3f);
+
+        Assert.Equal((true, 1f), (captain.IsPlaying, captain.Ducking));
+    }
+
+    [Fact]
     public void AsDecodedEveryLoopEndsWhereItBegins() =>
         Assert.All(Content.AssetsIn<SoundSO>().Where(sound => sound.Loop).Select(sound => sound.Clip), clip =>
         {
@@ -136,7 +148,6 @@ public sealed class SoundManagerTests : IDisposable
 
         var announcement = ESoundType.Boarding.Play()!;
         Assert.StartsWith(announcer, announcement.Clip.Name);
-        Assert.False(PassesBy(remarks));
 
         announcement.StopSound();
         Assert.False(PassesBy(keepsQuiet));

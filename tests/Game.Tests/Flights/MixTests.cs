@@ -21,7 +21,10 @@ public sealed class MixTests(ITestOutputHelper output)
         output.WriteLine(string.Join('\n', meter.Lines));
         var heard = meter.Lines.Where(line => line.Share > 0.5f).ToList();
         Assert.True(heard.Count > 15);
-        Assert.All(heard, line => Assert.True(line.Margin > 4, $"{line}"));
+
+        // An announcement never steps back, so a word said during one cannot stand out.
+        var alone = heard.Where(line => !line.Rivals.Keys.Any(rival => rival.StartsWith("Pilot")));
+        Assert.All(alone, line => Assert.True(line.Margin > 4, $"{line}"));
         Assert.InRange(heard.Average(line => line.Margin), 11, 30);
         Assert.DoesNotContain(
             meter.Lines, line => line.WasCutOff && (line.Name.StartsWith("Pilot") || line.Name.StartsWith("Npc")));

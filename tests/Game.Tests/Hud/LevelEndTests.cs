@@ -40,6 +40,21 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void TheGemsForAFullTipAndTheRaisedPayAreOneWrite()
+    {
+        using var game = GameHost.InFlight(prepare: record => record.Gem = 60);
+        EndFlight(game, score: 10, earnings: 500);
+        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+
+        Assert.True(settlement.TryFillTip(gemPrice: 50));
+        Jobs.FinishAll();
+
+        var written = SaveJson.Read<SaveData>(StringCrypter.DecodeBase64(File.ReadAllText(SaveFilePaths.Main)))!;
+        Assert.Equal((10, settlement.Snapshot.FinalTotal), (written.Gem, written.PendingLevelEndMoney));
+    }
+
+    [Fact]
     public void NothingIsWrittenUntilTheFlightIsBothOwedAndOver()
     {
         using var game = GameHost.InFlight();

@@ -2,7 +2,6 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 using Sunmerra.Service;
 
 namespace Tests.Hud;

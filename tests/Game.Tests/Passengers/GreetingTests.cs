@@ -31,6 +31,29 @@ public class GreetingTests
     }
 
     [Fact]
+    public void InLongFramesNobodyStepsOverTheEndOfTheFarewell()
+    {
+        using var flight = Flight.Seated(16);
+        (Clock.Scale, flight.Game.NextFrameSeconds) = (5, () => 0.13f);
+
+        flight.Game.Await(flight.Start("FarewellPassengers"), seconds: 10);
+
+        Assert.Equal((0, 16), Results(flight, SatisfactionType.Farewell));
+    }
+
+    [Fact]
+    public void OnTheWayToTheDoorPassengersCanAlreadyBeWishedGoodbye()
+    {
+        using var flight = Flight.Seated(4);
+        flight.PutPlayerAt(0, -9);
+
+        flight.Start("FarewellPassengers");
+        flight.Game.Run(seconds: 3);
+
+        Assert.All(flight.Passengers, guest => Assert.True(guest.IsSitting && guest.Interactable.IsInteractable()));
+    }
+
+    [Fact]
     public void EightBoardedAndSixGreetedCostTwoMissesAndTheFarewellCountsAlike()
     {
         using var flight = new Flight(8, new() { SuitcaseCount = 2 });

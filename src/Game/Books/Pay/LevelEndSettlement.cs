@@ -69,6 +69,7 @@ public sealed class LevelEndSettlement
     /// <summary>Buys the best tip; false, without any change, when it cannot be had. A price below 1 is free.</summary>
     public bool TryFillTip(int gemPrice)
     {
+        using var oneWrite = SaveManager.InstanceIfExists?.AsOneWrite();
         if (IsPaid || IsAtMaxTip || gemPrice >= 1 && !data.TrySpendGem(gemPrice))
             return false;
 

@@ -3,7 +3,13 @@ using Sunmerra.Core;
 namespace Sunmerra.Cabin;
 
 /// <summary>What a call on the cabin phone is about.</summary>
-public enum EPhoneCall { Contents, Preboarding, Boarding, TakeOff, InFlight, Landing, EndFlight }
+public enum EPhoneCall
+{
+    Contents, Preboarding, Boarding, TakeOff, InFlight, Landing, EndFlight,
+
+    /// <summary>Whatever the player picks on the interphone's panel, which then hangs up.</summary>
+    Chosen,
+}
 
 /// <summary>The handset of a cabin phone: it comes to the player's ear and makes an announcement.</summary>
 public sealed class PhoneObject : Fixture
@@ -54,7 +60,7 @@ public sealed class PhoneObject : Fixture
         if (ObjectManager.Instance.FirstPersonController is { } player)
         {
             MoveTo(player.HandsRoot, heldPosition, heldRotation);
-            After(CallSeconds, ResetPosition).Unscaled();
+            if (call != EPhoneCall.Chosen) After(CallSeconds, ResetPosition).Unscaled();
         }
         Announce(call);
     }
@@ -81,6 +87,7 @@ public sealed class PhoneObject : Fixture
         EPhoneCall.Landing => ESoundType.Landing,
         EPhoneCall.EndFlight => ESoundType.EndFlight,
         EPhoneCall.Contents => ESoundType.TaskCompleted1,
+        EPhoneCall.Chosen => ESoundType.None,
         _ => ESoundType.Preboarding,
     };
 

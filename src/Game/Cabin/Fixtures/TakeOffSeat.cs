@@ -24,7 +24,7 @@ public sealed class TakeOffSeat : Fixture
     /// <summary>Whether the player faces the nose instead of the tail.</summary>
     [Authored] bool isReverse;
 
-    /// <summary>Degrees by which the player sits turned, so as not to face a wall.</summary>
+    /// <summary>Degrees by which the seated player's head is turned, so as not to face a wall.</summary>
     [Authored] float swivel;
 
     /// <summary>Whether the player has reached a seat; the cutscene waits for that.</summary>
@@ -98,8 +98,8 @@ public sealed class TakeOffSeat : Fixture
         return new Sequence(this)
             .Append(OpenSeat())
             .Append(body.TweenMove(hostessSeatCenter.Position with { Y = body.Position.Y }, 2).Eased(Ease.InOutQuad))
-            .Join(body.TweenLocalRotation(Rotations.Yaw((isReverse ? 0 : -180) + swivel), 2).Eased(Ease.InOutSine))
-            .Append(eyes.TweenLocalRotation(Quaternion.Identity, 1).Eased(Ease.InOutSine))
+            .Join(body.TweenLocalRotation(Rotations.Yaw(isReverse ? 0 : -180), 2).Eased(Ease.InOutSine))
+            .Append(eyes.TweenLocalRotation(Rotations.Yaw(swivel), 1).Eased(Ease.InOutSine))
             .Join(eyes.TweenLocalMove(eyes.LocalPosition with { Y = SeatedEyeHeight }, 1).Eased(Ease.InOutSine))
             .Call(() => AnnouncePhase(isLanding)) // Any sooner, and clouds would pass the windows at the gate.
             .Call(() => SitDown(player))

@@ -31,6 +31,9 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Whether it is in the hands.</summary>
     public bool IsHeld { get; set; }
 
+    /// <summary>Whether it is held so far ahead that a player who stands on its place would miss that.</summary>
+    public virtual bool IsCarriedFarAhead => false;
+
     protected override Color HighlightColor => Yellow;
 
     protected override EInteractionText DefaultText => EInteractionText.Hold;

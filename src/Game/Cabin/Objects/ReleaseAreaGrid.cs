@@ -274,8 +274,8 @@ public class ReleaseAreaGrid : BaseObject
         if (brought is null || AllowedObjectTypeNames is not [var first, ..] || brought.GetType().Name != first)
             return false;
 
-        // The player counts too: a trolley is carried so far ahead that somebody who stands on the marker misses it.
-        return IsWithinReach(brought.Object) || (AllowsAutoRelease && IsWithinReach(hands.Object));
+        var playerCounts = AllowsAutoRelease && brought is HoldableObject { IsCarriedFarAhead: true };
+        return IsWithinReach(brought.Object) || (playerCounts && IsWithinReach(hands.Object));
     }
 
     bool IsWithinReach(SceneObject thing) => Vector3.Distance(thing.Position, Object.Position) <= releaseDistance;

@@ -46,7 +46,7 @@ public sealed class PlayerSeating : Component
     public void LockCamera()
     {
         view.IsSeated = true;
-        view.Show(view.Pivot.LocalEuler.X);
+        view.ReadPivot();
         InputLocks.Take(this, Controls.Feet);
     }
 

@@ -1,5 +1,4 @@
 using Engine.Bodies;
-using Sunmerra.Core;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
@@ -10,25 +9,24 @@ public class TaskTriggerObject : Component
     /// <summary>The place. It has to reach the height of the player's eyes.</summary>
     [Child(".")] Shape volume = null!;
 
+    /// <summary>The wait that it ends. At other times it does nothing, so that no other wait ends here.</summary>
+    [Authored] WaitUISelection task = null!;
+
     bool wasInside;
 
-    /// <summary>The player has come in.</summary>
+    /// <summary>The player has come in, or stood here already when the wait began.</summary>
     public virtual void OnTriggeredEnter() => WaitUISelection.CompleteTask();
 
     /// <summary>The player has left.</summary>
     public virtual void OnTriggeredExit() { }
 
-    /// <summary>The player is inside; called every frame. Being here before the task counts too.</summary>
-    public virtual void OnTriggered() => WaitUISelection.CompleteTask();
-
-    // Whoever stands here already when the task begins need not step out and in again.
-    protected override void OnEnable() =>
-        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, _ => wasInside = false, WhileEnabled);
+    /// <summary>The player is inside; called every frame.</summary>
+    public virtual void OnTriggered() { }
 
     // The player's body is on no layer that triggers would notice.
     protected override void Step()
     {
-        var isInside = ObjectManager.InstanceIfExists?.FirstPersonController is { } player
+        var isInside = task.IsWaiting && ObjectManager.InstanceIfExists?.FirstPersonController is { } player
             && volume.Bounds.Contains(player.CameraFollowTarget.Position);
         if (isInside && !wasInside) OnTriggeredEnter();
         else if (isInside) OnTriggered();

@@ -4,7 +4,7 @@ namespace Sunmerra.Core;
 
 /// <summary>
 /// Decides whether a passenger speaks, and with which clip. All passengers share one channel: a line that finds it
-/// busy, or that would talk over an announcement, is dropped. Every operation answers whether a line was started.
+/// busy is dropped. Every operation answers whether a line was started.
 /// </summary>
 public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 {
@@ -22,7 +22,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     float busyUntil;
 
     /// <summary>Whether a passenger is speaking, or the time is kept free for another voice.</summary>
-    public bool IsChannelBusy => Clock.Time < busyUntil || SoundManager.InstanceIfExists is { IsAnnouncing: true };
+    public bool IsChannelBusy => Clock.Time < busyUntil;
 
     /// <summary>Now and then, a remark from a passenger of the other gender as the attendant walks by.</summary>
     public bool TryPlayProximitySound(IHasVoice passenger) =>

@@ -22,9 +22,6 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     /// <summary>How many sources are lent out: the loops, and whatever is heard just now.</summary>
     public int ActiveSourceCount => active.Count;
 
-    /// <summary>Whether somebody speaks over the loudspeakers.</summary>
-    public bool IsAnnouncing => announcements.Speaking is { IsPlaying: true };
-
     /// <summary>The gender that the attendant's voice has.</summary>
     internal static EPlayerGender PlayerGender => IPlayerRecord.Current?.Gender ?? EPlayerGender.Female;
 

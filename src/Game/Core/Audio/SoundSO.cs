@@ -39,6 +39,7 @@ public sealed class SoundSO : Asset
         Pitch = Pitch,
         Loop = Loop,
         IsSpeech = SoundType.IsVoiceLine(),
+        HoldsItsGround = SoundType.IsExclusiveCrewVoice(),
         Group = MixerType == EMixerType.Music ? SoundGroup.Music : SoundGroup.Effects,
     };
 }

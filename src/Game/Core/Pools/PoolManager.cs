@@ -4,7 +4,7 @@ namespace Sunmerra.Core;
 public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
 {
     readonly Dictionary<Template, Entry> entries = [];
-    readonly Dictionary<Component, Entry> handedOut = [];
+    readonly Dictionary<Component, (Entry From, Scene In)> handedOut = [];
 
     /// <summary>
     /// Sets up the pool of a template. The first registration wins, but that of a scene's pool gives way to a new one
@@ -32,7 +32,7 @@ public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
         where T : Component
     {
         var instance = PoolOf<T>(template).Get(parent);
-        handedOut[instance] = entries[template];
+        handedOut[instance] = (entries[template], Scenes.Active);
         return instance;
     }
 
@@ -45,8 +45,8 @@ public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
     {
         if (instance is null || !instance.IsAlive())
             return;
-        if (handedOut.Remove(instance, out var entry))
-            entry.Pool.Release(instance);
+        if (handedOut.Remove(instance, out var loan))
+            loan.From.Pool.Release(instance);
         else
             Log.Warning($"[PoolManager] Release called for untracked instance: {instance.Object.Name}");
     }
@@ -58,6 +58,8 @@ public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
             return;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         WhileAlive.Add(() => Scenes.ActiveChanged -= OnActiveSceneChanged);
+        Scenes.Unloaded += OnSceneUnloaded;
+        WhileAlive.Add(() => Scenes.Unloaded -= OnSceneUnloaded);
     }
 
     PrefabPool<T> PoolOf<T>(Template template)
@@ -80,6 +82,16 @@ public sealed class PoolManager : LazyPersistentSingleton<PoolManager>
         }
         foreach (var instance in handedOut.Keys.Where(instance => !instance.IsAlive()).ToArray())
             handedOut.Remove(instance);
+    }
+
+    // What was taken without a parent lies under the pool's root, and would follow the player into the next scene.
+    void OnSceneUnloaded(Scene scene)
+    {
+        foreach (var (instance, (from, takenIn)) in handedOut)
+        {
+            if (takenIn == scene && !from.IsPersistent && instance.IsAlive() && instance.Object.Parent == from.Root)
+                instance.Object.Destroy();
+        }
     }
 
     sealed class Entry(PrefabPool pool, SceneObject root, bool isPersistent)

@@ -20,6 +20,11 @@ public interface IPlayerDisplay
 
     void EnabledCrosshair(bool enabled);
 
+    void ShowInterphoneUI();
+
+    /// <summary>Closes the interphone's panel without an announcement, if it is still open.</summary>
+    void DismissInterphoneUI();
+
     /// <summary>Makes sure that a lesson can be seen.</summary>
     void PrepareForBlockingTutorial();
 }

@@ -40,7 +40,7 @@ sealed class FlowRun : IDisposable
 
         var gates = SkipGates.ForPreparation();
         foreach (var record in Queue.Pending.FindAll(record => gates.FirstThatHolds(record) is null))
-            record.TaskData.PrepareWorldAtFlowStart();
+            record.TaskData.Guard(record.TaskData.PrepareWorldAtFlowStart);
 
         StartNextBatch();
         if (!Queue.IsDrained) await Wait.Until(() => Queue.IsDrained, Lifetime);
@@ -109,9 +109,11 @@ sealed class FlowRun : IDisposable
         Queue.Start(record, task.IsOptional);
         EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart(task.TaskName));
 
-        await Guarded(task, () => WaitForTurn(record));
+        await task.GuardAsync(() => WaitForTurn(record));
         if (record.Completed) return;
-        if (task.ShouldSkipAfterActionable)
+        var findsNothing = false;
+        task.Guard(() => findsNothing = task.ShouldSkipAfterActionable);
+        if (findsNothing)
         {
             Endings.Complete(record, TaskOutcome.Skipped, TaskSkipReason.PassengerConfigDisabled);
             return;
@@ -123,7 +125,7 @@ sealed class FlowRun : IDisposable
         if (Blocked.TryPassOver(record)) return;
 
         record.Cts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
-        await Guarded(task, () => task.RunAsync(runner, record.Cts.Token));
+        await task.GuardAsync(() => task.RunAsync(runner, record.Cts.Token));
         if (!record.Completed && task.EndDelay > 0) await Wait.Seconds(task.EndDelay, Lifetime);
         Endings.Complete(record, TaskOutcome.Completed, TaskSkipReason.None);
     }
@@ -138,18 +140,5 @@ sealed class FlowRun : IDisposable
         if (!record.Completed && Queue.IsRunningElsewhere(record))
             await Wait.Until(() => record.Completed || !Queue.IsRunningElsewhere(record), Lifetime);
         if (!record.Completed) await task.WaitUntilActionableAsync(Lifetime);
-    }
-
-    // A fault in one task must not strand the flight: it is logged, and the flow goes on.
-    static async Task Guarded(BaseTaskSo task, Func<Task> work)
-    {
-        try
-        {
-            await work();
-        }
-        catch (Exception error)
-        {
-            if (error is not OperationCanceledException) Log.Error($"Task {task.TaskName} failed with error: {error}");
-        }
     }
 }

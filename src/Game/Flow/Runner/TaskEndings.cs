@@ -64,7 +64,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         if (record.Completed) return;
         var outcome = failed ? TaskOutcome.Failed : TaskOutcome.Completed;
         record.ForcedEnd ??= (outcome, reason);
-        record.TaskData.ForceComplete();
+        record.TaskData.Guard(record.TaskData.ForceComplete);
         Cancel(record, outcome, reason);
     }
 

@@ -70,15 +70,21 @@ public sealed class InterphoneUIManager : Component
     /// <summary>Closes the panel and makes the announcement that is due.</summary>
     public void HideInterphoneUI()
     {
+        Dismiss();
+        FindSoundType(interphoneUIDataList.IndexOf(Target)).Play();
+        WaitUISelection.CompleteTask();
+    }
+
+    /// <summary>Closes the panel and hangs the handset up.</summary>
+    public void Dismiss()
+    {
+        if (!Panel.Interactable) return;
         pulse?.Kill();
         Target.CallerButton.Tint = Color.White;
         Target.CallerButton.SetClass(selectedClass, false);
         announcerHand.SetActive(false);
         CallerButtonClicked(-1);
         Panel.SetActive(false);
-
-        FindSoundType(interphoneUIDataList.IndexOf(Target)).Play();
-        WaitUISelection.CompleteTask();
         foreach (var phone in ObjectManager.Instance.GetObjectsOfType<PhoneObject>()) phone.ResetPosition();
     }
 

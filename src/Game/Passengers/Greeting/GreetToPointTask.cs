@@ -61,6 +61,7 @@ public sealed class GreetToPointTask : BaseTaskSo
         run.ShowProgress(0, -1);
         point.RegisterWalking(objects.FirstPersonController!.Object, Goodbye);
         run.Scope.Add(() => point.IfAlive()?.UnregisterWalking());
+        if (Goodbye) run.Activate(typeof(NPCInteractable));
         await Wait.Until(() => point.IsArrived, flight);
         await point.WaitUntilPassengersSpawnedAsync(flight);
     }

@@ -8,6 +8,9 @@ namespace Sunmerra.Passengers;
 /// <summary>A box in the passengers' way. Whoever crosses it without the player's word counts as missed.</summary>
 public sealed class PassengerAisleCheckpoint : Component
 {
+    /// <summary>Metres; well below the depth of the box.</summary>
+    const float ShortStride = 0.1f;
+
     /// <summary>Whether it watches the boarding or the goodbye. A scene has one of each at most.</summary>
     [Authored] PassengerCheckpointKind checkpointKind;
 
@@ -15,6 +18,7 @@ public sealed class PassengerAisleCheckpoint : Component
     [Authored] BoxShape box = null!;
 
     readonly HashSet<NpcPassenger> crossed = [];
+    readonly Dictionary<NpcPassenger, Vector3> lastPlaces = [];
     List<NpcPassenger> allowed = [];
     string taskName = "";
 
@@ -65,6 +69,7 @@ public sealed class PassengerAisleCheckpoint : Component
     public void ResetSession()
     {
         crossed.Clear();
+        lastPlaces.Clear();
         (allowed, ExpectedCount, taskName) = ([], 0, "");
     }
 
@@ -74,10 +79,21 @@ public sealed class PassengerAisleCheckpoint : Component
     {
         foreach (var passenger in allowed)
         {
-            if (IsSessionActive && passenger.Object.IsActive && box.Bounds.Contains(passenger.Object.Position)
-                && crossed.Add(passenger) && !WasSpokenTo(passenger))
+            if (IsSessionActive && HasCrossed(passenger) && crossed.Add(passenger) && !WasSpokenTo(passenger))
                 Miss();
         }
+    }
+
+    // In a long frame people step right over the box, so the whole step counts; and who was put away has left.
+    bool HasCrossed(NpcPassenger passenger)
+    {
+        var wasSeen = lastPlaces.TryGetValue(passenger, out var from);
+        if (!passenger.Object.IsActive) return wasSeen;
+        var to = lastPlaces[passenger] = passenger.Object.Position;
+        var strides = wasSeen ? (int)(Vector3.Distance(from, to) / ShortStride) : 0;
+        for (var i = 1; i <= strides; i++)
+            if (box.Bounds.Contains(Vector3.Lerp(from, to, i / (strides + 1f)))) return true;
+        return box.Bounds.Contains(to);
     }
 
     bool WasSpokenTo(NpcPassenger passenger) => checkpointKind == PassengerCheckpointKind.Goodbye

@@ -32,6 +32,8 @@ public sealed class PassengerAttention : Component
         if (passenger.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share) return;
         var length = Chance.Range(seconds.X, seconds.Y);
         passenger.HeadAim.Glance(length);
-        Object.Require<Figure>().Show("content", length);
+        if (!passenger.IsInTask && !passenger.IsSleeping && !passenger.HasBehavior(NpcBehavior.Turbulence)
+            && !passenger.HasBehavior(NpcBehavior.Nervous))
+            Object.Require<Figure>().Show("content", length);
     }
 }

@@ -38,6 +38,8 @@ public sealed class FoodCartHoldableObject : HoldableObject
     static List<FoodCartHoldableObject> All =>
         ObjectManager.InstanceIfExists?.GetObjectsOfType<FoodCartHoldableObject>() ?? [];
 
+    public override bool IsCarriedFarAhead => true;
+
     public static void ReturnAllToFrontHome() => All.ForEach(cart => cart.ReturnToFrontHome());
 
     public static void EnsureServiceOnTopForAll(CartServiceShelf shelf) =>

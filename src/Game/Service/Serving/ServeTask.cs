@@ -40,8 +40,8 @@ public sealed class ServeTask : BaseTaskSo
             return;
         }
 
-        foreach (var point in TaskTargets.Objects<NPCInteractable>().Where(point => !point.WillBeServed))
-            point.DisableInteract();
+        foreach (var point in TaskTargets.Objects<NPCInteractable>())
+            if (point is { WillBeServed: false, TakeOverCurrentRelease: false }) point.DisableInteract();
         Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
         FoodCartObject.ConfigureManualStockPickups(armed: true);
         run.Scope.Add(PutStockAway);

@@ -9,6 +9,8 @@ public sealed class ThrashBinHoldable : HoldableObject
 {
     ThrashCartPushable cart = null!;
 
+    public override bool IsCarriedFarAhead => true;
+
     public override void Hold()
     {
         base.Hold();

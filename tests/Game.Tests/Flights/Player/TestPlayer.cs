@@ -18,6 +18,9 @@ sealed class TestPlayer
 
     const float ReactionSeconds = 0.35f;
 
+    /// <summary>A skill that waits or presses in its deed must not interrupt itself.</summary>
+    readonly HashSet<Skill> acting = [];
+
     readonly HashSet<string> pictured = [];
     string rows = "";
     float rowsSince;
@@ -174,9 +177,10 @@ sealed class TestPlayer
 
     bool Try(Occasion occasion)
     {
-        if (Repertoire.SkillFor(occasion) is not { } skill) return false;
+        if (Repertoire.SkillFor(occasion) is not { } skill || !acting.Add(skill)) return false;
         var frame = Clock.Frame;
         skill.Act();
+        acting.Remove(skill);
         if (Clock.Frame == frame) Game.Step();
         return true;
     }

@@ -1,0 +1,19 @@
+using Sunmerra.Hud;
+using Tests.Flights;
+
+namespace Tests.Hud;
+
+/// <summary>Presses the caller that is lit, then its announcement.</summary>
+sealed class ChoosingAnnouncements : Skill
+{
+    public override bool Applies => Screen.CanPress("Callers/Preboarding");
+
+    public override void Act()
+    {
+        var due = World.First<InterphoneUIManager>()!.Object.Require<Engine.Interface.Modal>().First!.Object.Name;
+        Player.Game.Run(0.4f);
+        Player.Press($"Callers/{due}");
+        Player.PictureOnce("interphone");
+        Player.Press($"{due}Card/Announce");
+    }
+}
