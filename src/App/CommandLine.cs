@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Hosting;
 using Engine.Picture;
+using Platform.Vendors;
 
 namespace Sunmerra.App;
 
@@ -15,6 +16,8 @@ sealed record CommandLine
           --seed N             the same chance every time
           --headless           no window, as fast as possible
           --scene NAME         start there
+          --consent ANSWER     ask, accept or refuse the privacy question, unless an answer is stored;
+                               a script or a run without a window accepts, --scene in a window refuses
           --seconds N          quit after so much game time
           --script FILE        what a player does (below); drawn only for its pictures
           --shot FILE.png      a picture of the last frame
@@ -40,6 +43,7 @@ sealed record CommandLine
     public PlayScript? Script { get; init; }
     public string? Shot { get; init; }
     public Quality? Quality { get; init; }
+    public PresetAnswer? Consent { get; init; }
 
     public bool IsHeadless { get; init; }
     public bool Measures { get; init; }
@@ -47,6 +51,10 @@ sealed record CommandLine
 
     /// <summary>Whether a person plays, at the pace of the wall clock.</summary>
     public bool IsPlayed => !IsHeadless && Script is null;
+
+    /// <summary>Only a person who starts at the beginning is asked; one who was not asked has not agreed.</summary>
+    public PresetAnswer ConsentOrDefault =>
+        Consent ?? (!IsPlayed ? PresetAnswer.Accept : Scene is null ? PresetAnswer.Ask : PresetAnswer.Refuse);
 
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
     public static CommandLine Read(string[] arguments) => arguments switch
@@ -63,6 +71,8 @@ sealed record CommandLine
         ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
         ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) =>
             Read(rest) with { Quality = step },
+        ["--consent", var name, .. var rest] when Enum.TryParse(name, true, out PresetAnswer answer) =>
+            Read(rest) with { Consent = answer },
         ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
         [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
     };

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Engine.Desktop;
 using Engine.Hosting;
 using Engine.Picture;
+using Platform.Vendors;
 using Sunmerra;
 using Sunmerra.App;
 
@@ -52,6 +53,7 @@ static int Run(CommandLine asked)
         Seconds = asked.Seconds,
         Measures = measures,
     };
+    ConsentPreset.Answer = asked.ConsentOrDefault;
     WholeGame.Install();
     if (asked.Scene is { } scene && !Scenes.Exists(scene)) throw new FormatException($"There is no scene '{scene}'.");
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);

@@ -1,3 +1,4 @@
+using Platform.Vendors;
 using Sunmerra;
 using Sunmerra.App;
 using Sunmerra.Core;
@@ -14,12 +15,14 @@ public sealed class GameHost : TestHost
     /// <param name="prepare">Changes the saved record after it is loaded and before anything has started.</param>
     /// <param name="dataFolder">The folder of an earlier run, to start again with its saves.</param>
     /// <param name="seed">Seeds all chance.</param>
+    /// <param name="consent">The answer to the privacy question, or that it is to be asked.</param>
     /// <param name="files">Content files of the test's own; they replace real ones of the same name.</param>
     public GameHost(
         string? startScene = null,
         Action<SaveData>? prepare = null,
         string? dataFolder = null,
         int seed = 1,
+        PresetAnswer consent = PresetAnswer.Accept,
         params (string Name, string Text)[] files)
         : base(
             options => options with
@@ -36,6 +39,7 @@ public sealed class GameHost : TestHost
             prepare?.Invoke(record);
             prepare = null;
         };
+        ConsentPreset.Answer = consent;
         WholeGame.Install();
         Load(GameSetup.FirstScene);
     }

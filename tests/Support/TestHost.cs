@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Hosting;
+using Platform.Vendors;
 using Sunmerra.App;
 
 namespace Tests;
@@ -30,6 +31,7 @@ public class TestHost : HeadlessHost
     {
         this.folder = folder;
         World.Logged += Logged.Add;
+        ConsentPreset.Answer = PresetAnswer.Accept;
     }
 
     /// <summary>Everything logged so far.</summary>

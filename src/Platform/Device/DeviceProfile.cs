@@ -43,4 +43,7 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     /// <summary>Whether the phone's owner has switched ad tracking off in its settings.</summary>
     public bool LimitsAdTracking { get; set; }
+
+    /// <summary>What the app asks the phone for when it starts.</summary>
+    public List<string> Permissions { get; set; } = [];
 }

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Tervani.Analytics;
 using static Sunmerra.Core.Consts;
 using static Sunmerra.Core.Consts.RemoteConfigKeys;
 
@@ -21,7 +22,21 @@ public static class AnalyticsService
     public static void LogEvent(string? eventName, Dictionary<string, object?>? parameters = null)
     {
         if (string.IsNullOrEmpty(eventName)) return;
-        Log.Debug($"[AnalyticsService] {eventName} {string.Join(' ', parameters ?? [])}");
+        try
+        {
+            if (Tervani.Core.GetService<IFirebaseService>() is { } analytics)
+                analytics.LogEvent(eventName, parameters ?? []);
+            else if (Tervani.Core.IsInitialized)
+                Log.Error(Failed("there is no analytics service."));
+            else
+                Log.Debug(Failed("the services are switched off."));
+        }
+        catch (Exception failure)
+        {
+            Log.Error(Failed(failure.Message));
+        }
+
+        string Failed(string reason) => $"[AnalyticsService] Failed to log '{eventName}': {reason}";
     }
 
     /// <summary>A flight's task, by its place among those completed. Each name counts once in a flight.</summary>

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Tervani.Consent;
 
 namespace Sunmerra.Progress;
 
@@ -21,6 +22,7 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
     [Child] PercentSlider sfxVolume = null!;
     [Child] Switch vibrationSwitch = null!;
     [Child] Switch joystickSwitch = null!;
+    [Child] Button privacyPolicyButton = null!;
     [Child] Button reset = null!;
     [Child] Button close = null!;
     [Child] Button back = null!;
@@ -52,6 +54,27 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
         Store(record => (record.MoveSpeed, record.SoundsEnabled) = (defaults.MoveSpeed, defaults.SoundsEnabled));
     }
 
+    /// <summary>Shows the privacy settings above the panel, and ends when they have closed.</summary>
+    public async Task OpenPrivacySettingsAsync()
+    {
+        if (Tervani.Core.GetService<IConsentService>() is not { } consent)
+        {
+            Log.Warning("[SettingsManager] IConsentService unavailable; cannot open privacy settings.");
+            return;
+        }
+        try
+        {
+            // The page takes a moment to come, in which a second click would ask for a second one.
+            privacyPolicyButton.Interactable = false;
+            await consent.OpenConsentManagementAsync();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Log.Error($"[SettingsManager] Failed to open privacy settings: {failure}");
+        }
+        privacyPolicyButton.IfAlive()?.Interactable = true;
+    }
+
     protected override void OnStart()
     {
         horizontalSensitivity.Changed += OnSensitivityXChanged;
@@ -61,6 +84,7 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
         vibrationSwitch.Changed += isOn => Store(record => record.VibrationEnabled = isOn ? 1 : 0);
         joystickSwitch.Changed += isOn => Change(record => record.JoystickEnabled = isOn ? 1 : 0);
         pictureQuality.Changed += index => QualityControl.Instance.Chosen = index == 0 ? null : (Quality)(index - 1);
+        privacyPolicyButton.Clicked.Add(() => OpenPrivacySettingsAsync().Forget());
         reset.Clicked.Add(ResetToDefaults);
         close.Clicked.Add(CloseSettings);
         back.Clicked.Add(CloseSettings);

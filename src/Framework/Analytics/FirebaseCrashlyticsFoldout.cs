@@ -1,0 +1,21 @@
+using Tervani.Native;
+using Tervani.Tester;
+
+namespace Tervani.Analytics;
+
+/// <summary>Ends the app as an uncaught error would, to see the report arrive.</summary>
+public sealed class FirebaseCrashlyticsFoldout : ITesterGUIFoldout
+{
+    public string Name => "FirebaseCrashlytics";
+
+    public void FillContent(IElementFactory factory) => factory.AddButton("Crash", Crash);
+
+    static void Crash()
+    {
+        Log.Info("FirebaseCrashlyticsFoldout :: CrashTest");
+        var failure = Phone.New("java.lang.Exception", "This is a test crash, ignore.");
+        var thread = Phone.Class("android.os.Looper").Call<INativeObject>("getMainLooper")
+            .Call<INativeObject>("getThread");
+        thread.Call<INativeObject>("getUncaughtExceptionHandler").Call("uncaughtException", thread, failure);
+    }
+}
