@@ -13,9 +13,6 @@ public sealed class FirebaseCrashlyticsFoldout : ITesterGUIFoldout
     static void Crash()
     {
         Log.Info("FirebaseCrashlyticsFoldout :: CrashTest");
-        var failure = Phone.New("java.lang.Exception", "This is a test crash, ignore.");
-        var thread = Phone.Class("android.os.Looper").Call<INativeObject>("getMainLooper")
-            .Call<INativeObject>("getThread");
-        thread.Call<INativeObject>("getUncaughtExceptionHandler").Call("uncaughtException", thread, failure);
+        TestCrash.Provoke();
     }
 }

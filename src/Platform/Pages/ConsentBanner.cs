@@ -9,6 +9,7 @@ public enum BannerLayout { Default, Sheet, BottomPopup, CenterPopup, Fullscreen 
 /// <summary>The one question of the first start. Refusing is as easy as accepting, and Escape does neither.</summary>
 public sealed class ConsentBanner : Page
 {
+    [Child] SceneObject sky = null!;
     [Child] Element card = null!;
     [Child] Element emblem = null!;
     [Child] Button accept = null!;
@@ -21,6 +22,7 @@ public sealed class ConsentBanner : Page
     public void Show(BannerLayout layout, Dictionary<string, bool> answers, Action<Dictionary<string, bool>> answered)
     {
         card.SetClass($"banner-{layout}".ToLowerInvariant());
+        sky.SetActive(layout == BannerLayout.Default);
         emblem.Object.SetActive(layout is BannerLayout.Default or BannerLayout.Fullscreen);
         accept.Clicked.Add(() => Finish(ConsentCatalogue.Current.AllAnswered(true)));
         refuse.Clicked.Add(() => Finish(ConsentCatalogue.Current.AllAnswered(false)));

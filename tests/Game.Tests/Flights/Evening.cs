@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Platform.Vendors;
 using Sunmerra.Books;
 using Sunmerra.Core;
 
@@ -7,8 +8,9 @@ namespace Tests.Flights;
 /// <summary>
 /// One run of the program, played by the test player. It leaves its script, and the saves that it began with, in
 /// artifacts/flights, so that anybody can watch it again:  ./play --script play.script --seed N --data (a copy of) data
+/// A first evening, at which the privacy question came, also needs  --consent ask
 /// </summary>
-sealed class Evening(string name, int seed)
+sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.Accept)
 {
     readonly string folder = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../artifacts/flights", name));
 
@@ -18,7 +20,7 @@ sealed class Evening(string name, int seed)
     {
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         data.CopyTo(Path.Combine(folder, "data"));
-        using var game = new GameHost(dataFolder: data.Path, seed: seed);
+        using var game = new GameHost(dataFolder: data.Path, seed: seed, consent: consent);
         EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ComplainIfKeptOut);
         EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, ComplainIfTheBarDoesNotFit);
         var player = new TestPlayer(game);
@@ -39,7 +41,8 @@ sealed class Evening(string name, int seed)
         string[] arguments =
         [
             Path.Combine(AppContext.BaseDirectory, "Sunmerra.dll"), "--script", "play.script", "--data", data.Path,
-            "--seed", $"{seed}", .. withPictures && HasScreen ? [] : (string[])["--headless"],
+            "--seed", $"{seed}", "--consent", $"{consent}",
+            .. withPictures && HasScreen ? [] : (string[])["--headless"],
         ];
         using var program = Process.Start(
             new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder, RedirectStandardError = true })!;

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Platform.Vendors;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
 
@@ -18,7 +19,7 @@ public class FirstFlightsTests
     public void ANewPlayerFliesThreeFlightsBuysARouteAndGoesOnInANewProcess(int seed)
     {
         using TemporaryFolder played = new(), replayed = new();
-        var firstEvening = new Evening($"seed-{seed}/first-evening", seed).Play(played, (game, player) =>
+        var firstEvening = new Evening($"seed-{seed}/first-evening", seed, PresetAnswer.Ask).Play(played, (game, player) =>
         {
             FlyAndCollect(player);
             var routes = SavedRecord(played)["unlockedDestinations"]!.AsArray().Count;

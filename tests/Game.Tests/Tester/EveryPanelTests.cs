@@ -8,7 +8,7 @@ namespace Tests.Tester;
 public class EveryPanelTests
 {
     /// <summary>What ends the program or the overlay. Each has a test of its own.</summary>
-    static readonly string[] Spared = ["Quit", "CrashTest", "Core Reinit"];
+    static readonly string[] Spared = ["Quit", "Crash", "CrashTest", "Core Reinit"];
 
     static IEnumerable<Type> PanelTypes => WholeGame.Types.Implementing<ITesterGUIFoldout>();
 

@@ -7,9 +7,11 @@ public sealed class CornerGesture(LauncherConfiguration configuration)
     int currentSequenceIndex;
 
     /// <summary>The corner that a point lies in, given in shares of the window from its top left.</summary>
-    public ScreenCorner GetCorner(Vector2 point)
+    public ScreenCorner GetCorner(Vector2 point) => CornerAt(point, configuration.cornerSize);
+
+    /// <summary>The same for corners of any size.</summary>
+    public static ScreenCorner CornerAt(Vector2 point, float size)
     {
-        float size = configuration.cornerSize;
         bool isTop = point.Y <= size, isBottom = point.Y >= 1 - size;
         if (point.X <= size && (isTop || isBottom))
             return isTop ? ScreenCorner.TopLeft : ScreenCorner.BottomLeft;

@@ -22,7 +22,7 @@ public sealed class CleanupFoldout : ITesterGUIFoldout
         factory.AddConfirmation("CrashTest", () =>
         {
             factory.LogResult("Starting crash test (Android only)");
-            Crash();
+            TestCrash.Provoke();
         });
         factory.AddConfirmation("Quit", World.Current.Quit);
         factory.AddButton("Core Reinit", () =>
@@ -30,14 +30,5 @@ public sealed class CleanupFoldout : ITesterGUIFoldout
             Engine.Log.Info("Re-initializing Core");
             Core.Deinitialize(() => Core.Initialize());
         });
-    }
-
-    /// <summary>Goes the way of a real uncaught exception, so that a crash reporter sees it too.</summary>
-    static void Crash()
-    {
-        var exception = Phone.New("java.lang.Exception", "This is a test crash, ignore.");
-        var thread = Phone.Class("android.os.Looper").Call<INativeObject>("getMainLooper")
-            .Call<INativeObject>("getThread");
-        thread.Call<INativeObject>("getUncaughtExceptionHandler").Call("uncaughtException", thread, exception);
     }
 }

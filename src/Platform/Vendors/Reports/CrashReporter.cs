@@ -12,7 +12,11 @@ public sealed class CrashReporter : StandIn
     /// <summary>A component that fails does so in every frame; one report of it is enough.</summary>
     readonly HashSet<string> reported = [];
 
-    public CrashReporter() : base("crashes") => World.Current.Logged += OnLogged;
+    public CrashReporter() : base("crashes")
+    {
+        World.Current.Logged += OnLogged;
+        World.Local<MainLooper>().Crashed += message => Report("crash", message, null);
+    }
 
     public void SetCrashlyticsCollectionEnabled(bool isEnabled) => gate.Decide(isEnabled);
 
@@ -23,13 +27,6 @@ public sealed class CrashReporter : StandIn
     public void LogMessage(string message) => gate.Pass(() => Record("log", message));
 
     public void ReportException(string message) => Report("exception", message, null);
-
-    /// <summary>What the phone does with an error that ends the app.</summary>
-    public void UncaughtException(MainLooper thread, Throwable failure)
-    {
-        Report("crash", failure.Message, null);
-        World.Current.Quit();
-    }
 
     void OnLogged(LogEntry entry)
     {

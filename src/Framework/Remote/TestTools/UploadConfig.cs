@@ -1,0 +1,20 @@
+namespace Tervani.Remote;
+
+/// <summary>For a host that wants it: lets remote values ask for one upload of the stored patch, or for the menu.</summary>
+public sealed class UploadConfig
+{
+    const string UploadedKey = "uploadConfig";
+
+    public void Initialize() =>
+        AfterStart.Run(() => Core.GetService<IFirebaseRemoteConfigService>()?.FetchRemoteConfig(Obey, null));
+
+    static void Obey(IReadOnlyDictionary<string, string> values)
+    {
+        if (values.IsOn("SEND_CONFIG") && !Preferences.Has(UploadedKey))
+        {
+            Preferences.SetString(UploadedKey, "UPLOADED");
+            UploadConfigDiffService.UploadIfRunning();
+        }
+        if (values.IsOn("ENABLE_SEND_CONFIG_MENU")) Content.Template("SecretMenu").Spawn();
+    }
+}
