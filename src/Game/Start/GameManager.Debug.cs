@@ -1,5 +1,3 @@
-using Sunmerra.Progress;
-
 namespace Sunmerra.Start;
 
 // Short cuts for testers and designers; the game itself calls none of them.
@@ -39,7 +37,6 @@ public sealed partial class GameManager
     public void DebugMarkAllDestinationsVisited()
     {
         Data.DebugMarkAllDestinationsVisited();
-        WorldMapCollectionService.NotifyStateChanged();
         Log.Info("[GameManager] All destinations marked visited.");
     }
 }

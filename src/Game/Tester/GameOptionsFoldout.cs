@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Hub;
 using Sunmerra.Progress;
 using Tervani.Tester;
 
@@ -39,6 +40,7 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
             $"{data.SceneLevel}");
         var pairs = factory.AddPairs();
         pairs.AddButton("Visit all cities", data.DebugMarkAllDestinationsVisited);
+        pairs.AddButton("Send test mail", MailWindow.SendTestMail);
         pairs.AddButton("Reset skills", data.ResetSkillsInEditor);
         pairs.AddButton("Add 10000 Exp", data.AddXPInEditor);
         pairs.AddButton("Show level end", data.DebugShowLevelEndUIWithProgression);

@@ -7,6 +7,25 @@ namespace Tests.Hub;
 public sealed class WorldTourTests
 {
     [Fact]
+    public void AVideoPaysTheRestOfARouteUpToItsLimit()
+    {
+        using var game = Tablet.InHubAfter(3, record => record.Money = 100);
+        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        game.Choose("PlayButton");
+        game.Choose("Tokyo/BuyButton");
+        Assert.Equal(("Unlock Cost", false), (screen.Read("traningCostTxt"), screen.IsShown("earnCoinBtn")));
+        game.Choose("playBtn");
+
+        game.Choose("Istanbul/BuyButton");
+        game.Choose("earnCoinBtn");
+        var saved = FirstWrite.Of(game, () => ads.End(isRewarded: true));
+        game.Run(0.5f);
+
+        Assert.Equal((0, true), (saved.Money, saved.UnlockedDestinations.Contains((int)FlightDestination.Istanbul)));
+        Assert.True(screen.CanPress("Istanbul/SelectButton"));
+    }
+
+    [Fact]
     public void ARouteIsBoughtOncePickedAndFlown()
     {
         using var game = Tablet.InHubAfter(1, record => record.Money = 900);

@@ -56,7 +56,20 @@ public sealed class WorldTourDestinationRow : Component
 
     protected override void OnCreate()
     {
-        selectButton.Clicked.Add(() => panel?.SelectDestination(Destination));
-        buyButton.Clicked.Add(() => panel?.BuyDestination(Destination));
+        selectButton.Clicked.Add(Select);
+        buyButton.Clicked.Add(Buy);
+    }
+
+    void Select()
+    {
+        panel?.SelectDestination(Destination);
+        IGuidedTour.ReportDeed(TourKeys.RouteSelected);
+        IGuidedTour.ReportDeed(TourKeys.SecondFlightSelect);
+    }
+
+    void Buy()
+    {
+        IGuidedTour.ReportDeed(TourKeys.SecondFlightUnlock);
+        panel?.BuyDestination(Destination);
     }
 }

@@ -48,6 +48,9 @@ public sealed class WorldTourUI : Component
         (onStartFlight, picked) = (startFlight, null);
         panelAnimator.OpenInFront();
         Refresh();
+        string[] tours = [TourKeys.WorldTourOpenFirst, TourKeys.WorldTourOpenSecond];
+        if (Array.Find(tours, tour => !Player.IsTutorialCompleted(tour)) is { } due)
+            IGuidedTour.ReportPanel(due);
     }
 
     /// <summary>Closes the screen with its animation.</summary>
@@ -142,6 +145,8 @@ public sealed class WorldTourUI : Component
 
     void OnStartFlightClicked()
     {
+        IGuidedTour.ReportDeed(TourKeys.RouteStart);
+        IGuidedTour.ReportDeed(TourKeys.SecondFlightStart);
         if (PanelRoute is not { IsValid: true } route)
             return;
         Player.SelectDestination(route.Target);

@@ -16,7 +16,7 @@ public sealed class MailManager : PersistentSingleton<MailManager>
     /// <summary>The letter that a new player finds.</summary>
     [Authored] WelcomeMailConfig welcomeMailConfig = new();
 
-    List<MailData>? loaded;
+    (SaveData Record, List<MailData> Mails)? loaded;
 
     /// <summary>A mail has come, and is saved.</summary>
     public event Action<MailData>? OnMailAdded;
@@ -28,7 +28,17 @@ public sealed class MailManager : PersistentSingleton<MailManager>
     public event Action<MailData>? OnMailRead;
 
     // Nothing is kept before the save is ready: an inbox begun that early would replace the stored one.
-    List<MailData> Inbox => SaveGameBridge.Data is { } record ? loaded ??= Load(record.MailDataJson) : [];
+    List<MailData> Inbox
+    {
+        get
+        {
+            if (SaveGameBridge.Data is not { } record)
+                return [];
+            if (loaded?.Record != record)
+                loaded = (record, Load(record.MailDataJson));
+            return loaded.Value.Mails;
+        }
+    }
 
     /// <summary>Calls a listener after every change of the inbox, until the scope ends.</summary>
     public void Watch(Scope scope, Action listener)

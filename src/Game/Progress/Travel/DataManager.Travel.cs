@@ -130,6 +130,7 @@ public sealed partial class DataManager
         foreach (var city in GetAllDestinations())
             Travel.Visit(city.Destination);
         SaveCareerChange();
+        WorldMapCollectionService.NotifyStateChanged();
     }
 
     /// <summary>For developers: back to the cities that a new player has.</summary>
