@@ -54,7 +54,7 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>A surface before it that its hands stay above.</summary>
     public Table? Table { get; set; }
 
-    /// <summary>Degrees by which its back rest is tipped. It leans with that, unless the clip lies back already.</summary>
+    /// <summary>Degrees by which its back rest is tipped. It leans along, as far as the clip does not.</summary>
     public float Recline { get; set; }
 
     /// <summary>What draws it.</summary>

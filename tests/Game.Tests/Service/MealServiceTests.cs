@@ -149,6 +149,23 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void ATrolleyThatIsWheeledAgainstAWallStopsThePlayerBehindIt()
+    {
+        flight = new Flight(0);
+        flight.Start("MealService");
+        Game.Run(seconds: 1);
+        var trolley = World.First<FoodCartHoldableObject>()!;
+        new Attendant(Game).Use(trolley);
+
+        flight.Player.TeleportTo(flight.Player.Object.Position with { X = -0.5f, Z = 0.62f }, Rotations.Yaw(90));
+        Game.Hold(GameKeys.Forward, 1.5f);
+
+        Assert.True(trolley.IsHeld);
+        Assert.InRange(trolley.Object.Position.X, 1, 1.3f);
+        Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.55f, 0.75f);
+    }
+
+    [Fact]
     public void TheCarriedBoxKeepsOutOfWallsAndComesForwardAgain()
     {
         flight = new Flight(0);

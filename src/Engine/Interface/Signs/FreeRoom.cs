@@ -6,7 +6,7 @@ public sealed class FreeRoom
     /// <summary>Units that stay free around whatever is taken.</summary>
     const float Gap = 5;
 
-    /// <summary>How much the former place counts beside the wanted one, so that equal ways out do not flicker.</summary>
+    /// <summary>How much the former place counts beside the wanted one, so that equal ways don't flicker.</summary>
     const float Loyalty = 0.35f;
 
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
@@ -26,7 +26,7 @@ public sealed class FreeRoom
     /// <summary>Keeps others out of these pixels.</summary>
     public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
 
-    /// <summary>The shortest shift that brings a rectangle to a free place; none if the screen has no such place.</summary>
+    /// <summary>The shortest shift that brings a rectangle to a free place, if there is one.</summary>
     /// <param name="wanted">Where it would like to be.</param>
     /// <param name="former">The shift that it had a frame ago.</param>
     public Vector2? ShiftFor(Rect wanted, Vector2 former = default)
@@ -41,8 +41,8 @@ public sealed class FreeRoom
         {
             var shift = new Vector2(x, y) - wanted.Min;
             float cost = shift.LengthSquared() + Loyalty * Vector2.DistanceSquared(shift, former);
-            if (cost < least && x >= 0 && y >= 0 && x <= last.X && y <= last.Y && IsFree(wanted.Moved(shift.X, shift.Y)))
-                (best, least) = (shift, cost);
+            bool isOnScreen = x >= 0 && y >= 0 && x <= last.X && y <= last.Y;
+            if (cost < least && isOnScreen && IsFree(wanted.Moved(shift.X, shift.Y))) (best, least) = (shift, cost);
         }
         return best;
     }
@@ -57,7 +57,7 @@ public sealed class FreeRoom
         return shift;
     }
 
-    /// <summary>The nearest free place lies, along each axis, either where it is wanted or against an obstacle.</summary>
+    /// <summary>Along each axis, the nearest free place lies where it is wanted or against an obstacle.</summary>
     void ListEdges(Rect wanted, Vector2 last)
     {
         var onScreen = Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, last));

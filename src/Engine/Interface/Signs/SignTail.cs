@@ -1,6 +1,6 @@
 namespace Engine.Interface;
 
-/// <summary>The tail of a speech bubble. It turns to what its sign is about, and grows when that lies far off.</summary>
+/// <summary>The tail of a speech bubble. It turns to what its sign is about, and grows if that is far off.</summary>
 public sealed class SignTail : Element
 {
     /// <summary>Units across its root.</summary>

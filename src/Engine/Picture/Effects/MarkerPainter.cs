@@ -24,7 +24,7 @@ public sealed class MarkerPainter
     /// <summary>There is one in a world.</summary>
     public MarkerPainter() => World.Local<InterfaceSystem>().PaintingUnderScreens += Paint;
 
-    /// <summary>What it would paint now, from far to near, with every head out from under the screens' covers.</summary>
+    /// <summary>What it would paint now, from far to near, with no head under a cover.</summary>
     public List<MarkerPin> Arrange()
     {
         pins.Clear();

@@ -3,13 +3,13 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Under a night sky the cabin is dimmed from take-off to arrival, and some passengers light their lamps.</summary>
+/// <summary>Under a night sky the cabin is dimmed from take-off to arrival, and some reading lamps are lit.</summary>
 public sealed class NightLights : Component
 {
     const string BeamName = "reading_light_";
 
     /// <summary>Metres along the floor within which a lamp belongs to a row.</summary>
-    const float RowReach = 0.3f;
+    const float RowReach = 0.4f;
 
     /// <summary>The cabin's light.</summary>
     [Authored] Lighting lighting = null!;

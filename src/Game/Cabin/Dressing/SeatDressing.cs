@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Fits a seat's model to its place: its column's baked light, its screen, and a row's last arm rest.</summary>
+/// <summary>Fits a seat's model to its place: its baked light, its screen, and a row's last arm rest.</summary>
 public sealed class SeatDressing : Component
 {
     /// <summary>The light map has a tile for each column, in one row for taken seats and one for empty ones.</summary>
@@ -25,7 +25,8 @@ public sealed class SeatDressing : Component
     /// <summary>What a screen can show.</summary>
     [Authored] Material[] shows = [];
 
-    public override void Check(Problems problems) => problems.Require(shows.Length > 0, nameof(shows), "needs a picture");
+    public override void Check(Problems problems) =>
+        problems.Require(shows.Length > 0, nameof(shows), "needs a picture");
 
     protected override void OnStart()
     {

@@ -5,7 +5,7 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
-/// <summary>The bar that climbs to the flight's score, its checkpoints, and from the first on a marker with the tip.</summary>
+/// <summary>The bar that climbs to the flight's score, its checkpoints, and the marker of a reached tip.</summary>
 public sealed class ScoreBar : LevelEndPart
 {
     /// <summary>Where the last checkpoint stands; the bar goes no further.</summary>

@@ -3,7 +3,7 @@ using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Fits a seated passenger to the seat: the back follows the back rest, the hands rise with the tray.</summary>
+/// <summary>Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray.</summary>
 public sealed class PassengerPosture : Component
 {
     /// <summary>A lowered tray, as seen from the seat behind it.</summary>

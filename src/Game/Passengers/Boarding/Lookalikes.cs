@@ -3,13 +3,13 @@ using Engine.Picture;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>A full cabin has more seats than there are faces. This keeps equal ones out of each other's sight.</summary>
+/// <summary>A full cabin has more seats than there are faces. This keeps equal ones apart.</summary>
 static class Lookalikes
 {
     /// <summary>Metres along the cabin: a little less than three rows.</summary>
     const float LeastGap = 2.3f;
 
-    /// <summary>Swaps passengers, each of whom is to take the seat of the same index, until no twins sit close.</summary>
+    /// <summary>Swaps passengers, who take the seats of their indices, until no twins sit close.</summary>
     public static void Separate(List<NpcPassenger> passengers, IReadOnlyList<SceneObject> seats)
     {
         for (var index = 0; index < passengers.Count; index++)

@@ -7,13 +7,10 @@ namespace Sunmerra.Passengers;
 public sealed class MakingWay : Component
 {
     /// <summary>Metres between two heads as they pass.</summary>
-    [Authored(Min = 0)] float clearance = 0.33f;
-
-    /// <summary>Metres along the other's way: from the first she begins to lean, within the second she leans fully.</summary>
-    [Authored] Vector2 approach = new(0.6f, 0.3f);
+    [Authored(Min = 0)] float clearance = 0.42f;
 
     /// <summary>Metres a second.</summary>
-    [Authored(Min = 0)] float speed = 1.6f;
+    [Authored(Min = 0)] float speed = 2.5f;
 
     Vector3 lean;
 
@@ -34,12 +31,7 @@ public sealed class MakingWay : Component
         {
             if (boarded[i] is not { IsActive: true, IsSitting: false, Object: var guest }) continue;
             var offset = (head - guest.Position).Flat();
-            var (along, aside) = (MathF.Abs(Vector3.Dot(offset, guest.Forward)), Vector3.Dot(offset, guest.Right));
-            if (along >= approach.X || MathF.Abs(aside) >= clearance) continue;
-
-            // Once leaning, she keeps to that side.
-            float side = Vector3.Dot(offset + lean, guest.Right) < 0 ? -1 : 1;
-            var away = guest.Right * (side * clearance - aside) * Maths.InverseLerp(approach.X, approach.Y, along);
+            var away = offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());
             if (away.LengthSquared() > most.LengthSquared()) most = away;
         }
         return most;

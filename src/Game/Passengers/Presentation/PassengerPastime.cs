@@ -75,7 +75,8 @@ public sealed class PassengerPastime : Component
     /// <summary>Its upper side looks at the face.</summary>
     void HoldBetweenHands(SceneObject held)
     {
-        var place = (figure.Socket(Bone.HandL).LocalPosition + figure.Socket(Bone.HandR).LocalPosition) / 2 + AboveGrips;
+        var (left, right) = (figure.Socket(Bone.HandL).LocalPosition, figure.Socket(Bone.HandR).LocalPosition);
+        var place = (left + right) / 2 + AboveGrips;
         var toFace = Vector3.Normalize(figure.Socket(Bone.Head).LocalPosition - place);
         (held.LocalPosition, held.LocalRotation) = (place, Rotations.FromTo(Vector3.UnitY, toFace));
     }

@@ -14,7 +14,7 @@ public sealed class NpcBubbleController : Component
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);
 
-    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows a little further off.</summary>
+    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows further off.</summary>
     [Authored(Min = 0.1f)] float fullSizeDistance = 2;
 
     /// <summary>The least and the most of that size.</summary>
@@ -34,7 +34,7 @@ public sealed class NpcBubbleController : Component
     /// <summary>What it shows.</summary>
     public Sprite? Icon => orderIcon.Sprite;
 
-    /// <summary>Shows an order: the given picture, or else the supply that was bought or the order's own icon.</summary>
+    /// <summary>Shows an order: the given picture, or else the supply that was bought or its own icon.</summary>
     public void ShowBubble(OrderType order, Sprite? sprite = null) => Show(sprite ?? IconFor(order));
 
     /// <summary>Shows a picture; without one, nothing.</summary>
@@ -89,7 +89,8 @@ public sealed class NpcBubbleController : Component
         _ => IconLibrarySo.GetForOrder(order, IconVariant.Colored),
     };
 
-    static Sprite? Bought(ServeTierGroup group) => ServeTierMap.TryGetSelectedTierIcon(group, out var icon) ? icon : null;
+    static Sprite? Bought(ServeTierGroup group) =>
+        ServeTierMap.TryGetSelectedTierIcon(group, out var icon) ? icon : null;
 
     void Show(Sprite? sprite)
     {
