@@ -57,7 +57,7 @@ public sealed class FlightOfferTests
         player.Fly();
 
         var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
-        Assert.InRange(summary.TotalSatisfactionScore / (float)summary.SatisfactionScoreDisplayMax, 0.85f, 1);
+        Assert.InRange(summary.TotalSatisfactionScore / (float)summary.SatisfactionScoreDisplayMax, 1, 1.15f);
         Assert.True(summary.FinalTotal >= 2 * salary);
         player.Collect();
         Assert.False(game.Data.IsCelebrityFlight);

@@ -15,6 +15,9 @@ sealed class TrialFlight(FlyRequest asked, int flight)
     /// <summary>How long the summary takes to count everything up.</summary>
     const float SummarySeconds = 6;
 
+    /// <summary>Celebrities get the finest supplies anyway, so a faultless flight must fill their bar.</summary>
+    const float FinestShare = 1.04f;
+
     readonly LevelSO level = asked.TakesCelebrities ? ShippedFlights.CelebrityLevel : ShippedFlights.LevelOf(flight);
     GameWindow? window;
 
@@ -90,7 +93,8 @@ sealed class TrialFlight(FlyRequest asked, int flight)
         Console.WriteLine($"Flight {flight} took {log.Elapsed} and scored {score} of "
             + $"{summary.SatisfactionScoreDisplayMax}: tip ×{summary.TipMultiplier:0.0}, pay {summary.FinalTotal:0}");
         if (!asked.WritesPotential) return;
-        var potential = Maths.RoundToInt(score / ShippedFlights.PlainShare);
+        var share = asked.TakesCelebrities ? FinestShare : ShippedFlights.PlainShare;
+        var potential = Maths.RoundToInt(score / share);
         FlightFiles.WritePotential(level.Name, potential);
         Console.WriteLine($"{level.Name} has the potential {potential} now.");
     }
