@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Books;

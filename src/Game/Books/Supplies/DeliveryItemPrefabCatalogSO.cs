@@ -1,3 +1,5 @@
+using Sunmerra.Core;
+
 namespace Sunmerra.Books;
 
 /// <summary>Which hand-held object stands for each sort of supply.</summary>

@@ -1,4 +1,3 @@
-using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using static Sunmerra.Flow.TaskRunner;

@@ -11,10 +11,8 @@ public class ReleaseAreaGrid : BaseObject
 {
     static readonly (string NamePart, OrderType Order)[] OrdersByItem =
     [
-        ("WaterBottle", OrderType.Serving), ("Napkin", OrderType.Napkin), ("Headphone", OrderType.Headphones),
-        ("Blanket", OrderType.Blanket), ("Pillow", OrderType.Pillow), ("Painkiller", OrderType.Painkiller),
-        ("Nuts", OrderType.Nuts), ("Chocolate", OrderType.Chocolate), ("Popcorn", OrderType.Popcorn),
-        ("Beer", OrderType.Beer), ("Wine", OrderType.Wine), ("Coffee", OrderType.Coffee),
+        (Consts.ServeItemTypeKeys.WaterBottle, OrderType.Serving), (Consts.ServeItemTypeKeys.Napkin, OrderType.Napkin),
+        .. Extra.All.Select(extra => (extra.ClassWord, extra.Order)),
     ];
 
     /// <summary>The space in which the grid lies; by default the area's own.</summary>

@@ -10,16 +10,7 @@ public static class NpcSoundTypeMapping
     /// <summary>The thanks for a special request; false for an item that has no line.</summary>
     public static bool TryFromSpecialRequest(SpecialRequestItemType item, out ENpcSoundType type)
     {
-        type = item switch
-        {
-            SpecialRequestItemType.Nuts => ENpcSoundType.Nuts,
-            SpecialRequestItemType.Chocolate => ENpcSoundType.Chocolate,
-            SpecialRequestItemType.Popcorn => ENpcSoundType.Popcorn,
-            SpecialRequestItemType.Beer => ENpcSoundType.Beer,
-            SpecialRequestItemType.Wine => ENpcSoundType.Wine,
-            SpecialRequestItemType.Coffee => ENpcSoundType.Coffee,
-            _ => ENpcSoundType.None,
-        };
+        type = Extra.Of(item)?.Thanks ?? ENpcSoundType.None;
         return type != ENpcSoundType.None;
     }
 

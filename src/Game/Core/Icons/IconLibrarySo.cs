@@ -11,13 +11,8 @@ public sealed class IconLibrarySo : Asset
     static readonly (OrderType Order, GameIconId Icon)[] OrderIcons =
     [
         (OrderType.Napkin, GameIconId.Napkin), (OrderType.Serving, GameIconId.Water),
-        (OrderType.Coffee, GameIconId.Coffee), (OrderType.Meal, GameIconId.Meal),
-        (OrderType.Headphones, GameIconId.Headphones), (OrderType.Blanket, GameIconId.Blanket),
-        (OrderType.Pillow, GameIconId.Pillow), (OrderType.Painkiller, GameIconId.Painkiller),
-        (OrderType.Nuts, GameIconId.Nuts), (OrderType.Chocolate, GameIconId.Chocolate),
-        (OrderType.Popcorn, GameIconId.Popcorn), (OrderType.Beer, GameIconId.Beer),
-        (OrderType.Wine, GameIconId.Wine), (OrderType.SleepKit, GameIconId.SleepKit),
-        (OrderType.ScratchCard, GameIconId.ScratchCard),
+        (OrderType.Meal, GameIconId.Meal), (OrderType.SleepKit, GameIconId.SleepKit),
+        (OrderType.ScratchCard, GameIconId.ScratchCard), .. Extra.All.Select(extra => (extra.Order, extra.Icon)),
     ];
 
     /// <summary>Of two rows for one icon or order the later holds.</summary>

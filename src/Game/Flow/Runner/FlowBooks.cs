@@ -55,6 +55,6 @@ static class FlowBooks
 
     static bool IsScoredByInteractions(SatisfactionType type) =>
         type is Greeting or Farewell or CollectTrash or ExtinguishFire or TurbulenceFirstAid or GiveVomitBag
-            or GiveBlanket or GiveHeadphones or GivePainkiller or GivePillow or PilotFirstAidKit or GiveNuts
-            or GiveChocolate or GivePopcorn or GiveBeer or GiveWine or DutyFree;
+            or PilotFirstAidKit or SatisfactionType.DutyFree
+        || Extra.All.Any(extra => extra.Score == type);
 }

@@ -1,4 +1,3 @@
-using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;

@@ -1,5 +1,5 @@
-using Sunmerra.Books;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 

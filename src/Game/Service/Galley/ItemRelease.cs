@@ -1,26 +1,26 @@
-using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using static Sunmerra.Core.Consts.RewardedNames;
 
 namespace Sunmerra.Service;
 
 /// <summary>The place of one of the extras that can be bought for a flight.</summary>
-public abstract class ItemRelease(ItemType item, string name, string placement) : AdSkipReleaseArea
+public abstract class ItemRelease(SpecialRequestType request) : AdSkipReleaseArea
 {
+    readonly Extra extra = Extra.Of(request)!;
+
     /// <inheritdoc/>
     public override string? StockTypeName =>
-        item is ItemType.PainKillers or ItemType.Blanket or ItemType.Headphones or ItemType.Pillow
-            ? $"{name}Object"
+        extra.Supply is ItemType.PainKillers or ItemType.Blanket or ItemType.Headphones or ItemType.Pillow
+            ? $"{extra.Request}Object"
             : null;
 
-    protected override ItemType? Supply => item;
+    protected override ItemType? Supply => extra.Supply;
 
-    protected override string RewardedPlacement => placement;
+    protected override string RewardedPlacement => extra.Placement;
 
-    public override string GetInteractionText() => $"Give {name}";
+    public override string GetInteractionText() => $"Give {extra.Request}";
 
     protected override void OnPassengerItemReleased(BaseObject released)
     {
@@ -29,26 +29,26 @@ public abstract class ItemRelease(ItemType item, string name, string placement) 
     }
 }
 
-public sealed class BeerRelease() : ItemRelease(ItemType.Beer, "Beer", BeerRewardedPlacement);
+public sealed class BeerRelease() : ItemRelease(SpecialRequestType.Beer);
 
-public sealed class BlanketRelease() : ItemRelease(ItemType.Blanket, "Blanket", BlanketRewardedPlacement);
+public sealed class BlanketRelease() : ItemRelease(SpecialRequestType.Blanket);
 
-public sealed class ChocolateRelease() : ItemRelease(ItemType.Chocolate, "Chocolate", ChocolateRewardedPlacement);
+public sealed class ChocolateRelease() : ItemRelease(SpecialRequestType.Chocolate);
 
-public sealed class CoffeeRelease() : ItemRelease(ItemType.BaristaCoffee, "Coffee", CoffeeRewardedPlacement);
+public sealed class CoffeeRelease() : ItemRelease(SpecialRequestType.Coffee);
 
-public sealed class HeadphonesRelease() : ItemRelease(ItemType.Headphones, "Headphones", HeadphonesRewardedPlacement);
+public sealed class HeadphonesRelease() : ItemRelease(SpecialRequestType.Headphones);
 
-public sealed class NutsRelease() : ItemRelease(ItemType.Nuts, "Nuts", NutsRewardedPlacement);
+public sealed class NutsRelease() : ItemRelease(SpecialRequestType.Nuts);
 
-public sealed class PillowRelease() : ItemRelease(ItemType.Pillow, "Pillow", PillowRewardedPlacement);
+public sealed class PillowRelease() : ItemRelease(SpecialRequestType.Pillow);
 
-public sealed class PopcornRelease() : ItemRelease(ItemType.Popcorn, "Popcorn", PopcornRewardedPlacement);
+public sealed class PopcornRelease() : ItemRelease(SpecialRequestType.Popcorn);
 
-public sealed class WineRelease() : ItemRelease(ItemType.Wine, "Wine", WineRewardedPlacement);
+public sealed class WineRelease() : ItemRelease(SpecialRequestType.Wine);
 
 /// <summary>Under a passenger it is the passenger who is marked and lights up, not the area.</summary>
-public sealed class PainkillerRelease() : ItemRelease(ItemType.PainKillers, "Painkiller", PainkillerRewardedPlacement)
+public sealed class PainkillerRelease() : ItemRelease(SpecialRequestType.Painkiller)
 {
     /// <summary>The passenger's interaction point, if it lies under one.</summary>
     public BaseObject? GetParentNpc() => Object.GetInParents<IServingProxy>() as BaseObject;

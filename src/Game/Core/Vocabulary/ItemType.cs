@@ -1,4 +1,4 @@
-namespace Sunmerra.Books;
+namespace Sunmerra.Core;
 
 /// <summary>What a supply puts on board. The first nine are the three tiers of meals, water and napkins.</summary>
 public enum ItemType
