@@ -31,12 +31,19 @@ public static class OwnFiles
     /// <summary>Declares all files of a pattern, with ? and *, the program's own.</summary>
     public static void Claim(string pattern) => World.Local<State>().Patterns.Add(pattern);
 
-    /// <summary>A folder of the program in the data folder, made if need be.</summary>
+    /// <summary>A folder of the program in the data folder, made if need be and if that can be done.</summary>
     public static string Folder(string name)
     {
         var path = Path.Combine(Root, name);
-        if (!Directory.Exists(path))
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(path).FullName, FolderMark), []);
+        try
+        {
+            if (!Directory.Exists(path))
+                File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(path).FullName, FolderMark), []);
+        }
+        catch (Exception failure) when (SafeFile.IsOutOfReach(failure))
+        {
+            Log.Warning($"The folder {path} could not be made: {failure.Message}");
+        }
         return path;
     }
 

@@ -89,7 +89,7 @@ sealed class UnrulyPlayer
     void MakeForTheNextFlight()
     {
         if (screen.CanPress("StartFlightButton")) screen.Press("StartFlightButton");
-        else if (screen.IsShown("StartFlightButton") && !Input.IsCaptured) screen.Press("SelectButton");
+        else if (screen.CanPress("SelectButton") && !Input.IsCaptured) screen.Press("SelectButton");
         else if (screen.CanPress("PlayButton")) screen.Press("PlayButton");
         else if (InputLocks.IsLocked(Controls.All)) pupil.Desk.Tap(Key.Escape);
         else mischief.Use(World.First<TabletObject>()!);

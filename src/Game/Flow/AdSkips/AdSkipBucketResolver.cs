@@ -12,10 +12,7 @@ public static class AdSkipBucketResolver
         itemType is ItemType.FirstAidKit or ItemType.FireExtinguisher or ItemType.VomitBags;
 
     /// <summary>Whether it is one of the ten extras that passengers ask for.</summary>
-    public static bool IsSpecialItem(ItemType itemType) =>
-        itemType is ItemType.BaristaCoffee or ItemType.PainKillers or ItemType.Headphones or ItemType.Blanket
-            or ItemType.Pillow or ItemType.Nuts or ItemType.Chocolate or ItemType.Popcorn or ItemType.Beer
-            or ItemType.Wine;
+    public static bool IsSpecialItem(ItemType itemType) => Extra.All.Any(extra => extra.Supply == itemType);
 
     public static AdSkipBucket GetBucketForItemType(ItemType itemType) => BucketOf(IsEmergencyItem(itemType));
 
