@@ -2,7 +2,7 @@ using Tervani.Consent;
 
 namespace Tervani.Analytics;
 
-/// <summary>Makes the device's analytics bridge a service, and keeps user properties within the vendor's limit.</summary>
+/// <summary>Makes the device's analytics bridge a service, and cuts overlong user properties.</summary>
 [RequiredServices(typeof(IConsentService))]
 public sealed class FirebaseService : CoreService, IFirebaseService
 {
@@ -48,7 +48,8 @@ public sealed class FirebaseService : CoreService, IFirebaseService
 
     static string? TruncateIfNecessary(string name, string? value)
     {
-        if (value is null) Log.Warning($"User-property '{name}' received a null value – passing null (clears property).");
+        if (value is null)
+            Log.Warning($"User-property '{name}' received a null value – passing null (clears property).");
         if (value is not { Length: > UserPropertyValueMaxLength }) return value;
 
         var truncated = value[..UserPropertyValueMaxLength];

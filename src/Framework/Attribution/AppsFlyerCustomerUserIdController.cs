@@ -64,7 +64,8 @@ sealed class AppsFlyerCustomerUserIdController
         void OnLogInSuccessful()
         {
             if (isLoginResolved) this.Note("Game Services login succeeded after AppsFlyer initialization. Ignoring.");
-            else if (string.IsNullOrEmpty(login.PlayerID)) GiveUp($"Game Services Player ID is null or empty. {Without}");
+            else if (string.IsNullOrEmpty(login.PlayerID))
+                GiveUp($"Game Services Player ID is null or empty. {Without}");
             else Resolve(login.PlayerID);
         }
 

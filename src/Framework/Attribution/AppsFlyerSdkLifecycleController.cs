@@ -49,7 +49,8 @@ sealed class AppsFlyerSdkLifecycleController
         appsFlyerInitialized = true;
         var listener = AttributionState.Current.Listener;
         attributionData.ListenTo(listener, whileInitialized);
-        Sdk.InitSdk(configNode.devKey, Core.GetService<IApplicationMetadataService>()!.StoreApplicationIdentifier, listener);
+        var app = Core.GetService<IApplicationMetadataService>()!;
+        Sdk.InitSdk(configNode.devKey, app.StoreApplicationIdentifier, listener);
         SetCustomerUserIdIfAvailable(customerUserId);
         Sdk.SubscribeForDeepLink();
         Sdk.SetIsDebug(configNode.debugMode);
@@ -61,7 +62,8 @@ sealed class AppsFlyerSdkLifecycleController
     {
         if (AttributionState.Current.IsStarted) this.Note("already started");
         else if (IsStartInProgress) this.Note("start already in progress");
-        else if (!appsFlyerInitialized) this.Note("AppsFlyer SDK is not initialized yet. Waiting for Customer User ID source.");
+        else if (!appsFlyerInitialized)
+            this.Note("AppsFlyer SDK is not initialized yet. Waiting for Customer User ID source.");
         else if (HasRequiredConsents()) GatherAndStart().Forget();
         else WaitForConsent();
     }

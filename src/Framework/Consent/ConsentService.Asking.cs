@@ -118,7 +118,8 @@ public sealed partial class ConsentService
     ConsentViewResult FailAsUnsupported(ConsentType wanted)
     {
         Log.Error($"{Asking} unable to ask for consent of type '{wanted & ~SupportedConsentTypes}'. Supported consent "
-            + $"types are '{SupportedConsentTypes}'. Configure consent views for missing types in 'ConsentConfigNode'.");
+            + $"types are '{SupportedConsentTypes}'. Configure consent views for missing types in "
+            + "'ConsentConfigNode'.");
         return Fail("Unable to ask for consent. Unsupported consent type.");
     }
 

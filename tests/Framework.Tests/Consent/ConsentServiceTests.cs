@@ -27,7 +27,8 @@ public class ConsentServiceTests
     [InlineData(typeof(Failing), "Not today.", true, true)]
     [InlineData(typeof(Empty), "Consent view returned invalid result: consents are missing.", false, true)]
     [InlineData(typeof(Throwing), "Exception while showing consent view.", false, true)]
-    [InlineData(typeof(AdvertisingIdentifierConsentView), "Configuration error. Invalid consent type for view.", false, false)]
+    [InlineData(typeof(AdvertisingIdentifierConsentView),
+        "Configuration error. Invalid consent type for view.", false, false)]
     [InlineData(null, "Unable to ask for consent. Unsupported consent type.", false, false)]
     public void ALegalViewThatGoesWrongIsReportedOnce(Type? view, string error, bool countsAsAsked, bool isAgeKept)
     {
@@ -85,7 +86,8 @@ public class ConsentServiceTests
             { "consentType": "{{entry.Item1}}", "consentViewTypeName": "{{entry.Item2?.FullName}}",
               "askForConsentAutomatically": false }
             """);
-        var host = new ServicesHost($$""" "consent": { "consentTypeViewConfigurations": [{{string.Join(',', entries)}}] }""")
+        var section = $$""" "consent": { "consentTypeViewConfigurations": [{{string.Join(',', entries)}}] }""";
+        var host = new ServicesHost(section)
             .Start(extras: [typeof(Undecided), typeof(Failing), typeof(Empty), typeof(Throwing)]);
         host.Consents.ConsentStatusChanged += (_, service, status) => heard.Add($"{service} {status}");
         host.Consents.ConsentChanged += type => heard.Add($"{type}: a is {host.Consents.GetConsentStatus("a")}");

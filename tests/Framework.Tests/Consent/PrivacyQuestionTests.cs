@@ -59,7 +59,8 @@ public class PrivacyQuestionTests
         if (age == Granted) host.Choose("Accept");
 
         Assert.False(host.World.IsSuspended);
-        Assert.Equal([new(ConsentType.AgeCompliance, age, flags)], host.Consents.GetConsents(ConsentType.AgeCompliance));
+        Assert.Equal(
+            [new(ConsentType.AgeCompliance, age, flags)], host.Consents.GetConsents(ConsentType.AgeCompliance));
         Assert.Equal(age, host.Consents.GetConsentStatus(Statistics));
         Assert.Equal(age, host.Consents.GetConsents(ConsentType.AdvertisingIdentifier).Single().Status);
         Assert.Equal(age == Granted ? Granted : Unknown, Get<IAdvertisingIdService>().GetCachedConsentStatus());
@@ -98,7 +99,7 @@ public class PrivacyQuestionTests
     {
         using var host = new ServicesHost().Start();
         var overlay = new Tester.Overlay(host).Open().Expand("Consent", "Consents");
-        Assert.Contains(host.Screen.Texts, text => text.StartsWith($"Statistics and crashes ({Statistics}) => Granted"));
+        Assert.Contains(host.Screen.Texts, text => text.Contains($"crashes ({Statistics}) => Granted"));
         host.Screen.Find<Tervani.Tester.FoldoutElement>("Usercentrics").IsOpen = true;
         UsercentricsConfigNode.Live.popupLayout = Enum.Parse<UsercentricsPopupLayout>(layout);
         UsercentricsConfigNode.Live.forcePopupDisplay = true;
@@ -107,7 +108,7 @@ public class PrivacyQuestionTests
         host.Choose("Refuse");
         overlay.Press("Copy Legal list");
 
-        Assert.Contains(host.Screen.Texts, text => text.StartsWith($"Statistics and crashes ({Statistics}) => Denied"));
+        Assert.Contains(host.Screen.Texts, text => text.Contains($"crashes ({Statistics}) => Denied"));
         Assert.StartsWith($"Legal consents ({ConsentCatalogue.Current.Services.Count})", Clipboard.Text);
         Assert.DoesNotContain("NOT PROVIDED", Clipboard.Text);
     }

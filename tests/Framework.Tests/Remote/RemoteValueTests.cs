@@ -55,7 +55,8 @@ public class RemoteValueTests
     [Fact]
     public void AFetchThatIsToWaitForConsentStartsAfterARefusalToo()
     {
-        using var host = new ServicesHost(VendorsHandler + """, "core_firebaseRemoteConfig": { "delayFetchUntilConsent": true }""");
+        using var host = new ServicesHost(
+            VendorsHandler + """, "core_firebaseRemoteConfig": { "delayFetchUntilConsent": true }""");
         host.Start(PresetAnswer.Ask);
         Assert.Equal((0, true), (Fetches, Values.IsFetching));
 
@@ -111,7 +112,8 @@ public class RemoteValueTests
     public void ANewVersionForcesItsFetchUntilOneSucceeds()
     {
         const string storedVersion = "firebaseRemoteConfig_lastForcedFetchApplicationVersion";
-        using var host = new ServicesHost(""" "core_firebaseRemoteConfig": { "forceFetchAfterApplicationUpdate": true }""");
+        using var host = new ServicesHost(
+            """ "core_firebaseRemoteConfig": { "forceFetchAfterApplicationUpdate": true }""");
         ConductTable.Current.Set("remoteValues.fetch", Behaviour.Fail);
         host.Start().ExpectError("OnFetchFailed");
         Assert.False(Preferences.Has(storedVersion));
@@ -125,15 +127,15 @@ public class RemoteValueTests
     [Fact]
     public void OverridesApplyOnceATesterHasSwitchedThemOn()
     {
-        using var host = new ServicesHost(files: Served(""" "testergui_enabled": "false" """)).Start();
+        using var host = new ServicesHost(files: Served(""" "INTERSTITIAL_ENABLED": "true" """)).Start();
         var overlay = new Tester.Overlay(host).Open().Expand("Firebase Remote Config", "Remote Values");
 
         host.Choose("Fetch Remote Config");
-        Assert.Contains("false [Override Available]", host.Screen.Texts);
+        Assert.Contains("true [Override Available]", host.Screen.Texts);
         overlay.Press("Use 2 overrides");
         host.Choose("Fetch Remote Config");
 
-        Assert.Contains("true [Override]", host.Screen.Texts);
+        Assert.Contains("false [Override]", host.Screen.Texts);
         Assert.True(host.Screen.IsShown("Restart App to apply changes"));
     }
 

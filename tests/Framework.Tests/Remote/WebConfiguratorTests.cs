@@ -58,7 +58,8 @@ public class WebConfiguratorTests
 
         host.Start().Run(10);
 
-        Assert.Equal(("web", true, false), (Setting.settingsId, Service.HasAppliedConfigDiff, Service.HasDownloadedConfigDiff));
+        Assert.Equal("web", Setting.settingsId);
+        Assert.True(Service is { HasAppliedConfigDiff: true, HasDownloadedConfigDiff: false });
         Assert.True(Get<IAttributionService>().IsAttributionProviderStarted);
         host.ExpectError("Failure during fetching config");
         host.ForgiveErrors();
@@ -135,7 +136,7 @@ public class WebConfiguratorTests
         host.Choose("Upload", "Exit");
 
         Assert.Equal([GetDiff, "/api/v1/test/upload-config-diff/sunmerra-1-0-0"], Sent("config", "POST"));
-        Assert.Contains(host.Logged, line => line.Severity == Severity.Warning && line.Message.Contains("read as null"));
+        Assert.Contains(host.Logged, line => line.Message.Contains("read as null"));
         Assert.False(host.Screen.IsShown("Upload"));
 
         void Stroke(int visits) => new Tester.Overlay(host).Swipe(

@@ -14,7 +14,7 @@ public class AnalyticsExitTests
     public void EventsAndCrashesWaitForTheAnswerAndReachTheJournalOnlyWithConsent(string answer, bool areKept)
     {
         using var host = new ServicesHost();
-        ConsentCatalogue.Current.BannerDelay = 3;
+        ConsentCatalogue.Current.EarliestQuestion = 3;
         host.Start(PresetAnswer.Ask);
         Get<IFirebaseService>().LogEvent("early");
         new SceneObject("Broken").Add<FailsInEveryFrame>();
@@ -41,7 +41,8 @@ public class AnalyticsExitTests
         var analytics = Get<IFirebaseService>();
 
         analytics.LogEventOnce("first");
-        analytics.LogEvent("mixed", new() { ["a"] = 1, ["b"] = 2u, ["c"] = 0.5, ["d"] = true, ["e"] = 3m, ["f"] = "x" });
+        analytics.LogEvent("mixed",
+            new() { ["a"] = 1, ["b"] = 2u, ["c"] = 0.5, ["d"] = true, ["e"] = 3m, ["f"] = "x" });
         analytics.SetUserPropertyString("long", new string('x', 37));
 
         var lines = Journal.Read("analytics");

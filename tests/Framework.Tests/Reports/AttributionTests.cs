@@ -27,7 +27,8 @@ public class AttributionTests
 
         var lines = Journal.Read("attribution");
         Assert.Equal(["started", "af_custom_purchase", "kite"], lines.Take(3).Select(line => line.Name));
-        Assert.Equal(("8.1.0 IS", "0.99", "GoogleAdMob"), (lines[0]["ads"], lines[1]["af_revenue"], lines[2]["mediation"]));
+        Assert.Equal(
+            ("8.1.0 IS", "0.99", "GoogleAdMob"), (lines[0]["ads"], lines[1]["af_revenue"], lines[2]["mediation"]));
         Assert.Single(lines, line => line.Kind == "adRevenue");
         Assert.Equal("Organic", Attribution.ConversionData!["af_status"]);
         Assert.Equal(DeepLinkStatus.NotFound, Attribution.DeepLinkDataStatus);

@@ -31,7 +31,7 @@ public class JournalTests
         Assert.Equal(withConsent, without);
     }
 
-    /// <summary>Answers the money after each flight. The check also gets the tasks done, each led by its flight.</summary>
+    /// <summary>Answers the money after each flight. The check also gets the tasks done, by flight.</summary>
     static List<int> FlyThree(bool accepts, Action<List<int>, List<string>> check)
     {
         using var game = new GameHost(consent: PresetAnswer.Ask);
@@ -39,7 +39,8 @@ public class JournalTests
         player.Repertoire.Get<AnsweringThePrivacyQuestion>().RefusesByKeyboard = !accepts;
         EventManager.Subscribe<TaskComplete>(task =>
         {
-            if (task is { IsSkipped: false, TaskName: not "" } && game.Data.GetCurrentSceneType() == ESceneType.GameLevel)
+            if (task is { IsSkipped: false, TaskName: not "" }
+                && game.Data.GetCurrentSceneType() == ESceneType.GameLevel)
                 tasks.Add($"{game.Data.SceneLevel:D3} {task.TaskName}");
         });
         for (var flight = 1; flight <= 3; flight++)

@@ -1,6 +1,6 @@
 namespace Tervani.Consent;
 
-/// <summary>Decides on the advertising identifier without a dialog: as the device says, and never for a child.</summary>
+/// <summary>Decides without a dialog: as the device says, and always against for a child.</summary>
 public sealed class AdvertisingIdentifierConsentView : IConsentView
 {
     bool underChildProtection;

@@ -49,7 +49,8 @@ public sealed class UserAgeRangeConfigNode : ConfigNode
         foreach (var rule in regulations)
         {
             rule.countryCode = rule.countryCode!.Trim().ToUpperInvariant();
-            if (!string.IsNullOrWhiteSpace(rule.regionCode)) rule.regionCode = rule.regionCode.Trim().ToUpperInvariant();
+            if (!string.IsNullOrWhiteSpace(rule.regionCode))
+                rule.regionCode = rule.regionCode.Trim().ToUpperInvariant();
         }
         if (!usePredefinedSetup)
         {

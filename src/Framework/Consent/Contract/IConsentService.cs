@@ -10,7 +10,7 @@ public interface IConsentService : ICoreService
     /// <summary>Raised once for each single type of a result, when all of that result has been applied.</summary>
     event Action<ConsentType>? ConsentChanged;
 
-    /// <summary>Raised with type, service id and status of every applied decision but the age, changed or not.</summary>
+    /// <summary>Raised with type, service id and status of each decision but the age, changed or not.</summary>
     event Action<ConsentType, string?, ConsentStatus>? ConsentStatusChanged;
 
     /// <summary>Raised for each failure of an ask. <see cref="DidAskForConsent"/> says whether to wait on.</summary>

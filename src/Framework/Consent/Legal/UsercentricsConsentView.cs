@@ -17,8 +17,10 @@ public sealed class UsercentricsConsentView : IConsentView
     public void SetUserUnderChildProtection(bool isUnderChildProtection)
     {
         var node = UsercentricsConfigNode.Live;
-        if (!isUnderChildProtection && !node.useGeneralRuleSetRegardlessOfAge) ReinitializeConsent(node.generalRuleSetId);
-        else if (UsingAlternativeRuleSet()) ResetRuleSet();
+        if (!isUnderChildProtection && !node.useGeneralRuleSetRegardlessOfAge)
+            ReinitializeConsent(node.generalRuleSetId);
+        else if (UsingAlternativeRuleSet())
+            ResetRuleSet();
     }
 
     public async Task<ConsentViewResult> Show()

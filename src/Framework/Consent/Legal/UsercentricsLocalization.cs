@@ -30,7 +30,8 @@ public sealed class UsercentricsLocalization
         }
         try
         {
-            return localizationResult ??= await request.Ask(UsercentricsNativeProxyWrapper.Create().CheckCountryAndRegion);
+            return localizationResult ??=
+                await request.Ask(UsercentricsNativeProxyWrapper.Create().CheckCountryAndRegion);
         }
         catch (NativeCallException failure)
         {

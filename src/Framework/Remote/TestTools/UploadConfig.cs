@@ -1,6 +1,6 @@
 namespace Tervani.Remote;
 
-/// <summary>For a host that wants it: lets remote values ask for one upload of the stored patch, or for the menu.</summary>
+/// <summary>For a host that wants it: remote values may ask for one upload of the patch, or for the menu.</summary>
 public sealed class UploadConfig
 {
     const string UploadedKey = "uploadConfig";

@@ -145,7 +145,8 @@ public abstract class NativeFirebaseRemoteConfig<TFetchData> : IFirebaseRemoteCo
     void ChekUseOverrideValues()
     {
         if (!Node.UseOverrideValues) return;
-        foreach (var pair in Node.overrideValues.Where(pair => pair.Enabled)) RemoteConfig[pair.key!] = pair.value ?? "";
+        foreach (var pair in Node.overrideValues.Where(pair => pair.Enabled))
+            RemoteConfig[pair.key!] = pair.value ?? "";
         Log.Info($"{PreLog} Loaded {RemoteConfig.Count} override values.");
         RemoteConfigLoadingSucceeded?.Invoke(RemoteConfig);
     }

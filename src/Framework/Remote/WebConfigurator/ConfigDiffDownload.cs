@@ -20,7 +20,8 @@ static class ConfigDiffDownload
 
         var applied = RemoteDiffConfigNode.Live;
         (payload.playerSeed, payload.hasConsent, payload.parameters) = (PlayerSeed(), hasConsent, parameters);
-        payload.experimentInfo = new() { experimentUuid = applied.experimentUuid, experimentDiffUuid = applied.diffUuid };
+        payload.experimentInfo.experimentUuid = applied.experimentUuid;
+        payload.experimentInfo.experimentDiffUuid = applied.diffUuid;
         var address = Server.requestUrl + path;
         var (error, body) = await Exchange(address, Json.SerializeToString(payload));
 
@@ -39,7 +40,10 @@ static class ConfigDiffDownload
         var address = $"{Server.requestUrl}{Server.cancelExperimentDiffDistributionEndpoint}/"
             + $"{Uri.EscapeDataString(experiment ?? "")}/{Uri.EscapeDataString(diff ?? "")}";
         if (await Exchange(address, json: null) is ({ } error, var body))
-            Log.Error($"Failure during cancellation of diff distribution '{address}'. Error: '{error}'\nResponse: '{body}'");
+        {
+            Log.Error($"Failure during cancellation of diff distribution '{address}'. Error: '{error}'\n"
+                + $"Response: '{body}'");
+        }
         Log.Info($"Diff distribution canceled for experiment '{experiment}' diff '{diff}'");
     }
 

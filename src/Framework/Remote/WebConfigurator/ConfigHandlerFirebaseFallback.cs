@@ -11,7 +11,8 @@ static class ConfigHandlerFirebaseFallback
         if (Core.GetService<IFirebaseRemoteConfigService>() is { } service)
             return (await service.FetchRemoteConfigAsync())?.IsOn(SwitchKey, whenMissing: true);
 
-        Log.Error("Firebase fallback is enabled, but implementation of 'IFirebaseRemoteConfigService' could not be found.");
+        Log.Error("Firebase fallback is enabled, but implementation of 'IFirebaseRemoteConfigService' "
+            + "could not be found.");
         return null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tervani.Remote;
 
-/// <summary>For a host that names no web handler: downloads the diff, and reports it if it is an experiment's.</summary>
+/// <summary>For a host that names no web handler: downloads the diff, and reports an experiment's.</summary>
 public sealed class TrackEventsBehaviour
 {
     /// <summary>Lets the rest of the patch be applied first.</summary>

@@ -20,7 +20,7 @@ public sealed class WebConfiguratorRemoteConfigHandler : IRemoteConfigHandler
     public void Initialize(Action? configDownloaded)
     {
         Shared.Finished += configDownloaded;
-        Log.Info(Shared.IsLoading ? $"{PreLog} config download already in progress" : $"{PreLog} starting config download");
+        Log.Info($"{PreLog} {(Shared.IsLoading ? "config download already in progress" : "starting config download")}");
         if (Shared.IsLoading) return;
         Shared.IsLoading = true;
         whileInitialized.Add(() => Shared.IsLoading = false);

@@ -3,7 +3,7 @@ using Tervani.Consent;
 
 namespace Tervani.Remote;
 
-/// <summary>Downloads the publisher's diff for the configuration, keeps it, applies it and reports which it is.</summary>
+/// <summary>Downloads the publisher's diff for the configuration, and keeps, applies and reports it.</summary>
 [RequiredServices]
 [InitializeAfterServices(typeof(IFirebaseService), typeof(IFirebaseRemoteConfigService), typeof(IConsentService))]
 public sealed class WebConfiguratorService : CoreService
@@ -31,15 +31,16 @@ public sealed class WebConfiguratorService : CoreService
     public RemoteDiffConfigNode RemoteDiffConfigNode => RemoteDiffConfigNode.Live;
 
     /// <summary>Starts a download or joins one. The callback gets the diff, or the reason why there is none.</summary>
-    public void DownloadConfigDiff(Action<bool, string?>? callback) => controller.DownloadConfigDiff((isSuccess, text) =>
-    {
-        if (isSuccess)
+    public void DownloadConfigDiff(Action<bool, string?>? callback) =>
+        controller.DownloadConfigDiff((isSuccess, text) =>
         {
-            ConfigDiffCache.SaveConfigDiffCache(text ?? "");
-            ConfigDiffDownloaded?.Invoke(text);
-        }
-        callback?.Invoke(isSuccess, text);
-    });
+            if (isSuccess)
+            {
+                ConfigDiffCache.SaveConfigDiffCache(text ?? "");
+                ConfigDiffDownloaded?.Invoke(text);
+            }
+            callback?.Invoke(isSuccess, text);
+        });
 
     public void DownloadAndApplyConfigDiff(Action<bool>? callback) => DownloadConfigDiff((isSuccess, text) =>
     {
@@ -61,7 +62,8 @@ public sealed class WebConfiguratorService : CoreService
     public void SetUpConfigAnalytics() => AnalyticsHandler.SetUpConfigDiffAnalytics();
 
     /// <summary>If the next diff is that of a new experiment, it is refused and the cached one stays.</summary>
-    public void ScheduleNextExperimentDiffCancellation() => controller.CancellationHandler.CancelNextExperimentDiff = true;
+    public void ScheduleNextExperimentDiffCancellation() =>
+        controller.CancellationHandler.CancelNextExperimentDiff = true;
 
     protected override void Initialize() { }
 

@@ -9,7 +9,16 @@ readonly record struct RewardedAdInfo(
     string Name, string Placement, string RewardType, string? RewardName = null, int? RewardAmount = null)
 {
     /// <summary>The placements that always pay the same.</summary>
-    public static readonly FrozenDictionary<string, RewardedAdInfo> RewardedAdMap = new Dictionary<string, RewardedAdInfo>
+    public static readonly FrozenDictionary<string, RewardedAdInfo> RewardedAdMap = Table.ToFrozenDictionary();
+
+    /// <summary>The placements whose screens know what was paid, and report it themselves or not at all.</summary>
+    public static readonly FrozenSet<string> ExplicitRewardedPlacements =
+    [
+        CustomizerApparelUnlock, PreFlightBriefingContentUnlock, AdLadder, DailyWheel, TrainingNotEnoughCoins,
+        WorldTourNotEnoughCoins,
+    ];
+
+    static Dictionary<string, RewardedAdInfo> Table => new()
     {
         [VomitBagRewardedPlacement] = Emergency(RvRewardTypes.VomitBag),
         [FireExtinguishRewardedPlacement] = Emergency(RvRewardTypes.FireExtinguisher),
@@ -28,14 +37,7 @@ readonly record struct RewardedAdInfo(
         [DailyTasksRefresh] = new(RvNames.DailyTask, RvPlacements.Meta, RvRewardTypes.RefreshTasks),
         [X2CoinLevelEnd] = new(RvNames.LevelEnd, RvPlacements.InGame, RvRewardTypes.X2Coin),
         [NoAds30Min] = new(RvNames.NoAds, RvPlacements.Meta, RvRewardTypes.NoAdsTimer, RewardAmount: 30),
-    }.ToFrozenDictionary();
-
-    /// <summary>The placements whose screens know what was paid, and report it themselves or not at all.</summary>
-    public static readonly FrozenSet<string> ExplicitRewardedPlacements =
-    [
-        CustomizerApparelUnlock, PreFlightBriefingContentUnlock, AdLadder, DailyWheel, TrainingNotEnoughCoins,
-        WorldTourNotEnoughCoins,
-    ];
+    };
 
     static RewardedAdInfo Emergency(string item) => new(RvNames.Emergency, RvPlacements.InGame, item);
 

@@ -18,7 +18,7 @@ public sealed class AgeSignal() : StandIn("ageSignal")
             if (Preferences.Has(key)) Tell(Preferences.GetString(key), "remembered");
             else if (ConsentPreset.Answer == PresetAnswer.Accept) Tell(AgeQuestion.OldEnough, "preset");
             else if (ConsentPreset.Answer == PresetAnswer.Refuse) Tell(AgeQuestion.Declined, "preset");
-            else After(ConsentCatalogue.Current.BannerDelay, Ask);
+            else After(ConsentCatalogue.Current.SecondsUntilAsking(), Ask);
         }
 
         void Ask() => Page.Open<AgeQuestion>(pausesGame: true).Show(requiredAge, status =>

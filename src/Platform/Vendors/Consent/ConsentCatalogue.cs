@@ -12,10 +12,13 @@ public sealed class ConsentCatalogue : Asset
     /// <summary>The rule sets under which the player may choose. Under any other, everything is refused.</summary>
     public List<string> OpenRuleSets { get; set; } = [];
 
-    /// <summary>Real seconds that the banner takes to load.</summary>
-    public float BannerDelay { get; set; }
+    /// <summary>The real second of the run before which nothing is asked, so that the logo is seen first.</summary>
+    public float EarliestQuestion { get; set; }
 
     public List<DataService> Services { get; set; } = [];
+
+    /// <summary>How long a question that is ready now has to wait.</summary>
+    public float SecondsUntilAsking() => Math.Max(0, EarliestQuestion - Clock.RealTime);
 
     /// <summary>The same answer for every service.</summary>
     public Dictionary<string, bool> AllAnswered(bool isAccepted) =>

@@ -35,7 +35,7 @@ public sealed class ConsentPlatform() : StandIn("consent")
     {
         Show("banner", listener, () =>
         {
-            if (NeedsAnswer) After(Catalogue.BannerDelay, OpenBanner);
+            if (NeedsAnswer) After(Catalogue.SecondsUntilAsking(), OpenBanner);
             else if (isForced && MayChoose) OpenBanner();
             else Respond(listener);
         });
