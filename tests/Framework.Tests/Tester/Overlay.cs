@@ -45,9 +45,14 @@ public sealed class Overlay(TestHost host) : IDisposable
     {
         Host.RunUntil(() => Launcher.IsWatching);
         Host.Tap(Key.F1);
-        Host.RunUntil(() => Service.IsVisible, seconds: 1);
-        Host.Step();
-        return this;
+        return AwaitOpening();
+    }
+
+    /// <summary>Opens it as the hidden button does, which no remote value can forbid.</summary>
+    public Overlay Show()
+    {
+        Service.Show();
+        return AwaitOpening();
     }
 
     /// <summary>Opens foldouts, each of which lies in the one before.</summary>
@@ -82,4 +87,11 @@ public sealed class Overlay(TestHost host) : IDisposable
     }
 
     public void Dispose() => Host.Dispose();
+
+    Overlay AwaitOpening()
+    {
+        Host.RunUntil(() => Service.IsVisible, seconds: 1);
+        Host.Step();
+        return this;
+    }
 }

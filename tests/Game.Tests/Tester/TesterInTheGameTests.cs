@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Platform.Device;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
@@ -31,6 +32,31 @@ public class TesterInTheGameTests
         foreach (var cheat in (string[])["Add 1000$", "Add 50 Gem", "Add 1000$ ContentMoney", "Add 50 Exp"])
             overlay.Press(cheat);
         Assert.Equal(expected, (data.CurrentMoney, data.CurrentGem, data.ContentMoney, data.CurrentXP));
+    }
+
+    [Theory]
+    [InlineData("false", false, Behaviour.Answer, false)]
+    [InlineData(" True ", true, Behaviour.Answer, true)]
+    [InlineData("perhaps", false, Behaviour.Answer, true)]
+    [InlineData("true", true, Behaviour.Silent, false)]
+    [InlineData("false", false, Behaviour.Silent, true)]
+    public void ARemoteValueThatComesInTimeOverrulesTheLocalSwitch(
+        string remote, bool isOffLocally, Behaviour server, bool opens)
+    {
+        using var host = GameHost.WithManagers(
+            ("services/remote-values.json", $$"""{ "testergui_enabled": "{{remote}}" }"""),
+            ("services/conduct.assets.json", $$"""
+                { "ConductTable": { "type": "ConductTable",
+                  "rows": { "remoteValues": { "behaviour": "{{server}}" } } } }
+                """),
+            ("services/Core/config/zz.json", $$"""
+                { "TesterGUIConfigNode": { "generalConfiguration": { "disableTesterGUI": "{{isOffLocally}}" } } }
+                """));
+        InputLocks.Take(this, Controls.Pointer);
+        host.Run(4);
+        var overlay = new Overlay(host);
+        overlay.Swipe(new(0.9f, 0.1f), new(0.1f, 0.1f), new(0.1f, 0.9f), new(0.9f, 0.9f), new(0.1f, 0.9f));
+        Assert.Equal(opens, overlay.Service.IsVisible);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Tervani.Tester;
 public sealed class ModuleInfoFoldout : ITesterGUIFoldout
 {
     const int NoKnownIssues = 0, WeeksWorthTelling = 5;
-    const float DimmedOpacity = 0.4f, SecondsBetweenEntries = 0.012f;
+    const float DimmedOpacity = 0.6f, SecondsBetweenEntries = 0.012f;
 
     readonly Dictionary<string, ValueBox> boxes = [];
 

@@ -1,3 +1,5 @@
+using Tervani.Remote;
+
 namespace Tervani.Tester;
 
 /// <summary>What the remote configuration says about the overlay.</summary>
@@ -18,7 +20,7 @@ public sealed class FirebaseRemoteEnableCheck
     {
         if (didCheck)
             return remoteValue;
-        if (Fetch() is not { } fetch)
+        if (Core.GetService<IFirebaseRemoteConfigService>() is not { } remote)
         {
             Log.Info($"{PreLog} Aborting check for '{FirebaseKey}' no Firebase Service was found");
             didCheck = true;
@@ -26,6 +28,7 @@ public sealed class FirebaseRemoteEnableCheck
         }
 
         float began = Clock.RealTime;
+        var fetch = remote.FetchRemoteConfigAsync();
         await Wait.Until(() => fetch.IsCompleted || Elapsed() >= FirebaseTimeoutMs, World.Current.Lifetime);
         string after = $"(after {Elapsed()}ms).", missing = $": '{FirebaseKey}' in fetched remote config {after}";
         if (!fetch.IsCompleted)
@@ -42,8 +45,6 @@ public sealed class FirebaseRemoteEnableCheck
 
         int Elapsed() => (int)((Clock.RealTime - began) * 1000);
     }
-
-    static Task<IReadOnlyDictionary<string, string>?>? Fetch() => null;
 
     static RemoteFlagState Unspecified(string reason, string after)
     {
