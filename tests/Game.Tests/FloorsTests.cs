@@ -15,7 +15,10 @@ public class FloorsTests
         ["Flow"],
         ["Cabin"],
         ["Passengers"],
-        ["Service", "Requests", "DutyFree", "Cleaning", "Emergencies", "Care", "Gate", "SafetyBriefing", "Cinematics"],
+        [
+            "Service", "Requests", "DutyFree", "Cleaning", "Emergencies", "Care", "Gate", "PlayerBody",
+            "SafetyBriefing", "Cinematics",
+        ],
         ["Hud", "Briefing", "Hub", "Daily", "Tours", "Tester", "Viewers"],
         ["Start"],
     ];

@@ -1,41 +1,27 @@
-using Engine.Figures;
 using Sunmerra.Cabin;
-using Sunmerra.Progress;
+using Sunmerra.PlayerBody;
 
 namespace Sunmerra.Hub;
 
-/// <summary>The figure that the mirror shows where the player stands, in the outfit that they wear.</summary>
+/// <summary>Lets the room's mirror show the player's body, which looks where the player looks.</summary>
 public sealed class PlayerReflection : Component
 {
-    [Child(".")] Figure figure = null!;
+    const float LookWeight = 0.7f, LookDistance = 3;
 
-    FirstPersonController? player;
+    PlayerCharacterModelController? body;
+    SceneObject? eyes;
 
     protected override void OnStart()
     {
-        figure.Skin.OnlyInMirrors = true;
-        figure.LookWeight = 0.7f;
-        player = World.First<FirstPersonController>();
-        if (DataManager.InstanceIfExists is not { } data || player is null)
-        {
-            Log.Debug("[PlayerReflection] There is no player to reflect.");
-            Object.SetActive(false);
-            return;
-        }
-        data.OnEquippedOutfitChanged += Dress;
-        data.OnPlayerCharacterChanged += Dress;
-        WhileAlive.Add(() => data.OnEquippedOutfitChanged -= Dress);
-        WhileAlive.Add(() => data.OnPlayerCharacterChanged -= Dress);
-        Dress();
+        body = PlayerCharacterModelController.InstanceIfExists;
+        eyes = ObjectManager.InstanceIfExists?.FirstPersonController?.CameraFollowTarget;
+        body?.ShowInMirrors(WhileAlive);
     }
 
     protected override void Step()
     {
-        if (!player.IsAlive()) return;
-        var eyes = player.CameraFollowTarget;
-        Object.SetPose(eyes.Position with { Y = Object.Position.Y }, Rotations.Yaw(player.Object.Euler.Y));
-        figure.LookPoint = eyes.Position + eyes.Forward * 3;
+        if (!eyes.IsAlive() || body?.CurrentSockets?.OutfitRenderer is not { } figure) return;
+        figure.LookWeight = body.IsModelVisible ? 0 : LookWeight;
+        figure.LookPoint = eyes.Position + eyes.Forward * LookDistance;
     }
-
-    void Dress() => figure.Body = DataManager.Instance.GetEquippedOutfit().Model;
 }

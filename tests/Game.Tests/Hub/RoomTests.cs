@@ -39,16 +39,16 @@ public class RoomTests
     {
         using var game = Tablet.InHubAfter(flights: 3);
         var player = World.First<FirstPersonController>()!.Object;
-        var figure = World.First<PlayerReflection>()!.Object.Require<Figure>();
         game.RunUntil(() => !InputLocks.IsLocked(Controls.Feet));
+        var figure = World.First<Figure>()!;
         game.Hold(GameKeys.Left, seconds: 0.5f);
         game.Run(0.5f);
         Assert.True(figure.Skin.OnlyInMirrors);
         Assert.InRange(Vector3.Distance(player.Position with { Y = 0 }, figure.Object.Position), 0, 0.02f);
 
-        var before = figure.Body;
         game.Data.SelectCharacter(game.Data.GetPlayerCharacters()[1].Id);
-        Assert.NotSame(before, figure.Body);
-        Assert.Same(game.Data.GetEquippedOutfit().Model, figure.Body);
+        figure = World.First<Figure>()!;
+        Assert.True(figure.Skin.OnlyInMirrors);
+        Assert.Equal("people/tomas", figure.Body.Name);
     }
 }

@@ -1,7 +1,7 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Flow;
 using Sunmerra.Passengers;
+using Sunmerra.PlayerBody;
 using Tests.Requests;
 
 namespace Tests.Passengers;
@@ -10,7 +10,7 @@ namespace Tests.Passengers;
 public sealed class CareSceneTests : IDisposable
 {
     readonly RequestFlight flight = new(new());
-    readonly Tools tools = new SceneObject("Tools").Add<Tools>();
+    readonly Tools tools = Tools.InPlaceOfThePlayers();
     int events;
 
     NpcPassenger Guest => flight.Passengers[0];
@@ -23,7 +23,7 @@ public sealed class CareSceneTests : IDisposable
     {
         EventManager.Subscribe<BoardingPassVerified>(_ => events++);
         Guest.Anim.Animator.Speed = clipSpeed;
-        Address(NpcBehavior.BoardingPass, EInteractionText.Check);
+        flight.Address(Guest, NpcBehavior.BoardingPass, EInteractionText.Check);
 
         flight.Game.RunUntil(() => Guest.Props.IsShown(Prop.Ticket), seconds: 0.62f);
         flight.Game.RunUntil(() => tools.IsScanning, seconds: 2.45f);
@@ -42,7 +42,7 @@ public sealed class CareSceneTests : IDisposable
     {
         EventManager.Subscribe<CabinTemperatureResolved>(_ => events++);
         Guest.CabinTemperature.BeginComplaint(CabinTemperatureKind.Cold);
-        Address(NpcBehavior.CabinTemperature, EInteractionText.Adjust);
+        flight.Address(Guest, NpcBehavior.CabinTemperature, EInteractionText.Adjust);
         flight.Game.Run(2);
         Assert.Equal(0, events);
 
@@ -55,21 +55,18 @@ public sealed class CareSceneTests : IDisposable
 
     public void Dispose() => flight.Dispose();
 
-    void Address(NpcBehavior behavior, EInteractionText mode)
-    {
-        PassengerAssignmentService.PickAndAssignForBehavior(behavior, [Guest], count: 1);
-        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(NPCInteractable));
-        Guest.Interactable.BeginDirectInteraction(mode);
-        flight.StandBy(Guest);
-        flight.Press(GameKeys.Take, Guest.Interactable);
-    }
-
     /// <summary>Stands in for the player's own, so that the test decides how the panel ends.</summary>
     sealed class Tools : Component, IAttendantTools
     {
         public bool IsScanning { get; private set; }
 
         public Action<bool>? Panel { get; private set; }
+
+        public static Tools InPlaceOfThePlayers()
+        {
+            PlayerCharacterModelController.Instance.Destroy();
+            return new SceneObject("Tools").Add<Tools>();
+        }
 
         public void BeginHostessScanAlign(NpcPassenger passenger)
         {

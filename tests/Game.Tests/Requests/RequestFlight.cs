@@ -92,5 +92,15 @@ sealed class RequestFlight : IDisposable
         Game.RunUntil(() => InputLocks.Locked == Controls.None, seconds: 4);
     }
 
+    /// <summary>Gives a guest a need, and turns to them as the task for it would have the player do.</summary>
+    public void Address(NpcPassenger guest, NpcBehavior behavior, EInteractionText mode)
+    {
+        PassengerAssignmentService.PickAndAssignForBehavior(behavior, [guest], count: 1);
+        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(NPCInteractable));
+        guest.Interactable.BeginDirectInteraction(mode);
+        StandBy(guest);
+        Press(GameKeys.Take, guest.Interactable);
+    }
+
     public void Dispose() => flight.Dispose();
 }

@@ -61,6 +61,7 @@ public sealed class PlayerSeating : Component
     public void StandUp()
     {
         if (!CharacterModel.IsAlive()) return;
+        CharacterModel.GetInChildren<Animator>()?.Play("Walk");
         CharacterModel.SetActive(false);
         CharacterModel.SetParent(Object);
         (CharacterModel.LocalPosition, CharacterModel.LocalRotation) = (Vector3.Zero, Quaternion.Identity);

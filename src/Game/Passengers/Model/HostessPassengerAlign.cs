@@ -28,10 +28,21 @@ public static class HostessPassengerAlign
     {
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         var stepping = new Scope();
-        Play(player, passenger).OnComplete(stepping.Dispose).OnKilled(stepping.Dispose);
-        InputLocks.Hold(stepping, Controls.Body);
+        StayBeside(player, passenger, stepping).OnComplete(stepping.Dispose).OnKilled(stepping.Dispose);
+    }
+
+    /// <summary>The same, but the player stays there, looking down, until the scope ends.</summary>
+    public static Sequence StayBeside(FirstPersonController player, NpcPassenger passenger, Scope scope)
+    {
+        var (step, alignment) = (Play(player, passenger), World.Local<Alignment>());
+        InputLocks.Hold(scope, Controls.Body);
         player.BeginForcedCameraPitch(DownAtTheSeat, DefaultDuration);
-        stepping.Add(player.EndForcedCameraPitch);
+        alignment.Stays++;
+        scope.Add(() =>
+        {
+            if (--alignment.Stays == 0) player.EndForcedCameraPitch();
+        });
+        return step;
     }
 
     /// <summary>Adds an alignment to the caller's own sequence.</summary>
@@ -63,5 +74,8 @@ public static class HostessPassengerAlign
     sealed class Alignment
     {
         public Sequence? Running { get; set; }
+
+        /// <summary>How many callers keep the player looking down.</summary>
+        public int Stays { get; set; }
     }
 }

@@ -52,6 +52,10 @@ public sealed class NpcBoardingPassController : Presentation
         Props.Hide(Prop.Ticket);
     }
 
+    /// <summary>The model lies flat, and the scanner wants something whose forward leaves the paper.</summary>
+    static SceneObject FaceOf(SceneObject pass) =>
+        pass.Find("Face") ?? new SceneObject("Face", pass) { LocalEuler = new(-90, 0, 0) };
+
     IEnumerator<Wait> Present()
     {
         (isPresenting, isLeft, attendant) = (true, Owner.UsesRightHandPaymentCard, World.First<IAttendantTools>());
@@ -65,7 +69,8 @@ public sealed class NpcBoardingPassController : Presentation
         yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
         BoardingPassGrabMoment();
 
-        if (attendant?.PlayBoardingPassScanAsync(ticket!) is { } scan) yield return Wait.Until(() => scan.IsCompleted);
+        if (attendant?.PlayBoardingPassScanAsync(FaceOf(ticket!)) is { } scan)
+            yield return Wait.Until(() => scan.IsCompleted);
         Owner.Anim.PlayShowBoardingPassExit(isLeft);
         yield return Wait.For(Leave(PassengerStates.ShowBoardingPassExit.For(isLeft)));
         FinishVerified(isAtRest: !Owner.IsAwaitingFixSeat);

@@ -15,8 +15,11 @@ public sealed class PlayerCharacterSO : Asset
     /// <summary>The face on the character's card.</summary>
     [Authored] public Sprite Portrait { get; init; } = null!;
 
-    /// <summary>Decides the voice.</summary>
+    /// <summary>Decides the voice, and the manner of the safety briefing.</summary>
     [Authored] public EPlayerGender Gender { get; init; }
+
+    /// <summary>The model that wears the outfits.</summary>
+    [Authored] public Template BaseModelPrefab { get; init; } = null!;
 
     /// <summary>The regular outfits; the first is worn until another is chosen, and must be free.</summary>
     [Authored] public List<PlayerOutfitSO> Outfits { get; init; } = [];

@@ -32,8 +32,8 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>Its picture on cards.</summary>
     [Authored] public Sprite Icon { get; init; } = null!;
 
-    /// <summary>The whole body in this outfit, on the skeleton that all people share.</summary>
-    [Authored] public ModelFile Model { get; init; } = null!;
+    /// <summary>The whole body in this outfit, on the skeleton that all people share; a placeholder has none.</summary>
+    [Authored] public ModelFile? OutfitModelPrefab { get; init; }
 
     /// <summary>Can be lent for a while by a reward.</summary>
     [Authored] public bool IsVip { get; init; }

@@ -7,23 +7,26 @@ RAISED = Hand('chest', (.250, .410, .260), (.12, 1, .12), (-.10, -.10, 1), (.30,
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
+PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), (.55, -.8, .1), 0, 20)
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.06, z=-.02), **look(-22, -6))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
+# high and ahead, where somebody who stands in the aisle can see it
+SHOWING = OFFERING.at(0, right=PLACARD)
 CARD = SIT.at(0, right=HELD_UP, left=SCRATCHING, **look(0, 30, 0, 5))
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
 
 
-def fetching(*more):
+def fetching(*more, shown=OFFERING):
     """Out of the pocket and towards the aisle."""
     return [SIT.at(0), SIT.at(.35, right=POCKET, **look(-18, 16)), SIT.at(.7, right=NEAR, left=ARMREST, **look(-24, 6)),
-            OFFERING.at(1.2, pace='early'), *more]
+            shown.at(1.2, pace='early'), *more]
 
 
-def pocketing(length):
-    return [OFFERING.at(0), OFFERING.at(.3, **aisle(12, 0, 5)), SIT.at(.8, right=NEAR, **look(-24, 8)),
+def pocketing(length, shown=OFFERING):
+    return [shown.at(0), shown.at(.3, **aisle(12, 0, 5)), SIT.at(.8, right=NEAR, **look(-24, 8)),
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
@@ -54,11 +57,11 @@ CLIPS = [
         SIT.at(1.0, right=NEAR.moved(curl=14), **aisle(14)),
         SIT.at(1.5, **aisle()), SIT.at(2.1, **look(-12))], events=((.35, 'LetGoOfCash'),),
          faces=((0, 'content'),)),
-    Clip('passEnter', 1.3, fetching(), events=((.4, 'BoardingPassGrabMoment'), (1.15, 'BoardingPassExtendedMoment')),
-         faces=((.7, 'hopeful'),)),
-    Clip('passIdle', 3, [OFFERING.at(0), OFFERING.at(1.5, right=OFFERED.moved(y=.008), **aisle(2, 4, 5))], loop=True,
+    Clip('passEnter', 1.3, fetching(shown=SHOWING),
+         events=((.4, 'BoardingPassGrabMoment'), (1.15, 'BoardingPassExtendedMoment')), faces=((.7, 'hopeful'),)),
+    Clip('passIdle', 3, [SHOWING.at(0), SHOWING.at(1.5, right=PLACARD.moved(y=.008), **aisle(2, 4, 5))], loop=True,
          faces=((0, 'hopeful'),)),
-    Clip('passExit', 2.1, pocketing(2.1), faces=((0, 'content'),)),
+    Clip('passExit', 2.1, pocketing(2.1, SHOWING), faces=((0, 'content'),)),
     Clip('scratch', 4.6, [
         SIT.at(0), OFFERING.at(.75, right=OFFERED.moved(curl=6, thumb=4)), OFFERING.at(1.0), CARD.at(1.7),
         *to_and_fro(1.9, .13, 20, CARD.at(0, left=SCRATCHING.moved(x=.018)),

@@ -1,0 +1,55 @@
+using Sunmerra.Passengers;
+
+namespace Sunmerra.PlayerBody;
+
+// What the player takes in hand for a passenger.
+public sealed partial class PlayerCharacterModelController : IAttendantTools
+{
+    const float LookAtTabletSeconds = 0.7f;
+
+    /// <summary>The hand scanner.</summary>
+    [Authored] BoardingPassScanner scanner = null!;
+
+    /// <summary>The tablet with the cabin's thermostat.</summary>
+    [Authored] CabinTemperaturePanel cabinTemperaturePanel = null!;
+
+    Scope? besidePassenger;
+
+    /// <summary>From the start of a scan until the scanner is back in the hand.</summary>
+    public bool IsBoardingPassScanning => scanner.IsScanning;
+
+    /// <inheritdoc/>
+    public void BeginHostessScanAlign(NpcPassenger passenger)
+    {
+        besidePassenger?.Dispose();
+        HostessPassengerAlign.StayBeside(firstPersonController, passenger, besidePassenger = new Scope());
+    }
+
+    /// <inheritdoc/>
+    public Task PlayBoardingPassScanAsync(SceneObject ticket) => scanner.Scan(ticket);
+
+    /// <inheritdoc/>
+    public void EndBoardingPassScan()
+    {
+        HostessPassengerAlign.Kill();
+        scanner.PutAway();
+        besidePassenger?.Dispose();
+        besidePassenger = null;
+    }
+
+    /// <inheritdoc/>
+    public void BeginCabinTemperatureAdjust(CabinTemperatureKind kind, Action<bool> onFinished)
+    {
+        cabinTemperaturePanel.Show(kind, onFinished);
+        firstPersonController.LookAtHeldPoint(cabinTemperaturePanel.GetLookTarget(), LookAtTabletSeconds);
+    }
+
+    /// <inheritdoc/>
+    public void EndCabinTemperatureAdjust()
+    {
+        firstPersonController.CancelHeldLook();
+        cabinTemperaturePanel.Hide();
+    }
+
+    protected override void OnDestroy() => besidePassenger?.Dispose();
+}

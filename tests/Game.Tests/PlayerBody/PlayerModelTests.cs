@@ -1,0 +1,49 @@
+using Sunmerra.PlayerBody;
+using Sunmerra.Progress;
+
+namespace Tests.PlayerBody;
+
+public sealed class PlayerModelTests : IDisposable
+{
+    readonly GameHost game = GameHost.InFlight(flight: 2);
+
+    static PlayerCharacterModelController Body => PlayerCharacterModelController.Instance;
+
+    static string Look => Body.CurrentSockets!.OutfitRenderer.Body.Name;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOutfitKeepsTheModelAndAnotherCharacterReplacesItAsVisibleAsItWas(bool isVisible)
+    {
+        var model = Body.ModelInstance!;
+        Body.SetModelVisible(isVisible);
+        game.Data.TryUnlockOutfit("hostess_a_outfit_03");
+        game.Data.EquipOutfit("hostess_a", "hostess_a_outfit_03");
+        Assert.Equal((model, "people/mira-navy"), (Body.ModelInstance, Look));
+
+        game.Data.SelectCharacter("host_a");
+        game.Step();
+        Assert.Equal((false, "people/tomas", isVisible), (model.IsAlive(), Look, Body.ModelInstance!.IsActive));
+    }
+
+    [Fact]
+    public void APreviewOfSomebodyElsesOutfitShowsTheOwnAndClearingItBringsBackWhatIsSaved()
+    {
+        Body.ShowPreview("host_a", "hostess_a_outfit_03");
+        Assert.Equal(("people/tomas", true), (Look, Body.IsModelVisible));
+        Assert.Equal(180, MathF.Abs(Body.ModelInstance!.LocalEuler.Y), 0.1f);
+
+        Body.ClearPreview();
+        Assert.Equal(("people/mira", Quaternion.Identity), (Look, Body.ModelInstance.LocalRotation));
+    }
+
+    [Fact]
+    public void AnOutfitWithoutAModelLeavesTheLookAsItIs()
+    {
+        Assert.False(PlayerOutfitEquipper.Equip(Body.CurrentSockets, new PlayerOutfitSO { Id = "coming_soon" }));
+        Assert.Equal("people/mira", Look);
+    }
+
+    public void Dispose() => game.Dispose();
+}
