@@ -58,10 +58,14 @@ public sealed class FloatingSign : Component
         var wanted = panel.ScreenRect;
         float pixelsPerMetre = Screens.Size.Y / 2 / view.Spread / subject.Z;
         var kept = Rect.Around(new(subject.X, subject.Y), new(2 * subjectRadius * pixelsPerMetre));
-        if (!wanted.Overlaps(new Rect(Vector2.Zero, Screens.Size)) || wanted.Size.X < 1) return;
+        var screen = new Rect(Vector2.Zero, Screens.Size);
+        if (!(wanted.Overlaps(screen) || IsNear && screen.Contains(kept.Center)) || wanted.Size.X < 1) return;
 
         if (IsNear) room.Take(kept);
-        var found = room.ShiftFor(wanted, shift);
+        var inwards = IsNear && screen.Contains(kept.Center)
+            ? Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, screen.Max - wanted.Size)) - wanted.Min
+            : Vector2.Zero;
+        var found = inwards + room.ShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
         if (found is not { } way || !IsNear && way.Length() > wanted.Size.X)
         {
             group.Alpha = 0;

@@ -9,6 +9,9 @@ public sealed class SeatBeltBehavior : Fixture
 {
     const float Open = 100;
 
+    /// <summary>From the joint of its owner's head to the marker: at the lap it would seem to mean a neighbour.</summary>
+    static readonly Vector3 OverHead = new(0, 0.28f, 0);
+
     /// <summary>The two loose ends. Fastened, the belt is drawn as a part of whoever wears it.</summary>
     [Authored] SceneObject beltMesh = null!;
 
@@ -23,10 +26,13 @@ public sealed class SeatBeltBehavior : Fixture
 
     protected override ESoundType DefaultPrimarySound => ESoundType.SeatbeltOn;
 
+    Figure? Sitter => Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
+
     /// <summary>Opens the belt at once and offers it to the player.</summary>
     public void Activate()
     {
         Tween.KillAll(this);
+        if (Sitter is { } sitter) Marker.Offset = sitter.PlaceOf(Bone.Head) + OverHead - Object.Position;
         Offer();
         Show(Open);
     }
@@ -63,7 +69,7 @@ public sealed class SeatBeltBehavior : Fixture
     {
         Weight = weight;
         bool isFastened = weight < Open / 2;
-        if (isFastened) wearer = Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
+        if (isFastened) wearer = Sitter;
         wearer.IfAlive()?.WearsBelt = isFastened;
         if (!isFastened) wearer = null;
         bool isNeglected = !isFastened && IsInteractionAvailable;
