@@ -45,14 +45,9 @@ public sealed class Overlay(TestHost host) : IDisposable
     {
         Host.RunUntil(() => Launcher.IsWatching);
         Host.Tap(Key.F1);
-        return AwaitOpening();
-    }
-
-    /// <summary>Opens it as the hidden button does, which no remote value can forbid.</summary>
-    public Overlay Show()
-    {
-        Service.Show();
-        return AwaitOpening();
+        Host.RunUntil(() => Service.IsVisible, seconds: 1);
+        Host.Step();
+        return this;
     }
 
     /// <summary>Opens foldouts, each of which lies in the one before.</summary>
@@ -87,11 +82,4 @@ public sealed class Overlay(TestHost host) : IDisposable
     }
 
     public void Dispose() => Host.Dispose();
-
-    Overlay AwaitOpening()
-    {
-        Host.RunUntil(() => Service.IsVisible, seconds: 1);
-        Host.Step();
-        return this;
-    }
 }
