@@ -179,8 +179,7 @@ sealed class TestPlayer
     {
         if (Repertoire.SkillFor(occasion) is not { } skill || !acting.Add(skill)) return false;
         var frame = Clock.Frame;
-        skill.Act();
-        acting.Remove(skill);
+        using (new Scope().Add(() => acting.Remove(skill))) skill.Act();
         if (Clock.Frame == frame) Game.Step();
         return true;
     }
