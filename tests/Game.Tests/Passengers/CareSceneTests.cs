@@ -80,7 +80,8 @@ public sealed class CareSceneTests : IDisposable
 
         public void EndBoardingPassScan() => IsScanning = false;
 
-        public void BeginCabinTemperatureAdjust(CabinTemperatureKind kind, Action<bool> onFinished) => Panel = onFinished;
+        public void BeginCabinTemperatureAdjust(CabinTemperatureKind kind, Action<bool> onFinished) =>
+            Panel = onFinished;
 
         public void EndCabinTemperatureAdjust() => Panel = null;
     }

@@ -5,6 +5,7 @@ using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.Requests;
+using Sunmerra.Service;
 
 namespace Tests.Requests;
 
@@ -62,7 +63,8 @@ public class SpecialRequestTests
 
         Assert.InRange(Clock.Time - start, 2.75f, 3);
         flight.Game.Run(0.5f);
-        Assert.Equal((Controls.Eyes, false, false), (InputLocks.Locked, liquid.IsActive, Interactor.Instance.IsHolding));
+        Assert.Equal(Controls.Eyes, InputLocks.Locked);
+        Assert.False(liquid.IsActive || Interactor.Instance.IsHolding);
         Assert.Equal((!isForced, true), (guest.Props.IsShown(Prop.CoffeeCup), guest.IsFreeForTask));
     }
 
@@ -95,6 +97,38 @@ public class SpecialRequestTests
         blanket.Interact();
 
         Assert.NotSame(blanket.Object, Assert.IsType<BlanketHoldable>(hands.GetHeldObject()).Object);
+    }
+
+    [Fact]
+    public void ACopyOfThePainkillersAnnouncesBeingGivenOutsideAnyRound()
+    {
+        using var flight = new RequestFlight(new(), ItemType.PainKillers);
+        var (hands, packet) = (Interactor.Instance, TaskTargets.Objects<PainkillerObject>()[0]);
+        var area = World.First<PainkillerRelease>()!;
+        area.EnsureAllowedHoldableType(nameof(PainkillerHoldable));
+        List<object> heard = [];
+        EventManager.Subscribe<PainkillerResult>(result => heard.Add(result.Given));
+        EventManager.Subscribe<SpecialRequestDelivered>(delivered => heard.Add(delivered.ItemType));
+        packet.Interact();
+        hands.ForceClear(hands.GetHeldObject()!, triggerRelease: true);
+        Assert.Empty(heard);
+
+        packet.Interact();
+        hands.ForceEndHold(area);
+
+        Assert.Equal([true, SpecialRequestItemType.Painkiller], heard);
+    }
+
+    [Fact]
+    public void ATaskPutsLooseSuppliesInTheirPlaces()
+    {
+        using var flight = new RequestFlight(new());
+        var nuts = Content.Template("ExtraNuts").Spawn<NutsObject>();
+        nuts.GalleyReleaseTypeName = nameof(NutsRelease);
+
+        flight.Start(new MultipleInteractObjectTask { TargetObjectTypeNames = ["NutsObject"], PlaceServiceBox = true });
+
+        Assert.Equal(0, Vector3.Distance(nuts.Object.Position, World.First<NutsRelease>()!.Object.Position), 0.001f);
     }
 
     [Theory]

@@ -13,6 +13,9 @@ public static class HostessPassengerAlign
     /// <summary>Degrees below the horizon.</summary>
     const float DownAtTheSeat = 30;
 
+    /// <summary>Metres ahead of a seat. Level with it, the neighbours' heads would hide its passenger.</summary>
+    const float AtTheKnees = 0.55f;
+
     /// <summary>Starts an alignment; one that still runs stops where it is.</summary>
     public static Sequence Play(
         FirstPersonController player, NpcPassenger passenger, float duration = DefaultDuration, float? z = null)
@@ -28,13 +31,15 @@ public static class HostessPassengerAlign
     {
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         var stepping = new Scope();
-        StayBeside(player, passenger, stepping).OnComplete(stepping.Dispose).OnKilled(stepping.Dispose);
+        StayBeside(player, passenger, stepping, z: SeatZ(passenger) + AtTheKnees)
+            .OnComplete(stepping.Dispose)
+            .OnKilled(stepping.Dispose);
     }
 
     /// <summary>The same, but the player stays there, looking down, until the scope ends.</summary>
-    public static Sequence StayBeside(FirstPersonController player, NpcPassenger passenger, Scope scope)
+    public static Sequence StayBeside(FirstPersonController player, NpcPassenger passenger, Scope scope, float? z = null)
     {
-        var (step, alignment) = (Play(player, passenger), World.Local<Alignment>());
+        var (step, alignment) = (Play(player, passenger, z: z), World.Local<Alignment>());
         InputLocks.Hold(scope, Controls.Body);
         player.BeginForcedCameraPitch(DownAtTheSeat, DefaultDuration);
         alignment.Stays++;
@@ -51,7 +56,8 @@ public static class HostessPassengerAlign
     {
         var body = player.Object;
         var targetZ = z ?? SeatZ(passenger);
-        var facing = Rotations.Yaw(FaceYaw(passenger));
+        var toSeat = new Vector3(passenger.Object.Position.X - body.Position.X, 0, SeatZ(passenger) - targetZ);
+        var facing = Rotations.Yaw(z is null ? FaceYaw(passenger) : toSeat.Yaw());
         var (startZ, start) = (0f, Quaternion.Identity);
         sequence.Call(() => (startZ, start) = (body.Position.Z, body.Rotation))
             .Append(Tween.Value(player, 0f, 1f, MathF.Max(duration, ShortestDuration), share =>
