@@ -1,7 +1,11 @@
 // What several shaders need.
 
-// Rounding can leave black a little below zero, and what pow makes of that differs from card to card.
-vec3 display(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
+// Light to the power of 1 / 2.2, within one step of colour, at a third of the cost where no card does powers.
+vec3 display(vec3 light)
+{
+    vec3 root = sqrt(max(light, 0.0));      // rounding can leave black a little below zero
+    return 0.9711 * root + 0.0866 * sqrt(root) - 0.0577 * light;
+}
 
 // Like normalize, but a vector of no length stays a number.
 vec3 unit(vec3 v) { return v * inversesqrt(max(dot(v, v), 1e-30)); }

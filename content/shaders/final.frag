@@ -12,18 +12,22 @@ const vec3 BRIGHTNESS = vec3(0.3, 0.6, 0.1);
 
 vec3 at(vec2 offset) { return textureLod(picture, uv + offset * texel, 0.0).rgb; }
 
+// Much quicker than blending four, but only for a picture that is as large as the target.
+vec3 neighbour(int x, int y)
+{
+    ivec2 last = textureSize(picture, 0) - 1;
+    return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), last), 0).rgb;
+}
+
 // Finds the way an edge runs from the four corners of a pixel, and blurs along it only.
 vec3 smoothed()
 {
-    vec4 corners = BRIGHTNESS
-        * mat4x3(at(vec2(-0.5, -0.5)), at(vec2(0.5, -0.5)), at(vec2(-0.5, 0.5)), at(vec2(0.5, 0.5)));
+    vec3 own = neighbour(0, 0);
+    vec4 around = BRIGHTNESS * mat4x3(neighbour(-1, -1), neighbour(1, -1), neighbour(-1, 1), neighbour(1, 1));
+    vec4 corners = (around + dot(own, BRIGHTNESS)) * 0.5;
     vec2 along = vec2(corners.z + corners.w - corners.x - corners.y, corners.x + corners.z - corners.y - corners.w);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02 + dot(corners, vec4(0.015))), -6.0, 6.0);
-
-    vec3 narrow = (at(along * -0.17) + at(along * 0.17)) * 0.5;
-    vec3 wide = narrow * 0.5 + (at(along * -0.5) + at(along * 0.5)) * 0.25;
-    float level = dot(wide, BRIGHTNESS);
-    return all(lessThan(corners, vec4(level))) || all(greaterThan(corners, vec4(level))) ? narrow : wide;
+    return (own + at(along * -0.4) + at(along * 0.4)) / 3.0;
 }
 
 void main()

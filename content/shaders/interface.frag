@@ -1,4 +1,5 @@
 // Boxes are cut out by their distance field, so one shader draws every shape, crisp at any size.
+// TEXTURED adds pictures; DETAILED adds letters, and boxes of which only a part of a turn is drawn.
 const int Box = 0, Image = 1, Glyph = 2;
 const float Turn = 6.2831853;
 
@@ -28,21 +29,27 @@ float boxCover()
     float outside = distanceToBox(local, halfSize, shape.x);
     if (shape.z > 0.0) outside = max(outside, -outside - shape.z);
     float cover = smoothstep(0.0, 1.0, 0.5 - outside / max(shape.y, 1e-4));
+#ifdef DETAILED
     if (shape.w < 1.0 && local != vec2(0.0))
     {
         float turned = fract(atan(local.x, -local.y) / Turn);
         cover *= clamp((shape.w - turned) * Turn * length(local) + 0.5, 0.0, 1.0);
     }
+#endif
     return cover;
 }
 
 void main()
 {
-    // Asked outside the branches: inside one, a card need not know how large the picture appears.
-    vec2 across = dFdx(uv), up = dFdy(uv);
     result = color;
+#ifdef TEXTURED
+    // Read outside the branch: inside one, a card need not know how large the picture appears.
+    vec4 shown = texture(image, uv);
+    if (filling == Image) result *= shown;
+#endif
+#ifdef DETAILED
     if (filling == Glyph) result.a *= textureLod(glyphs, uv, 0.0).r;
-    if (filling == Image) result *= textureGrad(image, uv, across, up);
+#endif
     if (filling <= Image) result.a *= boxCover();
     result.a *= clamp(0.5 - distanceToBox(place - clipBox.xy, clipBox.zw, clipRadius), 0.0, 1.0);
 }

@@ -1,21 +1,32 @@
-// Widens a mask into a line with a faint glow around it. Laid over the finished picture.
+// Widens a mask into a line with a faint glow around it. Laid over the finished picture in two draws: with EDGE the
+// costly pixels near the mask's border, without it the faint tint of those deep inside.
 in vec2 uv;
 out vec4 pixel;
 
 uniform sampler2D picture;      // the outlined things in their colours, on nothing; darker means fainter
+uniform sampler2D edges;        // from edges.frag; blending four cells looks half a cell far
+uniform vec2 toEdges;           // its cells may reach beyond the picture
 uniform vec2 width;             // of the line, as a share of the picture
 
 const int WAYS = 12;
 
 void main()
 {
+    vec2 near = textureLod(edges, uv * toEdges, 0.0).rg;
+#ifdef EDGE
+    if (near.r * near.g == 0.0) discard;
+#else
+    if (near.g > 0.0) discard;
+#endif
     vec4 inside = textureLod(picture, uv, 0.0), line = vec4(0.0), glow = vec4(0.0);
+#ifdef EDGE
     for (int i = 0; i < WAYS; i++) {
         float angle = 6.28318 * float(i) / float(WAYS);
         vec2 away = vec2(cos(angle), sin(angle)) * width;
         line += textureLod(picture, uv + away, 0.0);
         glow += textureLod(picture, uv + away * (i % 2 == 0 ? 1.8 : 2.7), 0.0);
     }
+#endif
     vec4 sum = inside + line + glow;
     float around = max(smoothstep(0.0, 1.6, line.a), glow.a / float(WAYS) * 0.7);
     vec3 color = sum.rgb / max(sum.a, 1e-3);

@@ -18,6 +18,8 @@ uniform vec4 bones[48 * 3];                 // three columns each, from rest to 
 out vec3 restPlace;
 #endif
 
+invariant gl_Position;                      // walls are drawn twice, and must meet their own depth
+
 flat out vec4 tint;
 #ifndef FLAT
 out vec3 normal;

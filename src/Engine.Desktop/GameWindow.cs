@@ -27,7 +27,8 @@ public sealed class GameWindow : IDisposable
         // Elsewhere a window is measured in real pixels, and the library's scaling only misplaces the pointer.
         var isInPoints = isPlayed && OperatingSystem.IsMacOS();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
-            | (isInPoints ? ConfigFlags.HighDpiWindow : 0) | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
+            | (isInPoints ? ConfigFlags.HighDpiWindow : 0)
+            | (isPlayed && measures is null ? ConfigFlags.VSyncHint : 0));
         WindowOpening.Open(title);
         Raylib.SetExitKey(KeyboardKey.Null);
         if (!isPlayed) return;
@@ -58,6 +59,7 @@ public sealed class GameWindow : IDisposable
         {
             var start = Stopwatch.GetTimestamp();
             BeginFrame();
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
             Raylib.EndDrawing();
             measures?.DrawnEmpty(Stopwatch.GetElapsedTime(start));
         }
@@ -96,7 +98,6 @@ public sealed class GameWindow : IDisposable
     {
         Raylib.BeginDrawing();
         Rlgl.LoadIdentity(); // Undoes the library's scaling for dense screens: we draw in real pixels.
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
 
     static unsafe Raylib_cs.Image ReadBack()
@@ -122,6 +123,7 @@ public sealed class GameWindow : IDisposable
         for (int tries = 0, settled = 0; tries < 100 && settled < 2; tries++)
         {
             BeginFrame();
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
             Raylib.EndDrawing();
             if (size == Size) settled++;
             else Thread.Sleep(10);

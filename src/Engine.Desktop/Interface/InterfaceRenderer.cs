@@ -9,7 +9,12 @@ namespace Engine.Desktop.Interface;
 /// </summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
-    readonly ShaderProgram shader = new("interface.vert", "interface.frag", []);
+    /// <summary>Pixels from which a triangle is worth a call with a simpler shader.</summary>
+    const float LargeArea = 4000;
+
+    const Features Everything = Features.Textured | Features.Detailed;
+
+    readonly Shaders shaders = World.Local<Shaders>();
     readonly uint layout = Rlgl.LoadVertexArray();
     readonly uint glyphs;
     uint vertices;
@@ -34,20 +39,20 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Rlgl.DrawRenderBatchActive();
         Upload(mesh.Glyphs);
         Upload(mesh.Vertices);
+        var calls = 0;
         foreach (ref readonly var run in mesh.Runs)
         {
             if (run.Panel is { } panel)
                 WorldSpace.Begin(panel.HiddenByScene);
-            Draw(run);
+            calls += Draw(run, mesh.Vertices);
             if (run.Panel is not null)
                 WorldSpace.End();
         }
-        return mesh.Runs.Length;
+        return calls;
     }
 
     public void Dispose()
     {
-        shader.Dispose();
         Rlgl.UnloadTexture(glyphs);
         Rlgl.UnloadVertexBuffer(vertices);
         Rlgl.UnloadVertexArray(layout);
@@ -58,11 +63,35 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         : Matrix4x4.CreateScale(1 / panel.Density) * panel.ToWorld
             * Matrix4x4.Transpose(Rlgl.GetMatrixModelview()) * Matrix4x4.Transpose(Rlgl.GetMatrixProjection());
 
-    void Draw(in MeshRun run)
+    /// <summary>What the shader must be able to do for a triangle. Small ones are not told apart.</summary>
+    static Features NeedsOf(ReadOnlySpan<InterfaceVertex> corners, in MeshRun run)
+    {
+        Vector2 one = corners[1].Position - corners[0].Position, other = corners[2].Position - corners[0].Position;
+        var filling = (Filling)corners[0].Kind;
+        if (MathF.Abs(Vector2.Cross(one, other)) / 2 < LargeArea || filling == Filling.Glyph || corners[0].Shape.W < 1)
+            return run.Image is null ? Features.Detailed : Everything;
+        return filling == Filling.Image ? Features.Textured : Features.None;
+    }
+
+    /// <summary>Draws a run in stretches of equal needs, and answers how many there were.</summary>
+    int Draw(in MeshRun run, ReadOnlySpan<InterfaceVertex> all)
+    {
+        var (calls, last) = (0, run.Start + run.Count);
+        for (int start = run.Start, end; start < last; start = end, calls++)
+        {
+            var needs = NeedsOf(all[start..], run);
+            for (end = start + 3; end < last && NeedsOf(all[end..], run) == needs;)
+                end += 3;
+            Draw(run with { Start = start, Count = end - start }, needs);
+        }
+        return calls;
+    }
+
+    void Draw(in MeshRun run, Features features)
     {
         uint image = run.Image is null ? Rlgl.GetTextureIdDefault() : GpuTextures.Of(run.Image).Id;
         Vector2 middle = run.Clip.Area.Center, reach = run.Clip.Area.Size / 2;
-        shader.Use();
+        var shader = shaders.UseForInterface(features);
         shader.Set("toScreen", ToScreen(run.Panel));
         shader.Set("clipBox", new Vector4(middle, reach.X, reach.Y));
         shader.Set("clipRadius", Math.Min(run.Clip.Radius, Math.Min(reach.X, reach.Y)));

@@ -21,7 +21,7 @@ sealed class Card : IDisposable
     bool mayPostpone;
     int unsentTriangles;
 
-    public Shaders Shaders { get; } = new();
+    public Shaders Shaders { get; } = World.Local<Shaders>();
 
     public int Calls { get; private set; }
 
@@ -124,9 +124,22 @@ sealed class Card : IDisposable
             if (!CanDraw(batch.Style)) continue;
             var program = Shaders.UseForMeshes(features | (batch.Style.Body is null ? 0 : Features.Skinned));
             program.Set("viewProjection", viewProjection);
+            if (batch.Style.Body is null) Rlgl.DisableBackfaceCulling();
+            else Rlgl.EnableBackfaceCulling();
             if (scene is not null) program.SetTexture("sceneDepth", 1, scene.Depth);
             Draw(program, batch);
         }
+    }
+
+    /// <summary>Draws the fronts of a batch, whose instances have been set, in plain white.</summary>
+    public void DrawBare(in Batch batch, in Matrix4x4 viewProjection)
+    {
+        if (!CanDraw(batch.Style)) return;
+        var program = Shaders.UseForDepth(batch.Style.Body is null ? 0 : Features.Skinned);
+        program.Set("viewProjection", viewProjection);
+        CullFronts(batch.Style.IsInsideOut);
+        Rlgl.EnableBackfaceCulling();
+        Draw(program, batch);
     }
 
     /// <summary>Runs the program in use over the whole target.</summary>
@@ -140,7 +153,6 @@ sealed class Card : IDisposable
 
     public void Dispose()
     {
-        Shaders.Dispose();
         meshes.Dispose();
         textures.Dispose();
         Rlgl.UnloadVertexArray(noVertices);

@@ -21,6 +21,8 @@ enum Features
     Bloom = 1 << 13,
     Sea = 1 << 14,
     Sun = 1 << 15,
+    Edge = 1 << 16,
+    Detailed = 1 << 17,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed.</summary>
@@ -32,8 +34,14 @@ sealed class Shaders : IDisposable
     public ShaderProgram UseForMeshes(Features features) =>
         Use("place.vert", (features & Features.Flat) != 0 ? "flat.frag" : "surface.frag", features);
 
+    /// <summary>Starts to use the program for meshes of which only the depth counts.</summary>
+    public ShaderProgram UseForDepth(Features features) => Use("place.vert", "plain.frag", features | Features.Flat);
+
     /// <summary>Starts to use the program for the shadows of a <see cref="Crowd"/>.</summary>
     public ShaderProgram UseForCrowd() => Use("crowd.vert", "flat.frag", Features.Sun);
+
+    /// <summary>Starts to use a program for boxes, pictures and letters.</summary>
+    public ShaderProgram UseForInterface(Features features) => Use("interface.vert", "interface.frag", features);
 
     /// <summary>Starts to use a program that fills the whole target.</summary>
     public ShaderProgram UseForWholeTarget(string fragment, Features features = Features.None) =>

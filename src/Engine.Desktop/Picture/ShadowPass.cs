@@ -36,7 +36,6 @@ sealed class ShadowPass(Card card) : IDisposable
         if (things.Resize(Texels(metres.X / texel), Texels(metres.Y / texel))) all.Strips.Forget();
 
         Rlgl.EnableDepthTest();
-        Rlgl.DisableBackfaceCulling();
         while (all.Strips.TryTakeStale(out var first, out var end)) DrawThings(shot, first, end);
         if (card.HasPostponed) all.Strips.Forget();
         DrawPeople();

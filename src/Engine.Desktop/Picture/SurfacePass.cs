@@ -13,7 +13,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     readonly NearestLamps lamps = new();
     Shot shot;
     Matrix4x4 viewProjection;
-    Viewpoint eye;
+    Vector3 eye;
     long pass;
 
     /// <summary>
@@ -21,25 +21,32 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     /// </summary>
     public (Mirror Mirror, uint Picture, Vector2 Resolution)? Reflection { get; set; }
 
-    /// <summary>Draws what the shot's camera sees: directly, or in a mirror and the crop of its glass.</summary>
-    public void Draw(in Shot picture, DrawList list, Mirror? mirror = null, Matrix4x4? crop = null)
+    /// <summary>Draws a list of what the shot's camera sees: directly, or in a mirror.</summary>
+    public void Draw(in Shot picture, DrawList list, Mirror? mirror = null)
     {
         var reflection = mirror is null ? Matrix4x4.Identity : Matrix4x4.CreateReflection(mirror.Plane);
-        (shot, eye) = (picture, picture.View with { Position = Vector3.Transform(picture.View.Position, reflection) });
+        (shot, eye) = (picture, Vector3.Transform(picture.View.Position, reflection));
         viewProjection = mirror?.ViewProjection(shot.View, shot.Aspect) ?? shot.ViewProjection;
         pass++;
-
-        // The way through the glass says little about how large things appear beside the real ones.
-        list.Begin(eye, viewProjection * crop ?? viewProjection, shot.Quality.Detail * (mirror is null ? 1 : 3));
-        World.Local<Stage>().Collect(shot.Camera, list);
         lamps.Choose(shot.Camera);
         card.SetInstances(list);
 
         Rlgl.EnableDepthTest();
+        DrawDepthOfWalls(list.Batches[..list.SolidBatches]);
         Draw(list.Batches[..list.SolidBatches], isMirrored: mirror is not null);
         sky.Draw(shot, reflection);
         Draw(list.Batches[list.SolidBatches..], isMirrored: mirror is not null);
         Card.SetBlend(Blend.Solid);
+        Card.CullFronts(false);
+    }
+
+    /// <summary>No order suits a room, so its depth goes first, and nothing that its walls hide is lit.</summary>
+    void DrawDepthOfWalls(ReadOnlySpan<Batch> solids)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        foreach (ref readonly var batch in solids)
+            if (batch.Style is { IsAroundEye: true, IsOutdoors: false }) card.DrawBare(batch, viewProjection);
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     void Draw(ReadOnlySpan<Batch> batches, bool isMirrored)
@@ -91,7 +98,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         var light = mood?.Ambience ?? outside.Ambience;
         program.PreparedFor = pass;
         program.Set("viewProjection", viewProjection);
-        program.Set("eye", eye.Position);
+        program.Set("eye", eye);
         program.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         program.Set("sunColor", light.Sun);
         program.Set("ambient", [light.Above, light.Below, light.Sides, light.Front, light.Back]);

@@ -11,6 +11,7 @@ public sealed class WorldRenderer : IDisposable
 
     readonly Stage stage = World.Local<Stage>();
     readonly Card card = new();
+    readonly DetailControl details = new();
     readonly ShadowPass shadows;
     readonly SurfacePass surfaces;
     readonly FinishPass finish;
@@ -49,10 +50,14 @@ public sealed class WorldRenderer : IDisposable
             var control = QualityControl.Instance;
             if (!isAskedFor) control.Measure(Raylib.GetFrameTime());
             var quality = isAskedFor ? control.Forced ?? Quality.High : control.Current;
-            var shot = ShotOf(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            var shot = Compose(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             DrawScene(shot);
             finish.Draw(shot, scene, into: null);
             if (camera.ShowsGuides) outlines.Draw(shot, scene);
+        }
+        else
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
         }
         Card.End();
     }
@@ -72,6 +77,7 @@ public sealed class WorldRenderer : IDisposable
         windowHasDepth = true;
         Rlgl.EnableDepthTest();
         Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
         card.Shaders.UseForWholeTarget("depth.frag").SetTexture("picture", 1, scene.Depth);
         card.Fill();
         Rlgl.ColorMask(true, true, true, true);
@@ -81,7 +87,7 @@ public sealed class WorldRenderer : IDisposable
     Texture TakePhoto(Camera camera, int width, int height)
     {
         using var photo = new Target(Layers.Color);
-        var shot = ShotOf(camera, Quality.High, width, height);
+        var shot = Compose(camera, Quality.High, width, height);
         card.Begin(mustBeComplete: true);
         DrawScene(shot);
         finish.Draw(shot, scene, photo);
@@ -89,10 +95,13 @@ public sealed class WorldRenderer : IDisposable
         return photo.Read();
     }
 
-    Shot ShotOf(Camera camera, Quality quality, int width, int height)
+    /// <summary>Settles what is in a picture, and leaves that in the scene's list.</summary>
+    Shot Compose(Camera camera, Quality quality, int width, int height)
     {
         var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
-        return new Shot(camera, camera.View, stage.LightingFor(camera) ?? plainDaylight, recipe, width, height);
+        var detail = details.Fill(sceneList, camera, (float)width / height, recipe);
+        var lighting = stage.LightingFor(camera) ?? plainDaylight;
+        return new Shot(camera, camera.View, lighting, recipe, detail, width, height);
     }
 
     void DrawScene(in Shot shot)
@@ -115,10 +124,21 @@ public sealed class WorldRenderer : IDisposable
             mirrorPicture.Resize(width, height);
             var area = shot.PixelsOf(mirror.Bounds, mirrorPicture.Size, margin: 2);
             mirrorPicture.Begin(area);
-            surfaces.Draw(shot, mirrorList, mirror, area.Crop(mirrorPicture.Size));
+            CollectInMirror(shot, mirror, area.Crop(mirrorPicture.Size));
+            surfaces.Draw(shot, mirrorList, mirror);
             Rlgl.DisableScissorTest();
             surfaces.Reflection = (mirror, mirrorPicture.Color, mirrorPicture.Size);
             return;
         }
+    }
+
+    void CollectInMirror(in Shot shot, Mirror mirror, in Matrix4x4 crop)
+    {
+        var eye = Vector3.Transform(shot.View.Position, Matrix4x4.CreateReflection(mirror.Plane));
+        var throughGlass = mirror.ViewProjection(shot.View, shot.Aspect) * crop;
+
+        // The way through the glass says little about how large things appear beside the real ones.
+        mirrorList.Begin(shot.View with { Position = eye }, throughGlass, shot.Detail * 3);
+        stage.Collect(shot.Camera, mirrorList);
     }
 }

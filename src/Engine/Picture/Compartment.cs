@@ -1,6 +1,6 @@
 namespace Engine.Picture;
 
-/// <summary>A bin or cupboard: while its lid is shut, what it holds is not drawn.</summary>
+/// <summary>A bin, cupboard or room: while its lid is shut, what it holds is not drawn for an eye outside.</summary>
 public sealed class Compartment : Component
 {
     /// <summary>What shuts it, by being at rest.</summary>
@@ -15,8 +15,9 @@ public sealed class Compartment : Component
     /// <summary>Keeps what cannot be seen out of the list that is being filled.</summary>
     internal void Conceal(DrawList list)
     {
-        if (!lid.Object.IsActive || !lid.IsAtRest) return;
-        foreach (var root in contents) Conceal(root, list);
+        if (list.Purpose == Purpose.Shadow || !lid.Object.IsActive || !lid.IsAtRest) return;
+        foreach (var root in contents)
+            if (!Drawn.BoundsOf(root).Contains(list.Eye)) Conceal(root, list);
     }
 
     static void Conceal(SceneObject root, DrawList list)

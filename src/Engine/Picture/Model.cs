@@ -6,6 +6,9 @@ namespace Engine.Picture;
 /// </summary>
 public sealed class Model : Drawn, IBuildsChildren
 {
+    /// <summary>Metres within which the lighter model is never shown, however low the quality.</summary>
+    const float ArmsLength = 1.5f;
+
     /// <summary>What to build.</summary>
     [Authored] ModelFile file = null!;
 
@@ -18,7 +21,7 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Metres from which the lighter model is shown, at full quality.</summary>
     [Authored(Min = 0)] float farDistance = 4;
 
-    /// <summary>Moving parts so slight that the lighter model is still shown when they move, with them on top.</summary>
+    /// <summary>Moving parts so slight that the lighter model stays when they move, with them on top.</summary>
     [Authored] string[] slightParts = [];
 
     /// <summary>Other colours for the file's paints, by name.</summary>
@@ -127,7 +130,7 @@ public sealed class Model : Drawn, IBuildsChildren
     }
 
     bool LooksTheSameFrom(DrawList list) =>
-        far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > farDistance * list.Detail
+        far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > MathF.Max(farDistance * list.Detail, ArmsLength)
         && !HasMovedMuch();
 
     bool HasMovedMuch()

@@ -13,6 +13,7 @@ public sealed class SkinnedMesh : Drawn
 
     ModelFile? body;
     Mesh? near, middle, far;
+    Bounds? posedBounds;
 
     /// <summary>A file with a skin and the nodes near, middle and far. Another body keeps the pose.</summary>
     [Authored]
@@ -21,7 +22,7 @@ public sealed class SkinnedMesh : Drawn
         get => body;
         set
         {
-            body = value;
+            (body, posedBounds) = (value, null);
             near = value?.Find("near")?.Mesh ?? value?.Nodes.Select(node => node.Mesh).OfType<Mesh>().FirstOrDefault();
             middle = value?.Find("middle")?.Mesh ?? near;
             far = value?.Find("far")?.Mesh ?? middle;
@@ -56,9 +57,6 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Metres from the main camera at the end of the last frame.</summary>
     public float Distance { get; internal set; }
 
-    /// <summary>Counts the poses.</summary>
-    internal int PoseNumber { get; private set; }
-
     /// <inheritdoc/>
     public override Bounds Bounds
     {
@@ -70,8 +68,11 @@ public sealed class SkinnedMesh : Drawn
         }
     }
 
+    /// <summary>What holds it in its present pose, in the world: closer than <see cref="Bounds"/>.</summary>
+    internal Bounds PosedBounds => (posedBounds ??= body!.BoundsInPose(Bones)).Transformed(Object.Matrix);
+
     /// <summary>Says that <see cref="Bones"/> has changed.</summary>
-    public void Posed() => PoseNumber++;
+    public void Posed() => posedBounds = null;
 
     /// <inheritdoc/>
     public override void Check(Problems problems)
@@ -91,7 +92,8 @@ public sealed class SkinnedMesh : Drawn
         var distance = Vector3.Distance(box.Center, list.Eye) / list.Detail;
         var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
         var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
-        foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
+        if (list.Sees(PosedBounds))
+            foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
         if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
     }
 

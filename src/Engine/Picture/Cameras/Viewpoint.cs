@@ -41,6 +41,33 @@ public readonly record struct Viewpoint(
         return new Vector3(screen.X / 2 + local.X * pixelsPerMetre, screen.Y / 2 - local.Y * pixelsPerMetre, local.Z);
     }
 
+    /// <summary>
+    /// The rectangle in which a box appears, as shares of the picture from its lower left; it can reach beyond them.
+    /// </summary>
+    public (Vector2 Low, Vector2 High) Cover(in Bounds box, float aspect)
+    {
+        var (view, near, half) = (View, NearClip, new Vector2(Spread * aspect, Spread));
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var place = Vector3.Transform(box.Corner(corner), view);
+            if (place.Z < near) continue;
+            Take(place);
+
+            // An edge that passes the eye counts as far as it can be seen.
+            for (var axis = 1; axis < 8; axis *= 2)
+                if (Vector3.Transform(box.Corner(corner ^ axis), view) is var other && other.Z < near)
+                    Take(Vector3.Lerp(place, other, (place.Z - near) / (place.Z - other.Z)));
+        }
+        return (low, high);
+
+        void Take(Vector3 place)
+        {
+            var share = (place.AsVector2() / (half * place.Z) + Vector2.One) / 2;
+            (low, high) = (Vector2.Min(low, share), Vector2.Max(high, share));
+        }
+    }
+
     /// <summary>The ray from the eye through a pixel.</summary>
     public Ray RayThrough(Vector2 pixel, Vector2 screen)
     {

@@ -46,6 +46,9 @@ public readonly record struct Style
 
     /// <summary>Whether their matrices turn left into right, and so the triangles' fronts into backs.</summary>
     public bool IsInsideOut { get; init; }
+
+    /// <summary>Whether they are a room that the eye is in, and so lie both before and behind much else.</summary>
+    public bool IsAroundEye { get; init; }
 }
 
 /// <summary>One draw call: a style, and a run of the list's instances.</summary>

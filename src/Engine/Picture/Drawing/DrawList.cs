@@ -11,6 +11,12 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Things smaller than this share of their distance cover less than a pixel or two.</summary>
     const float Speck = 0.002f;
 
+    /// <summary>Metres, for sorting.</summary>
+    const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyUpTo = 5;
+
+    /// <summary>What is so many metres across, and so near, is taken for the walls around the eye.</summary>
+    const float RoomSize = 3, WallReach = 0.3f;
+
     readonly List<Entry> entries = [];
     readonly List<Place> order = [];
     readonly List<Group> groups = [];
@@ -33,6 +39,9 @@ public sealed class DrawList(Purpose purpose)
 
     /// <summary>How many of the batches, from the first, are solid.</summary>
     public int SolidBatches { get; private set; }
+
+    /// <summary>How many all batches draw together.</summary>
+    public int Triangles { get; private set; }
 
     /// <summary>What holds all of it.</summary>
     public Bounds Bounds { get; private set; }
@@ -75,17 +84,12 @@ public sealed class DrawList(Purpose purpose)
     public void Finish()
     {
         order.Clear();
-        for (var i = 0; i < entries.Count; i++)
-        {
-            var (group, distance) = (entries[i].Group, entries[i].Distance);
-            var isClear = groups[group].Style.Blend != Blend.Solid;
-            order.Add(new Place(isClear, isClear ? -distance : groups[group].Nearest, group, distance, i));
-        }
+        for (var i = 0; i < entries.Count; i++) order.Add(PlaceOf(i));
         CollectionsMarshal.AsSpan(order).Sort();
 
         instances.Clear();
         batches.Clear();
-        SolidBatches = 0;
+        (SolidBatches, Triangles) = (0, 0);
         for (var i = 0; i < order.Count; i++)
         {
             if (i == 0 || order[i].Group != order[i - 1].Group)
@@ -93,6 +97,7 @@ public sealed class DrawList(Purpose purpose)
             else
                 batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
             if (!order[i].IsClear) SolidBatches = batches.Count;
+            Triangles += batches[^1].Style.Indices.Count / 3;
             instances.Add(entries[order[i].Entry].Instance);
         }
     }
@@ -117,17 +122,29 @@ public sealed class DrawList(Purpose purpose)
         if (Purpose is Purpose.Shadow or Purpose.Outline)
             (style, tint) = (new Style { Part = part, Indices = style.Indices, Body = dress.Body }, OutlineColor);
 
-        var box = dress.Body?.Bounds ?? run.Bounds.Transformed(matrix);
+        var box = dress.Body?.PosedBounds ?? run.Bounds.Transformed(matrix);
         if (Purpose == Purpose.Shadow && dress.Body is null)
             Strips.Add(box, HashCode.Combine(part, style.Indices, matrix));
 
-        // Adding the size puts walls and floors last, when what stands before them has spared most of their pixels.
-        var distance = Vector3.Distance(box.Center, Eye) + (style.Blend == Blend.Solid ? box.Extents.Length() * 2 : 0);
+        var distance = DistanceOf(style, box);
         var columns = Matrix4x4.Transpose(matrix);
         var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
-        var group = GroupOf(style with { IsInsideOut = IsInsideOut(matrix) }, distance);
+        var isAroundEye = Purpose == Purpose.Picture && box.Size.Length() > RoomSize && box.DistanceTo(Eye) < WallReach;
+        var group = GroupOf(style with { IsInsideOut = IsInsideOut(matrix), IsAroundEye = isAroundEye }, distance);
         entries.Add(new Entry(group, distance, new Instance(columns.X, columns.Y, columns.Z, tint, extras)));
         Bounds = Bounds.With(box);
+    }
+
+    /// <summary>
+    /// The distance by which a thing is sorted. Adding the size of a solid one puts walls and floors last, when what
+    /// stands before them has spared most of their pixels. A body hides its seat from the front, not from behind.
+    /// </summary>
+    float DistanceOf(in Style style, in Bounds box)
+    {
+        var way = box.Center - Eye;
+        if (style.Blend != Blend.Solid) return way.Length();
+        if (style.Body is not { } body) return way.Length() + box.Size.Length();
+        return way.Length() + (Vector3.Dot(body.Object.Forward, way) < 0 ? BodyFromFront : BodyFromBehind);
     }
 
     static bool IsInsideOut(in Matrix4x4 matrix) =>
@@ -154,6 +171,17 @@ public sealed class DrawList(Purpose purpose)
             IsOutdoors = dress.IsOutdoors,
         };
         return (style, tint);
+    }
+
+    /// <summary>Near copies are sorted singly, as each hides much; far ones stay together and share a call.</summary>
+    Place PlaceOf(int entry)
+    {
+        var (group, distance, _) = entries[entry];
+        var (isClear, nearest) = (groups[group].Style.Blend != Blend.Solid, groups[group].Nearest);
+        var rank = isClear ? -distance
+            : Purpose == Purpose.Picture ? MathF.Max(nearest, MathF.Min(distance, SortedSinglyUpTo))
+            : nearest;
+        return new Place(isClear, rank, group, distance, entry);
     }
 
     int GroupOf(in Style style, float distance)

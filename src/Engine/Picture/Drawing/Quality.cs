@@ -14,11 +14,15 @@ public enum Quality { Lowest, Low, Medium, High }
 public sealed record QualityRecipe(
     float Scale, float Detail, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
 {
-    static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false);
-    static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true);
-    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true);
+    static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false)
+        { MostTriangles = 115_000 };
+    static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
+    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 200_000 };
     static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false);
     static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
+
+    /// <summary>How many triangles a picture should have at most, shadows and mirror aside.</summary>
+    public int MostTriangles { get; private init; } = int.MaxValue;
 
     /// <summary>The recipe of a step.</summary>
     public static QualityRecipe Of(Quality quality) =>

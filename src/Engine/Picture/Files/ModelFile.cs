@@ -3,6 +3,8 @@ namespace Engine.Picture;
 /// <summary>A binary glTF file, mirrored into the game's left-handed frame. Shared, so it never changes.</summary>
 public sealed class ModelFile : IContentFile<ModelFile>
 {
+    readonly Bounds[] boneBoxes;
+
     internal ModelFile(string name, ModelNode[] roots, Skin? skin)
     {
         Name = name;
@@ -13,6 +15,7 @@ public sealed class ModelFile : IContentFile<ModelFile>
             Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
         MeshNodes = Array.FindAll(Nodes, node => node.Mesh is not null);
         Joined = skin is null ? JoinedPart.ByPaint(MeshNodes) : [];
+        boneBoxes = skin is null ? [] : BoxesOfBones(skin.Names.Length);
     }
 
     /// <inheritdoc/>
@@ -50,6 +53,29 @@ public sealed class ModelFile : IContentFile<ModelFile>
 
     /// <summary>The first node of a name.</summary>
     public ModelNode? Find(string name) => Array.Find(Nodes, node => node.Name == name);
+
+    /// <summary>What holds a body whose bones have moved from rest by these matrices.</summary>
+    internal Bounds BoundsInPose(Matrix4x4[] bones)
+    {
+        var box = Bounds.Empty;
+        for (var i = 0; i < boneBoxes.Length; i++) box = box.With(boneBoxes[i].Transformed(bones[i]));
+        return box;
+    }
+
+    /// <summary>For each bone, what holds the corners that follow it at all.</summary>
+    Bounds[] BoxesOfBones(int count)
+    {
+        var boxes = new Bounds[count];
+        Array.Fill(boxes, Bounds.Empty);
+        foreach (var part in MeshNodes.SelectMany(node => node.Mesh!.Parts))
+        foreach (var vertex in part.Vertices)
+        for (var shift = 0; shift < 32; shift += 8)
+        {
+            var bone = (byte)(vertex.Bones >> shift);
+            if ((byte)(vertex.Weights >> shift) > 0) boxes[bone] = boxes[bone].With(vertex.Position);
+        }
+        return boxes;
+    }
 }
 
 /// <summary>A named place in a model; it can carry a mesh and further nodes.</summary>

@@ -1,0 +1,4 @@
+// For where only the depth counts.
+out vec4 pixel;
+
+void main() { pixel = vec4(1.0); }
