@@ -29,7 +29,6 @@ vec3 reflectedRoom(vec3 r, float gloss)
     return light + ambient[0] * 0.8 * boxes;
 }
 
-#ifdef SHADOWED
 uniform mat4 sunMatrix;
 uniform sampler2DShadow shadowMap;
 uniform vec2 shadowBias;        // metres along the normal, share of the map's depth
@@ -47,9 +46,6 @@ float sunlight(vec3 place, vec3 n)
     return lit * (1.0 - beyond) * step(abs(s.z - 0.5), 0.5);
 #endif
 }
-#else
-float sunlight(vec3 place, vec3 n) { return 1.0; }
-#endif
 
 #ifdef LAMPS
 uniform vec4 lampPlaces[4];     // where, and one over the range

@@ -1,4 +1,4 @@
-// Places a vertex of one copy of a mesh. SKINNED follows bones; FLAT is for outlines and, with SUN, for shadows.
+// Places a vertex of one copy of a mesh. SKINNED follows bones; FLAT is for masks and depth, SUN for shadows.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 direction;
 layout(location = 2) in vec4 paint;         // colour, openness

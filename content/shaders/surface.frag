@@ -1,5 +1,5 @@
 // Lights a surface. Every define adds or spares work, so that each mesh pays only for what it has:
-// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, SHADOWED, LAMPS, and FAST for weak machines.
+// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, and FAST for weak machines.
 #include "common.glsl"
 #include "light.glsl"
 #ifdef PATTERNED

@@ -46,7 +46,7 @@ static int Run(CommandLine asked)
         IsStepped = !asked.IsPlayed,
         StartScene = asked.Scene,
     };
-    var measures = asked.Measures ? new Measures(asked.Scene ?? GameSetup.FlightScene) : null;
+    var measures = asked.Measures ? new Measures(asked.Scene ?? GameSetup.FlightScene, asked.IsPlayed) : null;
     using var session = new Session(options, GameSetup.FirstScene)
     {
         Script = asked.Script,
@@ -70,7 +70,7 @@ static int Run(CommandLine asked)
     if (asked.Shot is not null) session.AskForPicture(asked.Shot);
     if (measures is not null)
     {
-        window?.MeasureEmptyFrames();
+        window?.MeasureYardsticks();
         Console.WriteLine(measures.ToJsonLine());
     }
     if (session.World.GaveUpBecause is { } why) throw new IOException(why);

@@ -21,6 +21,10 @@ public static class DesktopHost
             var seconds = (float)frameTime.Elapsed.TotalSeconds;
             frameTime.Restart();
 
+            // The library gathers input when a frame ends. What came during the wait must not be a frame late.
+            Raylib.PollInputEvents();
+            if (Raylib.WindowShouldClose()) break;
+
             // Without a window manager the focus may never come, and that must not stop the game.
             bool hasFocus = Raylib.IsWindowFocused();
             hadFocus |= hasFocus;
@@ -29,17 +33,18 @@ public static class DesktopHost
 
             // Also while put away: that is when the keys that were held come up.
             keyboardAndMouse.Poll();
-            if (session.World.IsPaused)
-            {
-                if (Raylib.IsWindowMinimized()) Raylib.PollInputEvents();
-                else window.Draw();
-                continue;
-            }
-            session.World.ScreenSize = GameWindow.Size;
-            session.Step(seconds);
+            if (Raylib.IsWindowMinimized()) continue;
+            if (!session.World.IsPaused) Step(session, seconds);
             window.Draw();
-            if (Input.WasPressed(Key.F11)) Raylib.ToggleBorderlessWindowed();
+            keyboardAndMouse.Poll();
         }
+    }
+
+    static void Step(Session session, float seconds)
+    {
+        session.World.ScreenSize = GameWindow.Size;
+        session.Step(seconds);
+        if (Input.WasPressed(Key.F11)) Raylib.ToggleBorderlessWindowed();
     }
 
     /// <summary>A last millisecond is not waited for: there a screen of 60 Hz sets the pace itself.</summary>

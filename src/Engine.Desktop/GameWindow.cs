@@ -52,46 +52,61 @@ public sealed class GameWindow : IDisposable
         DrawFrame(file);
     }
 
-    /// <summary>Times frames with nothing in them, to set the game's beside.</summary>
-    public void MeasureEmptyFrames()
+    /// <summary>Times frames with nothing in them, and with the last one's bare triangles, beside the game's.</summary>
+    public void MeasureYardsticks()
     {
-        for (var i = 0; i < 20; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            BeginFrame();
-            Raylib.ClearBackground(Raylib_cs.Color.Black);
-            Raylib.EndDrawing();
-            measures?.DrawnEmpty(Stopwatch.GetElapsedTime(start));
-        }
+        if (measures is null) return;
+        for (var i = 0; i < 20; i++) measures.DrawnEmpty(Time(() => Raylib.ClearBackground(Raylib_cs.Color.Black), 1));
+
+        // In turns, so that both meet the same machine; several at a time, as a card may finish a frame in the next.
+        const int Turns = 5, Frames = 4;
+        var ratios = new double[Turns];
+        for (var turn = 0; turn < Turns; turn++)
+            ratios[turn] = Time(() => DrawWorld(isAskedFor: false), Frames)
+                / Time(World.Local<WorldRenderer>().DrawBare, Frames);
+        measures.BareRatio = ratios.Order().ElementAt(Turns / 2);
     }
 
     public void Dispose() => Raylib.CloseWindow();
 
-    /// <summary>Draws everything and returns the number of draw calls.</summary>
+    /// <summary>Draws everything, and counts it.</summary>
     /// <param name="isAskedFor">
     /// Whether it is for a picture, which gets full quality and waits for every upload.
     /// </param>
-    int DrawWorld(bool isAskedFor)
+    FrameCounts DrawWorld(bool isAskedFor)
     {
         if (World.Current != described) GraphicsCard.Describe(Engine.Picture.GraphicsFacts.Current);
         described = World.Current;
         var renderer = World.Local<WorldRenderer>();
         renderer.Draw(isAskedFor);
-        return renderer.DrawCalls + World.Local<InterfaceRenderer>().Draw();
+        var interfaceCalls = World.Local<InterfaceRenderer>().Draw();
+        return renderer.Counts with { Calls = renderer.Counts.Calls + interfaceCalls };
     }
 
     void DrawFrame(string? pictureFile)
     {
-        var start = Stopwatch.GetTimestamp();
+        var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         BeginFrame();
-        var drawCalls = DrawWorld(isAskedFor: pictureFile is not null);
+        var counts = DrawWorld(isAskedFor: pictureFile is not null);
         var picture = pictureFile is null ? default : ReadBack();
         Raylib.EndDrawing();
-        measures?.Drawn(Stopwatch.GetElapsedTime(start), drawCalls);
+        measures?.Drawn(Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - allocated, counts);
         if (pictureFile is null) return;
         bool isWritten = Raylib.ExportImage(picture, pictureFile);
         Raylib.UnloadImage(picture);
         if (!isWritten) throw new IOException("its name must end in .png, and its folder must be writable.");
+    }
+
+    static TimeSpan Time(Action draw, int frames)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < frames; i++)
+        {
+            BeginFrame();
+            draw();
+            Raylib.EndDrawing();
+        }
+        return Stopwatch.GetElapsedTime(start);
     }
 
     static void BeginFrame()

@@ -15,8 +15,9 @@ sealed class KeyboardAndMouse(InputFeed feed) : IDisposable
     bool isCaptured, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
-    int framesToIgnore;
+    int pollsToIgnore;
 
+    /// <summary>Call it after each time that the library has gathered input: the next one forgets it.</summary>
     public void Poll()
     {
         PollKeys();
@@ -54,11 +55,11 @@ sealed class KeyboardAndMouse(InputFeed feed) : IDisposable
             isCaptured = Input.IsCaptured;
             if (isCaptured) Raylib.DisableCursor();
             else Raylib.EnableCursor();
-            framesToIgnore = 2;
+            pollsToIgnore = 4;
         }
         var density = GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth());
         if (!isCaptured) feed.MovePointer(Raylib.GetMousePosition() * density);
-        else if (framesToIgnore > 0) framesToIgnore--;
+        else if (pollsToIgnore > 0) pollsToIgnore--;
         else feed.Look(Raylib.GetMouseDelta());
     }
 

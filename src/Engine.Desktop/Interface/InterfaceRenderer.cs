@@ -51,6 +51,20 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         return calls;
     }
 
+    /// <summary>Has the driver finish every variant, for screens and for panels in the world.</summary>
+    internal void Warm()
+    {
+        Card.End();
+        Upload(new InterfaceVertex[3]);
+        foreach (var hiddenByScene in (ReadOnlySpan<bool>)[false, true])
+        {
+            WorldSpace.Begin(hiddenByScene);
+            foreach (var features in (ReadOnlySpan<Features>)[0, Features.Textured, Features.Detailed, Everything])
+                Draw(new MeshRun { Count = 3 }, features);
+            WorldSpace.End();
+        }
+    }
+
     public void Dispose()
     {
         Rlgl.UnloadTexture(glyphs);

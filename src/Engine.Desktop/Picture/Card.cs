@@ -114,21 +114,35 @@ sealed class Card : IDisposable
         Gl.Flush();
     }
 
-    /// <summary>Draws batches of a list in one colour for each thing; darker where a scene hides it.</summary>
+    /// <summary>Draws batches of a list into a shadow map or, given the scene that hides them, into a mask.</summary>
     public void DrawFlat(DrawList list, ReadOnlySpan<Batch> batches, in Matrix4x4 viewProjection, Target? scene = null)
     {
         SetInstances(list);
-        var features = Features.Flat | (list.Purpose == Purpose.Shadow ? Features.Sun : 0);
         foreach (ref readonly var batch in batches)
         {
             if (!CanDraw(batch.Style)) continue;
-            var program = Shaders.UseForMeshes(features | (batch.Style.Body is null ? 0 : Features.Skinned));
+            var program = UseFlat(batch.Style.Body is null ? 0 : Features.Skinned, scene);
             program.Set("viewProjection", viewProjection);
-            if (batch.Style.Body is null) Rlgl.DisableBackfaceCulling();
-            else Rlgl.EnableBackfaceCulling();
-            if (scene is not null) program.SetTexture("sceneDepth", 1, scene.Depth);
             Draw(program, batch);
         }
+    }
+
+    /// <summary>Has the driver finish the programs of <see cref="DrawFlat"/>.</summary>
+    public void WarmFlat(Target? scene = null)
+    {
+        foreach (var features in (ReadOnlySpan<Features>)[Features.None, Features.Skinned])
+        {
+            UseFlat(features, scene);
+            DrawNothing();
+        }
+    }
+
+    /// <summary>Draws a mesh of no size with the program in use.</summary>
+    public void DrawNothing()
+    {
+        var quad = Solids.Quad.Parts[0];
+        meshes.SetInstances([default]);
+        meshes.Draw(new Batch(new Style { Part = quad, Indices = (0, quad.Indices.Length) }, 0, 1));
     }
 
     /// <summary>Draws the fronts of a batch, whose instances have been set, in plain white.</summary>
@@ -159,6 +173,18 @@ sealed class Card : IDisposable
     }
 
     bool Has(Texture? texture) => texture is null || textures.Has(texture);
+
+    /// <summary>A body is closed, so its fronts are enough; a thing may be a mere sheet.</summary>
+    ShaderProgram UseFlat(Features features, Target? scene)
+    {
+        if (features == Features.Skinned) Rlgl.EnableBackfaceCulling();
+        else Rlgl.DisableBackfaceCulling();
+        if (scene is null) return Shaders.UseForDepth(features | Features.Sun);
+
+        var program = Shaders.UseForMask(features);
+        program.SetTexture("sceneDepth", 1, scene.Depth);
+        return program;
+    }
 
     void SetBones(ShaderProgram program, Matrix4x4[] bones)
     {

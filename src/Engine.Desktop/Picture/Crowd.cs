@@ -52,13 +52,17 @@ sealed unsafe class Crowd(Card card) : IDisposable
     {
         if (!AreAllBuffered()) FillBuffers();
         SendPoses();
-        var program = card.Shaders.UseForCrowd();
-        program.Set("viewProjection", viewProjection);
-        program.SetTexture("poses", 1, poses);
-        Rlgl.EnableVertexArray(layout);
-        Rlgl.DrawVertexArrayElements(0, indices.Count, null);
-        card.Count(indices.Count / 3);
+        DrawBuffered(viewProjection);
         if (others.Count > 0) card.DrawFlat(list, CollectionsMarshal.AsSpan(others), viewProjection);
+    }
+
+    /// <summary>Draws a crowd of one, and of no size.</summary>
+    public void Warm()
+    {
+        members.Clear();
+        members.Add(new Style { Part = Solids.Quad.Parts[0], Indices = default });
+        FillBuffers();
+        DrawBuffered(default);
     }
 
     public void Dispose()
@@ -66,6 +70,17 @@ sealed unsafe class Crowd(Card card) : IDisposable
         UnloadBuffers();
         Rlgl.UnloadVertexArray(layout);
         Rlgl.UnloadTexture(poses);
+    }
+
+    void DrawBuffered(in Matrix4x4 viewProjection)
+    {
+        var program = card.Shaders.UseForCrowd();
+        program.Set("viewProjection", viewProjection);
+        program.SetTexture("poses", 1, poses);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableVertexArray(layout);
+        Rlgl.DrawVertexArrayElements(0, indices.Count, null);
+        card.Count(indices.Count / 3);
     }
 
     bool AreAllBuffered()

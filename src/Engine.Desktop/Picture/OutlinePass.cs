@@ -20,11 +20,16 @@ sealed class OutlinePass(Card card) : IDisposable
         var width = Collect(shot);
         if (list.Batches.IsEmpty) return;
 
-        var cell = 2 * (int)MathF.Ceiling(width * GlowReach * scene.Height + 1);
-        DrawMask(shot, scene);
-        FindEdges(shot, cell);
-        DrawLine(shot, width, cell);
-        Rlgl.DisableScissorTest();
+        BeginMask(scene);
+        card.DrawFlat(list, list.Batches, shot.ViewProjection, scene);
+        Surround(shot, list.Bounds, width);
+    }
+
+    public void Warm(in Shot shot, Target scene)
+    {
+        BeginMask(scene);
+        card.WarmFlat(scene);
+        Surround(shot, Bounds.Around(shot.View.Position, Vector3.One), FullShare);
     }
 
     public void Dispose()
@@ -48,21 +53,29 @@ sealed class OutlinePass(Card card) : IDisposable
         return width;
     }
 
-    void DrawMask(in Shot shot, Target scene)
+    void BeginMask(Target scene)
     {
         // The brighter wins, so that a thing's own hidden back does not dim its front.
         mask.Begin(scene.Width, scene.Height);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Rlgl.MAX);
         Rlgl.SetBlendMode(BlendMode.Custom);
-        card.DrawFlat(list, list.Batches, shot.ViewProjection, scene);
+        Rlgl.DisableDepthTest();
     }
 
-    void FindEdges(in Shot shot, int cell)
+    void Surround(in Shot shot, in Bounds box, float width)
+    {
+        var cell = 2 * (int)MathF.Ceiling(width * GlowReach * mask.Height + 1);
+        FindEdges(shot, box, cell);
+        DrawLine(shot, box, width, cell);
+        Rlgl.DisableScissorTest();
+    }
+
+    void FindEdges(in Shot shot, in Bounds box, int cell)
     {
         Card.SetBlend(Blend.Solid);
         edges.Begin((mask.Width + cell - 1) / cell, (mask.Height + cell - 1) / cell);
-        shot.PixelsOf(list.Bounds, mask.Size / cell, margin: 2).Confine();
+        shot.PixelsOf(box, mask.Size / cell, margin: 2).Confine();
         var program = card.Shaders.UseForWholeTarget("edges.frag");
         program.SetTexture("picture", 1, mask.Color);
         program.Set("texel", Vector2.One / mask.Size);
@@ -70,12 +83,12 @@ sealed class OutlinePass(Card card) : IDisposable
         card.Fill();
     }
 
-    void DrawLine(in Shot shot, float width, int cell)
+    void DrawLine(in Shot shot, in Bounds box, float width, int cell)
     {
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);
         var margin = width * GlowReach * shot.Height + 2;
-        shot.PixelsOf(list.Bounds, new Vector2(shot.Width, shot.Height), margin).Confine();
+        shot.PixelsOf(box, new Vector2(shot.Width, shot.Height), margin).Confine();
         foreach (var features in (ReadOnlySpan<Features>)[Features.None, Features.Edge])
         {
             var program = card.Shaders.UseForWholeTarget("outline.frag", features);

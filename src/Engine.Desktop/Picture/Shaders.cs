@@ -13,32 +13,39 @@ enum Features
     Unlit = 1 << 5,
     Mirror = 1 << 6,
     Outdoors = 1 << 7,
-    Shadowed = 1 << 8,
-    Lamps = 1 << 9,
-    Fast = 1 << 10,
-    Flat = 1 << 11,
-    Smooth = 1 << 12,
-    Bloom = 1 << 13,
-    Sea = 1 << 14,
-    Sun = 1 << 15,
-    Edge = 1 << 16,
-    Detailed = 1 << 17,
+    Lamps = 1 << 8,
+    Fast = 1 << 9,
+    Flat = 1 << 10,
+    Smooth = 1 << 11,
+    Bloom = 1 << 12,
+    Sea = 1 << 13,
+    Sun = 1 << 14,
+    Edge = 1 << 15,
+    Detailed = 1 << 16,
 }
 
-/// <summary>Compiles each variant of a shader when it is first needed.</summary>
+/// <summary>Compiles each variant of a shader when it is first needed: in the <see cref="Warmup"/> at the latest.</summary>
 sealed class Shaders : IDisposable
 {
     readonly Dictionary<(string Vertex, string Fragment, Features Features), ShaderProgram> programs = [];
 
-    /// <summary>Starts to use the program for meshes with these features.</summary>
-    public ShaderProgram UseForMeshes(Features features) =>
-        Use("place.vert", (features & Features.Flat) != 0 ? "flat.frag" : "surface.frag", features);
+    /// <summary>Set when the warm-up is over.</summary>
+    public bool AreAllCompiled { get; set; }
+
+    /// <summary>How many were compiled after that: each has held up a frame of play.</summary>
+    public int Late { get; private set; }
+
+    /// <summary>Starts to use one of the <see cref="SurfaceVariants"/>.</summary>
+    public ShaderProgram UseForSurface(Features features) => Use("place.vert", "surface.frag", features);
+
+    /// <summary>Starts to use the program for meshes that are to be outlined.</summary>
+    public ShaderProgram UseForMask(Features features) => Use("place.vert", "mask.frag", features | Features.Flat);
 
     /// <summary>Starts to use the program for meshes of which only the depth counts.</summary>
     public ShaderProgram UseForDepth(Features features) => Use("place.vert", "plain.frag", features | Features.Flat);
 
     /// <summary>Starts to use the program for the shadows of a <see cref="Crowd"/>.</summary>
-    public ShaderProgram UseForCrowd() => Use("crowd.vert", "flat.frag", Features.Sun);
+    public ShaderProgram UseForCrowd() => Use("crowd.vert", "plain.frag", Features.None);
 
     /// <summary>Starts to use a program for boxes, pictures and letters.</summary>
     public ShaderProgram UseForInterface(Features features) => Use("interface.vert", "interface.frag", features);
@@ -58,7 +65,10 @@ sealed class Shaders : IDisposable
     ShaderProgram Use(string vertex, string fragment, Features features)
     {
         if (!programs.TryGetValue((vertex, fragment, features), out var program))
+        {
             programs[(vertex, fragment, features)] = program = new ShaderProgram(vertex, fragment, Defines(features));
+            if (AreAllCompiled) Late++;
+        }
         program.Use();
         return program;
     }

@@ -11,6 +11,8 @@ sealed class ShadowPass(Card card) : IDisposable
 {
     const int SizeStep = 256;
 
+    static readonly Matrix4x4 OffTheMap = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(2, 2, 0);
+
     readonly DrawList all = new(Purpose.Shadow), stale = new(Purpose.Shadow) { TakesBodies = false };
     readonly Target things = new(Layers.Shadow), withPeople = new(Layers.Shadow);
     readonly Crowd crowd = new(card);
@@ -18,13 +20,14 @@ sealed class ShadowPass(Card card) : IDisposable
     Vector2 bias;
     bool hasPeople;
 
-    /// <summary>Whether the scene has a sun, and so a map.</summary>
-    public bool HasSun { get; private set; }
-
     public void Draw(in Shot shot)
     {
-        HasSun = shot.Lighting.Ambience.Sun != Vector3.Zero;
-        if (!HasSun) return;
+        if (shot.Lighting.Ambience.Sun == Vector3.Zero)
+        {
+            // The shaders read a map all the same; any will do.
+            if (things.Width == 0) things.Begin(SizeStep, SizeStep);
+            return;
+        }
 
         (matrix, var metres) = shot.Lighting.SunView();
         var texel = MathF.Max(metres.X, metres.Y) / shot.Quality.ShadowTexels;
@@ -41,12 +44,20 @@ sealed class ShadowPass(Card card) : IDisposable
         DrawPeople();
     }
 
-    /// <summary>Lets a program read the map.</summary>
-    public void HandTo(ShaderProgram program)
+    /// <summary>Lets a program read the map, unless all that it draws lies beyond it.</summary>
+    public void HandTo(ShaderProgram program, bool isBeyond)
     {
-        program.Set("sunMatrix", matrix);
+        program.Set("sunMatrix", isBeyond ? OffTheMap : matrix);
         program.Set("shadowBias", bias);
         program.SetTexture("shadowMap", 3, (hasPeople ? withPeople : things).Depth);
+    }
+
+    public void Warm()
+    {
+        withPeople.Begin(things.Width, things.Height);
+        Rlgl.EnableDepthTest();
+        card.WarmFlat();
+        crowd.Warm();
     }
 
     public void Dispose()
@@ -76,7 +87,6 @@ sealed class ShadowPass(Card card) : IDisposable
         if (!hasPeople) return;
 
         withPeople.BeginAsCopyOf(things);
-        Rlgl.EnableBackfaceCulling();
         crowd.Draw(all, matrix);
     }
 }

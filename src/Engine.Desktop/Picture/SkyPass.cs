@@ -3,11 +3,11 @@ namespace Engine.Desktop.Picture;
 /// <summary>Fills with sky whatever the solid things have left free.</summary>
 sealed class SkyPass(Card card)
 {
-    public void Draw(in Shot shot, in Matrix4x4 reflection)
+    public void Draw(in Shot shot, in Matrix4x4 reflection, bool hasSea)
     {
         var (lighting, sky) = (shot.Lighting, shot.Lighting.Sky);
         var axes = Matrix4x4.CreateFromQuaternion(shot.View.Rotation) * reflection;
-        var features = (shot.Quality.Reflections ? 0 : Features.Fast) | (lighting.IsAboveClouds ? Features.Sea : 0);
+        var features = (shot.Quality.Reflections ? 0 : Features.Fast) | (hasSea ? Features.Sea : 0);
         var program = card.Shaders.UseForWholeTarget("sky.frag", features);
         program.Set("right", axes.X.AsVector3() * shot.View.Spread * shot.Aspect);
         program.Set("up", axes.Y.AsVector3() * shot.View.Spread);

@@ -7,7 +7,7 @@ namespace Engine.Desktop.Picture;
 /// <summary>Draws the lit scene into the current target: solid things, the sky, clear things.</summary>
 sealed class SurfacePass(Card card, ShadowPass shadows)
 {
-    static readonly Texture White = Texture.Painted(1, 1, _ => Vector4.One);
+    static readonly Texture White = Texture.Painted(3, 3, _ => Vector4.One);
 
     readonly SkyPass sky = new(card);
     readonly NearestLamps lamps = new();
@@ -34,10 +34,39 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         Rlgl.EnableDepthTest();
         DrawDepthOfWalls(list.Batches[..list.SolidBatches]);
         Draw(list.Batches[..list.SolidBatches], isMirrored: mirror is not null);
-        sky.Draw(shot, reflection);
+        sky.Draw(shot, reflection, shot.Lighting.IsAboveClouds);
         Draw(list.Batches[list.SolidBatches..], isMirrored: mirror is not null);
         Card.SetBlend(Blend.Solid);
         Card.CullFronts(false);
+    }
+
+    /// <summary>Has the driver finish a variant, with the light maps and pictures of every shape on the stage.</summary>
+    public void Warm(in Shot picture, Features features, Blend blend)
+    {
+        shot = picture;
+        Rlgl.EnableDepthTest();
+        Card.SetBlend(blend);
+        var program = card.Shaders.UseForSurface(features);
+        pass++;
+        Prepare(program, features);
+        program.SetTexture("picture", 1, GpuTextures.Of(White).Id);
+        program.SetTexture("lightMap", 2, GpuTextures.Of(White).Id);
+        card.DrawNothing();
+    }
+
+    public void WarmSky(in Shot picture)
+    {
+        Rlgl.EnableDepthTest();
+        sky.Draw(picture, Matrix4x4.Identity, hasSea: false);
+        sky.Draw(picture, Matrix4x4.Identity, hasSea: true);
+    }
+
+    public void WarmDepth()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        card.Shaders.UseForDepth(Features.None);
+        card.DrawNothing();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>No order suits a room, so its depth goes first, and nothing that its walls hide is lit.</summary>
@@ -45,7 +74,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     {
         Rlgl.ColorMask(false, false, false, false);
         foreach (ref readonly var batch in solids)
-            if (batch.Style is { IsAroundEye: true, IsOutdoors: false }) card.DrawBare(batch, viewProjection);
+            if (batch.Style is { IsAroundEye: true, IsOutdoors: false, Body: null })
+                card.DrawBare(batch, viewProjection);
         Rlgl.ColorMask(true, true, true, true);
     }
 
@@ -58,7 +88,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
 
             Card.SetBlend(style.Blend);
             var features = FeaturesOf(style);
-            var program = card.Shaders.UseForMeshes(features);
+            var program = card.Shaders.UseForSurface(features);
             if (program.PreparedFor != pass) Prepare(program, features);
             SetStyle(program, features, style);
             Card.CullFronts(style.IsInsideOut != isMirrored);
@@ -70,23 +100,17 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
 
     Features FeaturesOf(in Style style)
     {
-        if (style.Mirror is not null && style.Mirror == Reflection?.Mirror) return Features.Mirror;
-
-        var isOutdoors = style.IsOutdoors || shot.Lighting.Mood is null;
-        var features = If(style.Body is not null, Features.Skinned)
-            | If(style.Texture is not null || style.Mapping is not null, Features.Textured)
-            | If(isOutdoors, Features.Outdoors)
-            | If(!shot.Quality.Reflections, Features.Fast);
-        if (style.IsUnlit) return features | Features.Unlit;
-
-        // A room's shadow map is made for the room's sun, which is not the one outside its windows.
-        var isShadowed = shadows.HasSun && (!style.IsOutdoors || shot.Lighting.Mood is null);
-        return features
+        return SurfaceVariants.For(
+            If(style.Mirror is not null && style.Mirror == Reflection?.Mirror, Features.Mirror)
+            | If(style.Body is not null, Features.Skinned)
             | If(style.Body?.Pattern.X > 0, Features.Patterned)
-            | If(style.Part.Paint.LightMap is not null && !isOutdoors, Features.Baked)
-            | If(style.Blend == Blend.Clear, Features.Clear)
-            | If(isShadowed, Features.Shadowed)
-            | If(lamps.Any, Features.Lamps);
+            | If(style.Part.Paint.LightMap is not null, Features.Baked)
+            | If(style.Texture is not null || style.Mapping is not null, Features.Textured)
+            | If(style.Blend != Blend.Solid, Features.Clear)
+            | If(style.IsUnlit, Features.Unlit)
+            | If(style.IsOutdoors || shot.Lighting.Mood is null, Features.Outdoors)
+            | If(lamps.Any, Features.Lamps)
+            | If(!shot.Quality.Reflections, Features.Fast));
 
         static Features If(bool condition, Features feature) => condition ? feature : Features.None;
     }
@@ -110,8 +134,10 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set(
             "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
         if (mood is null) program.SetTexture("cloudNoise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
-        if ((features & Features.Shadowed) != 0) shadows.HandTo(program);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
+
+        // A room's shadow map is made for the room's sun, which is not the one outside its windows.
+        shadows.HandTo(program, isBeyond: mood != shot.Lighting.Mood);
     }
 
     void SetStyle(ShaderProgram program, Features features, in Style style)

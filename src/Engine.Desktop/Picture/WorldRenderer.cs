@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Engine.Picture;
 using Raylib_cs;
 
@@ -16,10 +17,11 @@ public sealed class WorldRenderer : IDisposable
     readonly SurfacePass surfaces;
     readonly FinishPass finish;
     readonly OutlinePass outlines;
+    readonly Warmup warmup;
     readonly DrawList sceneList = new(Purpose.Picture), mirrorList = new(Purpose.Mirror);
     readonly Target scene = new(Layers.Color | Layers.Depth), mirrorPicture = new(Layers.Color | Layers.Depth);
     readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
-    bool windowHasDepth;
+    bool windowHasDepth, wasWarming;
 
     /// <summary>Needs an open window.</summary>
     public WorldRenderer()
@@ -28,29 +30,26 @@ public sealed class WorldRenderer : IDisposable
         surfaces = new SurfacePass(card, shadows);
         finish = new FinishPass(card);
         outlines = new OutlinePass(card);
+        warmup = new Warmup(card, shadows, surfaces, finish, outlines);
         stage.Photographer = TakePhoto;
         World.Local<WorldSpace>().Renderer = this;
     }
 
-    /// <summary>Draw calls of the last frame.</summary>
-    public int DrawCalls => card.Calls;
-
-    /// <summary>Triangles of the last frame, shadows included.</summary>
-    public int Triangles => card.Triangles;
+    /// <summary>What went into the last frame.</summary>
+    public FrameCounts Counts => new(card.Calls, sceneList.Triangles, card.Triangles, card.Shaders.Late);
 
     /// <summary>
     /// Draws a frame. One that was asked for is complete, and at the best quality unless one is forced.
     /// </summary>
     public void Draw(bool isAskedFor = false)
     {
-        windowHasDepth = false;
         card.Begin(mustBeComplete: isAskedFor);
         if (stage.MainCamera is { } camera)
         {
-            var control = QualityControl.Instance;
-            if (!isAskedFor) control.Measure(Raylib.GetFrameTime());
-            var quality = isAskedFor ? control.Forced ?? Quality.High : control.Current;
+            var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityOfPlay();
             var shot = Compose(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            wasWarming = !isAskedFor && warmup.IsDue;
+            if (wasWarming) warmup.CatchUp(shot, scene);
             DrawScene(shot);
             finish.Draw(shot, scene, into: null);
             if (camera.ShowsGuides) outlines.Draw(shot, scene);
@@ -59,6 +58,19 @@ public sealed class WorldRenderer : IDisposable
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
         }
+        windowHasDepth = false;
+        Card.End();
+    }
+
+    /// <summary>Draws the last picture's triangles in one flat colour: the least that they can cost.</summary>
+    public void DrawBare()
+    {
+        card.Begin(mustBeComplete: true);
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Rlgl.EnableDepthTest();
+        card.SetInstances(sceneList);
+        if (stage.MainCamera?.View.ViewProjection(Camera.ScreenAspect) is { } viewProjection)
+            foreach (ref readonly var batch in sceneList.Batches) card.DrawBare(batch, viewProjection);
         Card.End();
     }
 
@@ -82,6 +94,12 @@ public sealed class WorldRenderer : IDisposable
         card.Fill();
         Rlgl.ColorMask(true, true, true, true);
         Card.End();
+    }
+
+    Quality QualityOfPlay()
+    {
+        if (!wasWarming) QualityControl.Instance.Measure(Raylib.GetFrameTime());
+        return QualityControl.Instance.Current;
     }
 
     Texture TakePhoto(Camera camera, int width, int height)

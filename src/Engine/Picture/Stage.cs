@@ -30,6 +30,12 @@ public sealed class Stage : WorldSystem
     /// <summary>Draws a camera's picture at a size. A window brings one; without, photos are blank.</summary>
     public Func<Camera, int, int, Texture>? Photographer { get; set; }
 
+    /// <summary>
+    /// The share of all shaders that a window is to have compiled before its next frame of play. Raise it step by
+    /// step behind a loading screen.
+    /// </summary>
+    public float WarmShare { get; set; }
+
     /// <summary>The camera whose picture fills the screen: of highest priority and, among equals, the latest.</summary>
     public Camera? MainCamera
     {

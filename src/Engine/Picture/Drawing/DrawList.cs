@@ -12,7 +12,7 @@ public sealed class DrawList(Purpose purpose)
     const float Speck = 0.002f;
 
     /// <summary>Metres, for sorting.</summary>
-    const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyUpTo = 5;
+    const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyFrom = 0.7f, SortedSinglyUpTo = 4.5f;
 
     /// <summary>What is so many metres across, and so near, is taken for the walls around the eye.</summary>
     const float RoomSize = 3, WallReach = 0.3f;
@@ -173,15 +173,16 @@ public sealed class DrawList(Purpose purpose)
         return (style, tint);
     }
 
-    /// <summary>Near copies are sorted singly, as each hides much; far ones stay together and share a call.</summary>
+    /// <summary>Large, near copies are sorted singly, as each hides much; others stay together in one call.</summary>
     Place PlaceOf(int entry)
     {
         var (group, distance, _) = entries[entry];
-        var (isClear, nearest) = (groups[group].Style.Blend != Blend.Solid, groups[group].Nearest);
-        var rank = isClear ? -distance
-            : Purpose == Purpose.Picture ? MathF.Max(nearest, MathF.Min(distance, SortedSinglyUpTo))
-            : nearest;
-        return new Place(isClear, rank, group, distance, entry);
+        var (style, nearest) = groups[group];
+        if (style.Blend != Blend.Solid) return new Place(IsClear: true, -distance, group, distance, entry);
+
+        var hidesMuch = Purpose == Purpose.Picture && style.Part.Bounds.Size.Length() > SortedSinglyFrom;
+        var rank = hidesMuch ? MathF.Max(nearest, MathF.Min(distance, SortedSinglyUpTo)) : nearest;
+        return new Place(IsClear: false, rank, group, distance, entry);
     }
 
     int GroupOf(in Style style, float distance)

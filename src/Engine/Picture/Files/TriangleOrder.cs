@@ -5,7 +5,7 @@ namespace Engine.Picture;
 /// so that a corner is placed once and used again. And of two surfaces that face the same way, the one in front comes
 /// first, so that the one behind is never lit: the rug before the floor, the hair before the head.
 /// </summary>
-static class TriangleOrder
+public static class TriangleOrder
 {
     /// <summary>Larger patches share more corners, but face less in one way.</summary>
     const int PatchSize = 96;

@@ -2,7 +2,10 @@ using Engine.Picture;
 
 namespace Sunmerra.Core;
 
-/// <summary>Has the driver build its shaders ahead. Each child is drawn in a way that the bare cabin is not.</summary>
+/// <summary>
+/// Has the driver build all shaders ahead, a share of them with each child. The children are drawn in ways that the
+/// bare cabin is not, which also brings their meshes and pictures to the graphics card.
+/// </summary>
 public sealed class ShaderWarmupService : WarmupService
 {
     /// <summary>Metres in front of the eye: near enough that no wall hides it.</summary>
@@ -10,6 +13,7 @@ public sealed class ShaderWarmupService : WarmupService
 
     protected override void Prepare(SceneObject specimen)
     {
+        World.Local<Stage>().WarmShare = (specimen.SiblingIndex + 1f) / Object.Children.Count;
         if (Camera.Main?.Object is { } eye)
             (specimen.Position, specimen.Rotation) = (eye.Position + eye.Forward * distance, eye.Rotation);
     }

@@ -1,21 +1,14 @@
 // The mask of an outline: one colour for the whole copy, darker where something stands before it.
-// For the sun's shadow map only the depth counts.
-#ifndef SUN
 flat in vec4 tint;
-#endif
 out vec4 pixel;
 
 uniform sampler2D sceneDepth;   // as large as the mask
 
 void main()
 {
-#ifdef SUN
-    pixel = vec4(1.0);
-#else
     // One minus a depth is about one over the distance, so this allows for three parts in a hundred of it.
     float nearest = 1.0 - texelFetch(sceneDepth, ivec2(gl_FragCoord.xy), 0).r;
     float strength = 1.0 - gl_FragCoord.z >= nearest * 0.97 ? 1.0 : 0.4 * tint.a;
     if (strength == 0.0) discard;
     pixel = vec4(tint.rgb / max(max(tint.r, tint.g), max(tint.b, 1e-3)) * strength, 1.0);
-#endif
 }

@@ -1,0 +1,53 @@
+using Engine.Desktop.Interface;
+using Engine.Picture;
+
+namespace Engine.Desktop.Picture;
+
+/// <summary>
+/// Compiles every shader ahead, as far as <see cref="Stage.WarmShare"/> asks. Each is also drawn with, and in every way
+/// that play can, because drivers finish their work only then.
+/// </summary>
+sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines)
+{
+    readonly Stage stage = World.Local<Stage>();
+    Action[]? steps;
+    Shot shot;
+    int taken;
+
+    /// <summary>Whether steps have been asked for and not yet taken.</summary>
+    public bool IsDue => steps is null ? stage.WarmShare > 0 : taken < stage.WarmShare * steps.Length;
+
+    /// <summary>Takes those steps. It scribbles on the scene's target and the window, so a frame must follow.</summary>
+    public void CatchUp(in Shot present, Target scene)
+    {
+        shot = present;
+        steps ??= [.. Plan(scene)];
+        shadows.Draw(shot);
+        while (IsDue)
+        {
+            scene.Begin(shot.Width, shot.Height);
+            steps[taken++]();
+            Card.SetBlend(Blend.Solid);
+        }
+        card.Shaders.AreAllCompiled = taken == steps.Length;
+    }
+
+    IEnumerable<Action> Plan(Target scene)
+    {
+        var recipes = QualityControl.Instance.Possible.SelectMany(QualityRecipe.AllOf).Distinct().ToList();
+        foreach (var (features, blend) in SurfaceVariants.All)
+            if (recipes.Exists(recipe => SurfaceVariants.For(features & ~Features.Fast | Speed(recipe)) == features))
+                yield return () => surfaces.Warm(shot, features, blend);
+        foreach (var recipe in recipes)
+        {
+            yield return () => surfaces.WarmSky(shot with { Quality = recipe });
+            yield return () => finish.Draw(shot with { Quality = recipe }, scene, into: null);
+        }
+        yield return surfaces.WarmDepth;
+        yield return shadows.Warm;
+        yield return () => outlines.Warm(shot, scene);
+        yield return World.Local<InterfaceRenderer>().Warm;
+
+        static Features Speed(QualityRecipe recipe) => recipe.Reflections ? Features.None : Features.Fast;
+    }
+}
