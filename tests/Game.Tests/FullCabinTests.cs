@@ -1,32 +1,69 @@
 using Engine.Picture;
+using Sunmerra.Cabin;
 
 namespace Tests;
 
-public class FullCabinTests
+public sealed class FullCabinTests : IDisposable
 {
     /// <summary>Sky, four blurs, grading, and the one call for the shadows of all people.</summary>
     const int FixedCalls = 7;
 
-    [Fact]
-    public void ThirtySixPeopleAndTheirCabinTakeNoMoreThan126DrawCalls()
+    const float Aspect = 16 / 9f;
+
+    readonly TestHost host = new();
+    readonly DetailControl details = new();
+    readonly DrawList picture = new(Purpose.Picture);
+
+    public FullCabinTests()
     {
-        using var host = new TestHost();
         host.Load("FullCabin");
         host.Run(1);
-        var camera = Camera.Main!;
+    }
 
-        var picture = Batches(Purpose.Picture, camera.View.ViewProjection(16 / 9f));
-        var shadows = Batches(Purpose.Shadow, Lighting.Current!.SunView().Matrix);
+    static Camera Eye => Camera.Main!;
 
-        Assert.Equal(36, shadows.Count(batch => batch.Style.Body is not null));
-        Assert.InRange(picture.Length + shadows.Count(batch => batch.Style.Body is null) + FixedCalls, 36, 126);
+    public void Dispose() => host.Dispose();
 
-        Batch[] Batches(Purpose purpose, Matrix4x4 viewProjection)
+    float Fill(Quality quality) => details.Fill(picture, Eye, Aspect, QualityRecipe.Of(quality));
+
+    [Fact]
+    public void FiftyTwoPeopleAndTheirCabinTakeNoMoreThan200DrawCalls()
+    {
+        Fill(Quality.Medium);
+        var shadows = new DrawList(Purpose.Shadow);
+        shadows.Begin(Eye.View, Lighting.Current!.SunView().Matrix);
+        World.Local<Stage>().Collect(Eye, shadows);
+
+        var bodies = shadows.Batches.ToArray().Count(batch => batch.Style.Body is not null);
+        Assert.Equal(52, bodies);
+        Assert.InRange(picture.Batches.Length + shadows.Batches.Length - bodies + FixedCalls, 52, 200);
+    }
+
+    [Theory]
+    [InlineData(Quality.Lowest, 115_000)]
+    [InlineData(Quality.Medium, 200_000)]
+    public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
+    {
+        foreach (var bin in World.All<LuggageBehavior>()) bin.ForceClose();
+        host.Run(1);
+
+        for (var z = 1f; z > -11; z--)
+        foreach (var turn in new[] { 0, 40, 140, 180 })
         {
-            var list = new DrawList(purpose);
-            list.Begin(camera.View, viewProjection);
-            World.Local<Stage>().Collect(camera, list);
-            return list.Batches.ToArray();
+            (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, 1.62f, z), new Vector3(10, turn, 0));
+            Fill(quality);
+            Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
         }
+    }
+
+    [Fact]
+    public void DetailIsCutOnlyWhileTheViewIsCrowdedAndDoesNotFlicker()
+    {
+        var cut = Assert.Single(Enumerable.Range(0, 10).Select(_ => Fill(Quality.Medium)).Distinct());
+        Assert.InRange(cut, 0.5f, 0.99f);
+
+        Eye.Object.LocalEuler = new Vector3(0, 180, 0);
+        for (var frame = 0; frame < 10; frame++) Fill(Quality.Medium);
+        Assert.Equal(1, Fill(Quality.Medium));
     }
 }

@@ -19,6 +19,19 @@ static unsafe class Gl
     static readonly nint FlushCall = NativeLibrary.GetExport(Library, "glFlush");
     static readonly nint ParameterCall = NativeLibrary.GetExport(Library, "glTexParameteri");
     static readonly nint ImageCall = NativeLibrary.GetExport(Library, "glTexImage2D");
+    static readonly nint TextCall = NativeLibrary.GetExport(Library, "glGetString");
+    static readonly nint NumberCall = NativeLibrary.GetExport(Library, "glGetIntegerv");
+
+    /// <summary>One of the texts in which the driver describes itself.</summary>
+    public static string? Text(int name) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)TextCall)(name));
+
+    /// <summary>One of the driver's numbers.</summary>
+    public static int Number(int name)
+    {
+        var number = 0;
+        ((delegate* unmanaged<int, int*, void>)NumberCall)(name, &number);
+        return number;
+    }
 
     /// <summary>Lets the driver start on what it has been given, without waiting for it.</summary>
     public static void Flush() => ((delegate* unmanaged<void>)FlushCall)();

@@ -25,7 +25,7 @@ sealed class ShadowPass(Card card) : IDisposable
         if (shot.Lighting.Ambience.Sun == Vector3.Zero)
         {
             // The shaders read a map all the same; any will do.
-            if (things.Width == 0) things.Begin(SizeStep, SizeStep);
+            if (things.Width == 0) things.Begin(Texels(1), Texels(1));
             return;
         }
 
@@ -67,7 +67,8 @@ sealed class ShadowPass(Card card) : IDisposable
         crowd.Dispose();
     }
 
-    static int Texels(float wanted) => (int)MathF.Ceiling(wanted / SizeStep - 0.01f) * SizeStep;
+    /// <summary>Never a power of two: some drivers would compile every shader once more for such a map.</summary>
+    static int Texels(float wanted) => (int)MathF.Ceiling(wanted / SizeStep - 0.01f) * SizeStep + ShadowStrips.Count;
 
     void DrawThings(in Shot shot, int firstStrip, int endStrip)
     {

@@ -40,8 +40,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         Card.CullFronts(false);
     }
 
-    /// <summary>Has the driver finish a variant, with the light maps and pictures of every shape on the stage.</summary>
-    public void Warm(in Shot picture, Features features, Blend blend)
+    /// <summary>Has the driver finish a variant, for light maps and pictures that are shaped like a specimen.</summary>
+    public void Warm(in Shot picture, Features features, Blend blend, Texture specimen)
     {
         shot = picture;
         Rlgl.EnableDepthTest();
@@ -49,8 +49,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         var program = card.Shaders.UseForSurface(features);
         pass++;
         Prepare(program, features);
-        program.SetTexture("picture", 1, GpuTextures.Of(White).Id);
-        program.SetTexture("lightMap", 2, GpuTextures.Of(White).Id);
+        program.SetTexture("picture", 1, GpuTextures.Of(specimen).Id);
+        program.SetTexture("lightMap", 2, GpuTextures.Of(specimen).Id);
         card.DrawNothing();
     }
 

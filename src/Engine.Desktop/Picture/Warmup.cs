@@ -32,12 +32,42 @@ sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishP
         card.Shaders.AreAllCompiled = taken == steps.Length;
     }
 
+    /// <summary>
+    /// Some drivers compile anew for each side of a texture that is a power of two. Light maps come in every such
+    /// shape, and so may the pictures of screens and sparks; lit pictures are too rare to be worth the time.
+    /// </summary>
+    static IEnumerable<Texture> SpecimensFor(Features features)
+    {
+        var isLightMap = (features & (Features.Baked | Features.Textured)) == Features.Baked;
+        (int Width, int Height)[] sizes =
+            isLightMap || features.HasFlag(Features.Unlit) ? [(3, 3), (4, 3), (3, 4), (4, 4)] : [(3, 3)];
+        return sizes.Select(size => new Texture(size.Width, size.Height, new byte[size.Width * size.Height * 4])
+        {
+            HasSmallerVersions = !isLightMap,
+        });
+    }
+
+    /// <summary>Also what is out of view, so that all of it is on the graphics card when the player turns.</summary>
+    void DrawAllOnStage()
+    {
+        const float Far = 10_000;
+        var all = new DrawList(Purpose.Picture);
+        all.Begin(shot.View, Matrix4x4.CreateScale(1 / Far), detail: Far);
+        stage.Collect(shot.Camera, all);
+        surfaces.Draw(shot, all);
+    }
+
     IEnumerable<Action> Plan(Target scene)
     {
         var recipes = QualityControl.Instance.Possible.SelectMany(QualityRecipe.AllOf).Distinct().ToList();
         foreach (var (features, blend) in SurfaceVariants.All)
-            if (recipes.Exists(recipe => SurfaceVariants.For(features & ~Features.Fast | Speed(recipe)) == features))
-                yield return () => surfaces.Warm(shot, features, blend);
+        {
+            if (!recipes.Exists(recipe => SurfaceVariants.For(features & ~Features.Fast | Speed(recipe)) == features))
+                continue;
+            foreach (var specimen in SpecimensFor(features))
+                yield return () => surfaces.Warm(shot, features, blend, specimen);
+        }
+        yield return DrawAllOnStage;
         foreach (var recipe in recipes)
         {
             yield return () => surfaces.WarmSky(shot with { Quality = recipe });

@@ -43,7 +43,7 @@ public sealed class WorldRenderer : IDisposable
     /// </summary>
     public void Draw(bool isAskedFor = false)
     {
-        card.Begin(mustBeComplete: isAskedFor);
+        card.Begin(mustBeComplete: isAskedFor || warmup.IsDue);
         if (stage.MainCamera is { } camera)
         {
             var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityOfPlay();

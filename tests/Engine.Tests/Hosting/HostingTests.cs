@@ -25,6 +25,30 @@ public class HostingTests
         Assert.True(session.HasLostPicture);
     }
 
+    [Fact]
+    public void MeasuresTellTheHeaviestFrameAndCountWhatOneDrawingAllocates()
+    {
+        using var folder = new TemporaryFolder();
+        var options = TestHost.Options(folder, ("Void.scene.json", "{}"));
+        var measures = new Measures("Void", isDrawn: true);
+        options = options with { Content = new(folder.PathOf("content")) };
+        using var session = new Session(options, "Void") { Measures = measures };
+        while (Scenes.Active.Name != "Void") session.Step(HeadlessHost.FrameSeconds);
+
+        for (var frame = 0; frame < 100; frame++)
+        {
+            var (bytes, counts) = frame == 0 ? (2_000_000, new FrameCounts(90, 5000, 7000, 0)) : default;
+            measures.Drawn(TimeSpan.Zero, bytes, counts);
+            session.Step(HeadlessHost.FrameSeconds);
+        }
+
+        var told = JsonElement.Parse(measures.ToJsonLine());
+        Assert.Equal((90, 5000, 0), (Told("draw_calls"), Told("triangles"), Told("alloc_bytes_per_frame")));
+        Assert.InRange(Told("alloc_bytes_mean"), 19_000, 40_000);
+
+        double Told(string key) => told.GetProperty(key).GetDouble();
+    }
+
     [Theory]
     [InlineData("1 jump")]
     [InlineData("1 tap Banana")]

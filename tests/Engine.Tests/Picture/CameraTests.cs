@@ -19,6 +19,19 @@ public sealed class CameraTests : IDisposable
 
     static SceneObject Root(string name) => Scenes.Active!.Roots.Single(root => root.Name == name);
 
+    [Theory]
+    [InlineData(2, 0.5f, 0.625f)]
+    [InlineData(-2, 0.5f, 5.5f)]
+    public void ABoxCoversOnlyItsOwnSideOfThePictureAlsoWhenItReachesBehindTheEye(float nearZ, float left, float right)
+    {
+        var view = new Viewpoint(Vector3.Zero, Quaternion.Identity, FieldOfView: 90, NearClip: 0.05f, FarClip: 10);
+
+        var (low, high) = view.Cover(new Bounds(new(0, -1, nearZ), new(0.5f, 1, 4)), aspect: 1);
+
+        Assert.Equal(left, low.X, 0.001f);
+        Assert.Equal(right, high.X, 0.001f);
+    }
+
     [Fact]
     public void RayScreenPointAndProjectionAgree()
     {

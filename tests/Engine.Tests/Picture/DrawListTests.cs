@@ -165,26 +165,15 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
-    public void QualityStepsDownAfterASlowStretchButNotForAHitchNorAgainstAChoice()
+    public void OnlyTheRoomThatTheEyeIsInCountsAsAroundIt()
     {
-        var control = QualityControl.Instance;
-        void Play(int frames, float seconds)
-        {
-            for (var i = 0; i < frames; i++) control.Measure(seconds);
-        }
+        foreach (var z in new[] { 0, 1.6f, 3.2f })
+            Model.Spawn(Content.File<ModelFile>("cabin/cabin_middle")).Object.Position = new Vector3(0, 0, z);
 
-        for (var i = 0; i < 20; i++)
-        {
-            Play(1, 3);
-            Play(60, 1 / 60f);
-        }
-        Assert.Equal(Quality.High, control.Current);
+        var list = Fill(new DrawList(Purpose.Picture));
 
-        Play(20, 0.1f);
-        Assert.Equal(Quality.Medium, control.Current);
-
-        control.Chosen = Quality.High;
-        Play(200, 0.1f);
-        Assert.Equal(Quality.High, control.Current);
+        var around = list.Batches.ToArray().Where(batch => batch.Style.IsAroundEye).ToList();
+        Assert.NotEmpty(around);
+        Assert.All(around, batch => Assert.Equal((1, 0), (batch.Count, list.Instances[batch.First].Z.W)));
     }
 }

@@ -39,6 +39,26 @@ public class ModelTests
     }
 
     [Fact]
+    public void WhatLiesInFrontIsDrawnFirstAndNoTriangleIsLostOrTurned()
+    {
+        // Three sheets that face -z, like a wall, a picture on it and a lamp before both.
+        var quad = Solids.Quad.Parts[0];
+        float[] depths = [2, 0, 1];
+        var sheets = new MeshPart(
+            [.. depths.SelectMany(z => quad.Vertices.Select(at => at with { Position = at.Position with { Z = z } }))],
+            [.. depths.SelectMany((_, sheet) => quad.Indices.Select(index => (ushort)(index + 4 * sheet)))],
+            Paint.Plain);
+
+        var improved = TriangleOrder.Improve(sheets);
+
+        Assert.Equal([0, 0, 1, 1, 2, 2], Triangles(improved).Select(corners => corners.Item1.Z));
+        Assert.Equal(Triangles(sheets).ToHashSet(), Triangles(improved).ToHashSet());
+
+        static IEnumerable<(Vector3, Vector3, Vector3)> Triangles(MeshPart part) => part.Indices
+            .Select(index => part.Vertices[index].Position).Chunk(3).Select(three => (three[0], three[1], three[2]));
+    }
+
+    [Fact]
     public void ACloneKeepsItsMeshesAndGetsMaterialsOfItsOwn()
     {
         using var host = new TestHost();

@@ -34,7 +34,7 @@ public sealed class Texture : IContentFile<Texture>
     public byte[] Pixels { get; }
 
     /// <summary>Whether it is shown from smaller versions at a distance. Without, reading it is quicker.</summary>
-    public bool HasSmallerVersions { get; internal set; } = true;
+    public bool HasSmallerVersions { get; set; } = true;
 
     /// <summary>Counts the changes, so that copies know when they are old.</summary>
     public int Version { get; private set; }

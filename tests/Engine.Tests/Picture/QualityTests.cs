@@ -1,0 +1,59 @@
+using Engine.Picture;
+
+namespace Tests.Picture;
+
+public sealed class QualityTests : IDisposable
+{
+    const float Fluent = 1 / 60f, Slow = 0.1f;
+
+    readonly TemporaryFolder data = new();
+
+    static QualityControl Control => QualityControl.Instance;
+
+    public void Dispose() => data.Dispose();
+
+    static void Play(int frames, float seconds)
+    {
+        for (var i = 0; i < frames; i++) Control.Measure(seconds);
+    }
+
+    TestHost Start() => new(options => options with { DataFolder = data.Path });
+
+    [Fact]
+    public void QualityStepsDownAfterASlowStretchButNotForAHitchNorAgainstAChoice()
+    {
+        using var host = Start();
+        for (var i = 0; i < 20; i++)
+        {
+            Play(1, 3);
+            Play(60, Fluent);
+        }
+        Assert.Equal(Quality.High, Control.Current);
+
+        Play(20, Slow);
+        Assert.Equal(Quality.Medium, Control.Current);
+
+        Control.Chosen = Quality.High;
+        Play(200, Slow);
+        Assert.Equal(Quality.High, Control.Current);
+    }
+
+    [Fact]
+    public void ASecondStartBeginsAtWhatTheFirstFoundAndOnlyThenTriesABetterStep()
+    {
+        const int SixMinutes = 6 * 60 * 60;
+        using (Start())
+        {
+            Play(35, Slow);
+            Play(SixMinutes, Fluent);
+            Assert.Equal(Quality.Low, Control.Current);
+        }
+
+        using (Start())
+        {
+            Assert.Equal(Quality.Low, Control.Current);
+            Play(SixMinutes, Fluent);
+            Assert.Equal(Quality.Medium, Control.Current);
+        }
+    }
+}
