@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Hud;
 using Tests.Flights;
 
@@ -10,10 +11,10 @@ sealed class ChoosingAnnouncements : Skill
 
     public override void Act()
     {
-        var due = World.First<InterphoneUIManager>()!.Object.Require<Engine.Interface.Modal>().First!.Object.Name;
-        Player.Game.Run(0.4f);
-        Player.Press($"Callers/{due}");
+        var due = World.First<InterphoneUIManager>()!.Object.Require<Modal>().First!.Object.Name;
+        Game.Run(0.4f);
+        Player.Press(Screen.Find<Button>($"Callers/{due}"));
         Player.PictureOnce("interphone");
-        Player.Press($"{due}Card/Announce");
+        Player.Press(Screen.Find<Button>($"{due}Card/Announce"));
     }
 }

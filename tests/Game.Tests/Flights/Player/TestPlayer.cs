@@ -79,7 +79,7 @@ sealed class TestPlayer
         [CallerArgumentExpression(nameof(condition))] string text = "")
     {
         var giveUpAt = Clock.UnscaledTime + Patience;
-        do Game.RunUntil(() => condition() || Repertoire.SkillFor(Occasion.Interruption) is not null, seconds, text);
+        do Game.RunUntil(() => condition() || SkillFor(Occasion.Interruption) is not null, seconds, text);
         while (!condition() && Try(Occasion.Interruption) && Clock.UnscaledTime < giveUpAt);
         Game.RunUntil(condition, seconds: 0, text);
     }
@@ -175,9 +175,13 @@ sealed class TestPlayer
         Game.Run(0.6f);
     }
 
+    Skill? SkillFor(Occasion occasion) =>
+        Repertoire.SkillFor(occasion) is { } skill && !acting.Contains(skill) ? skill : null;
+
     bool Try(Occasion occasion)
     {
-        if (Repertoire.SkillFor(occasion) is not { } skill || !acting.Add(skill)) return false;
+        if (SkillFor(occasion) is not { } skill) return false;
+        acting.Add(skill);
         var frame = Clock.Frame;
         using (new Scope().Add(() => acting.Remove(skill))) skill.Act();
         if (Clock.Frame == frame) Game.Step();
