@@ -74,6 +74,8 @@ public enum ESoundType
     FireCrackling = 111,
     VomitGagging = 112,
     ScratchCardScratching = 113,
+    VacuumRattle = 118,
+    Wiping = 119,
 
     // Success and movement
     TaskCompleted1 = 120,
