@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine.Desktop.Interface;
 using Engine.Desktop.Picture;
 using Engine.Hosting;
+using Engine.Interface;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -78,8 +79,9 @@ public sealed class GameWindow : IDisposable
         if (World.Current != described) GraphicsCard.Describe(Engine.Picture.GraphicsFacts.Current);
         described = World.Current;
         var renderer = World.Local<WorldRenderer>();
-        renderer.Draw(isAskedFor);
-        var interfaceCalls = World.Local<InterfaceRenderer>().Draw();
+        var screens = World.Local<InterfaceSystem>().Paint();
+        renderer.Draw(isAskedFor, isCovered: screens.Backdrop is not null);
+        var interfaceCalls = World.Local<InterfaceRenderer>().Draw(screens);
         return renderer.Counts with { Calls = renderer.Counts.Calls + interfaceCalls };
     }
 

@@ -29,10 +29,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Rlgl.TextureParameters(glyphs, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
     }
 
-    /// <summary>Draws this frame's interface and answers the number of draw calls.</summary>
-    public int Draw()
+    /// <summary>Draws a frame of the interface and answers the number of draw calls.</summary>
+    public int Draw(InterfaceMesh mesh)
     {
-        var mesh = World.Local<InterfaceSystem>().Paint();
         if (mesh.Runs.IsEmpty)
             return 0;
 
@@ -40,8 +39,12 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Upload(mesh.Glyphs);
         Upload(mesh.Vertices);
         var calls = 0;
-        foreach (ref readonly var run in mesh.Runs)
+        foreach (ref readonly var whole in mesh.Runs)
         {
+            var hidden = Math.Max(0, (mesh.Backdrop ?? 0) - whole.Start);
+            if (hidden >= whole.Count)
+                continue;
+            var run = whole with { Start = whole.Start + hidden, Count = whole.Count - hidden };
             if (run.Panel is { } panel)
                 WorldSpace.Begin(panel.HiddenByScene);
             calls += Draw(run, mesh.Vertices);

@@ -36,7 +36,7 @@ static unsafe class Gl
     /// <summary>Lets the driver start on what it has been given, without waiting for it.</summary>
     public static void Flush() => ((delegate* unmanaged<void>)FlushCall)();
 
-    /// <summary>Copies between the bound frame buffers. The library's own binding of this lacks the arguments.</summary>
+    /// <summary>Copies between the bound frame buffers. The library's own binding lacks the arguments.</summary>
     [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Blit(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int bit);
 

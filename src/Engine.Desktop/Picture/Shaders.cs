@@ -24,7 +24,7 @@ enum Features
     Detailed = 1 << 16,
 }
 
-/// <summary>Compiles each variant of a shader when it is first needed: in the <see cref="Warmup"/> at the latest.</summary>
+/// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>
 sealed class Shaders : IDisposable
 {
     readonly Dictionary<(string Vertex, string Fragment, Features Features), ShaderProgram> programs = [];

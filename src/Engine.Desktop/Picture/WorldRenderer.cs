@@ -21,7 +21,8 @@ public sealed class WorldRenderer : IDisposable
     readonly DrawList sceneList = new(Purpose.Picture), mirrorList = new(Purpose.Mirror);
     readonly Target scene = new(Layers.Color | Layers.Depth), mirrorPicture = new(Layers.Color | Layers.Depth);
     readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
-    bool windowHasDepth, wasWarming;
+    Camera? completed;
+    bool windowHasDepth, wasPlayed;
 
     /// <summary>Needs an open window.</summary>
     public WorldRenderer()
@@ -38,26 +39,24 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>What went into the last frame.</summary>
     public FrameCounts Counts => new(card.Calls, sceneList.Triangles, card.Triangles, card.Shaders.Late);
 
-    /// <summary>
-    /// Draws a frame. One that was asked for is complete, and at the best quality unless one is forced.
-    /// </summary>
-    public void Draw(bool isAskedFor = false)
+    /// <summary>Draws a frame.</summary>
+    /// <param name="isAskedFor">Whether it must be complete, and at the best quality unless one is forced.</param>
+    /// <param name="isCovered">
+    /// Whether a screen will hide all of it. Then it is drawn only until all that it needs is on the card.
+    /// </param>
+    public void Draw(bool isAskedFor, bool isCovered)
     {
-        card.Begin(mustBeComplete: isAskedFor || warmup.IsDue);
-        if (stage.MainCamera is { } camera)
-        {
-            var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityOfPlay();
-            var shot = Compose(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-            wasWarming = !isAskedFor && warmup.IsDue;
-            if (wasWarming) warmup.CatchUp(shot, scene);
-            DrawScene(shot);
-            finish.Draw(shot, scene, into: null);
-            if (camera.ShowsGuides) outlines.Draw(shot, scene);
-        }
+        var isWarming = !isAskedFor && warmup.IsDue;
+        card.Begin(mustBeComplete: isAskedFor || isWarming);
+
+        // The time is that of the frame before, and a covered one says nothing about what the picture costs.
+        if (wasPlayed && !isAskedFor) QualityControl.Instance.Measure(Raylib.GetFrameTime());
+        wasPlayed = !isAskedFor && !isCovered && !isWarming;
+
+        if (stage.MainCamera is { } camera && (!isCovered || isWarming || camera != completed))
+            DrawView(camera, isAskedFor, isWarming);
         else
-        {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-        }
         windowHasDepth = false;
         Card.End();
     }
@@ -96,10 +95,15 @@ public sealed class WorldRenderer : IDisposable
         Card.End();
     }
 
-    Quality QualityOfPlay()
+    void DrawView(Camera camera, bool isAskedFor, bool isWarming)
     {
-        if (!wasWarming) QualityControl.Instance.Measure(Raylib.GetFrameTime());
-        return QualityControl.Instance.Current;
+        var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityControl.Instance.Current;
+        var shot = Compose(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (isWarming) warmup.CatchUp(shot, scene);
+        DrawScene(shot);
+        finish.Draw(shot, scene, into: null);
+        if (camera.ShowsGuides) outlines.Draw(shot, scene);
+        completed = card.HasPostponed ? null : camera;
     }
 
     Texture TakePhoto(Camera camera, int width, int height)

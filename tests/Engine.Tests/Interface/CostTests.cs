@@ -36,6 +36,22 @@ public class CostTests
     }
 
     [Theory]
+    [InlineData("anchor=fill fill=white", true)]
+    [InlineData("anchor=fill fill=white opacity=0.99", false)]
+    [InlineData("anchor=fill fill=FFFFFF>FFFFFF00", false)]
+    [InlineData("anchor=fill fill=white radius=8", false)]
+    [InlineData("anchor=fill fill=white inset=2", false)]
+    public void OnlyABoxThatHidesEveryPixelSparesWhatLiesUnderIt(string style, bool isBackdrop)
+    {
+        using var host = new ScreenHost($$"""
+            "Under": { "Element": { "style": "size=50 fill=black" } }, "Box": { "Element": { "style": "{{style}}" } }
+            """);
+        host.Step();
+
+        Assert.Equal(isBackdrop ? 6 : null, World.Local<InterfaceSystem>().Paint().Backdrop);
+    }
+
+    [Theory]
     [InlineData(300)]
     [InlineData(3000)]
     public void AVirtualListKeepsOnlyTheRowsInView(int count)

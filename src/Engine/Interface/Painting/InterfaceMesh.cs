@@ -43,8 +43,17 @@ public sealed class InterfaceMesh
     public ReadOnlySpan<MeshRun> Runs => CollectionsMarshal.AsSpan(runs);
     public GlyphAtlas Glyphs { get; } = new();
 
+    /// <summary>
+    /// The first vertex of the topmost box that fills the screen and lets nothing through, if there is one. What lies
+    /// under it, the world included, need not be drawn.
+    /// </summary>
+    public int? Backdrop { get; private set; }
+
+    internal void BeginBackdrop() => Backdrop = vertices.Count;
+
     internal void Clear()
     {
+        Backdrop = null;
         vertices.Clear();
         runs.Clear();
     }

@@ -144,7 +144,18 @@ public sealed class Painter(InterfaceMesh mesh)
             corner.Uv = part.Min + (point - box.Min) / box.Size * part.Size;
             (corner.Local, corner.HalfSize, corner.Shape) = ((point - box.Center) * scale, half * scale, shape);
         }
+        var isPlain = image is null && (radius, thickness, softness) == (0, 0, 0) && Sweep >= 1;
+        if (isPlain && corners[0].Color.W >= 1 && corners[3].Color.W >= 1 && FillsScreen(box))
+            mesh.BeginBackdrop();
         Quad(corners, image);
+    }
+
+    bool FillsScreen(Rect box)
+    {
+        if (!IsAligned || CutAt < box.Max.X || Current.Clip.Radius > 0)
+            return false;
+        var shown = box.Transformed(Current.Transform).Intersect(Current.Clip.Area).Grown(0.01f);
+        return Vector2.LessThanAll(shown.Min, Vector2.Zero) && Vector2.GreaterThanAll(shown.Max, Screens.Size);
     }
 
     /// <summary>What is left of a box by <see cref="CutAt"/>, and whether any of it lies within the clip.</summary>
