@@ -1,5 +1,6 @@
 using Engine.Desktop.Picture;
 using Engine.Interface;
+using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Interface;
@@ -55,7 +56,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     }
 
     /// <summary>Has the driver finish every variant, for screens and for panels in the world.</summary>
-    internal void Warm()
+    internal void Warm(Texture image)
     {
         Card.End();
         Upload(new InterfaceVertex[3]);
@@ -63,7 +64,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         {
             WorldSpace.Begin(hiddenByScene);
             foreach (var features in (ReadOnlySpan<Features>)[0, Features.Textured, Features.Detailed, Everything])
-                Draw(new MeshRun { Count = 3 }, features);
+                Draw(new MeshRun { Count = 3, Image = image }, features);
             WorldSpace.End();
         }
     }

@@ -9,6 +9,9 @@ namespace Engine.Desktop.Picture;
 /// </summary>
 sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines)
 {
+    /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
+    static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
+
     readonly Stage stage = World.Local<Stage>();
     Action[]? steps;
     Shot shot;
@@ -32,20 +35,21 @@ sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishP
         card.Shaders.AreAllCompiled = taken == steps.Length;
     }
 
-    /// <summary>
-    /// Some drivers compile anew for each side of a texture that is a power of two. Light maps come in every such
-    /// shape, and so may the pictures of screens and sparks; lit pictures are too rare to be worth the time.
-    /// </summary>
-    static IEnumerable<Texture> SpecimensFor(Features features)
-    {
-        var isLightMap = (features & (Features.Baked | Features.Textured)) == Features.Baked;
-        (int Width, int Height)[] sizes =
-            isLightMap || features.HasFlag(Features.Unlit) ? [(3, 3), (4, 3), (3, 4), (4, 4)] : [(3, 3)];
-        return sizes.Select(size => new Texture(size.Width, size.Height, new byte[size.Width * size.Height * 4])
+    static IEnumerable<Texture> Specimens((int Width, int Height)[] shapes, bool areLightMaps = false) =>
+        shapes.Select(shape => new Texture(shape.Width, shape.Height, new byte[shape.Width * shape.Height * 4])
         {
-            HasSmallerVersions = !isLightMap,
+            HasSmallerVersions = !areLightMaps,
         });
-    }
+
+    /// <summary>Every shape for what is common; lit pictures are few, and costly to compile for.</summary>
+    static IEnumerable<Texture> SpecimensFor(Features features) =>
+        (features & ~(Features.Fast | Features.Lamps | Features.Outdoors)) switch
+        {
+            Features.Baked => Specimens(AllShapes, areLightMaps: true),
+            Features.Unlit | Features.Textured => Specimens(AllShapes),
+            Features.Textured or (Features.Textured | Features.Clear) => Specimens(AllShapes[..2]),
+            _ => Specimens(AllShapes[..1]),
+        };
 
     /// <summary>Also what is out of view, so that all of it is on the graphics card when the player turns.</summary>
     void DrawAllOnStage()
@@ -76,7 +80,7 @@ sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishP
         yield return surfaces.WarmDepth;
         yield return shadows.Warm;
         yield return () => outlines.Warm(shot, scene);
-        yield return World.Local<InterfaceRenderer>().Warm;
+        foreach (var image in Specimens(AllShapes)) yield return () => World.Local<InterfaceRenderer>().Warm(image);
 
         static Features Speed(QualityRecipe recipe) => recipe.Reflections ? Features.None : Features.Fast;
     }
