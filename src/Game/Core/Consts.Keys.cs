@@ -44,6 +44,7 @@ public static partial class Consts
             public const string GreetHoldButton = "GreetHoldButtonTutorialCompleted";
             public const string CharacterRoomTabletHint = "CharacterRoomTabletHintCompleted";
             public const string CharacterRoomPlayHint = "CharacterRoomPlayHintCompleted";
+            public const string CharacterRoomMirrorFound = nameof(CharacterRoomMirrorFound);
             public const string CharacterRoomMirrorCustomize = "CharacterRoomMirrorCustomizeCompleted";
             public const string CharacterRoomMapRouteCompleted = nameof(CharacterRoomMapRouteCompleted);
             public const string WorldTourOpenFirst = nameof(WorldTourOpenFirst);

@@ -130,19 +130,4 @@ public sealed class TabletTests
         game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
         Assert.Equal((520, "520"), (game.Data.CurrentMoney, screen.Read("CurrencyPanel/MoneyText")));
     }
-
-    [Fact]
-    public void AnOutfitIsBoughtAndWornFromThePlainList()
-    {
-        using var game = Tablet.InHubAfter(2, record => record.Money = 450);
-        var screen = game.PickUpTablet();
-
-        game.Choose("WardrobeButton");
-        game.Choose("host_a_outfit_02/DeedButton");
-        game.Choose("host_a_outfit_02/DeedButton");
-        game.Choose("CareerPanel/BackButton");
-
-        Assert.Equal(0, game.Data.CurrentMoney);
-        Assert.Equal("crew/tomas-summer", screen.Find<Image>("Home/Portrait").Sprite?.Name);
-    }
 }

@@ -38,7 +38,7 @@ public class LegibilityTests
     [InlineData(5, "MapButton Region1/PinButton RegionRewardsCard/CloseButton PartRewardButton")]
     [InlineData(5, "MapButton LogbookButton")]
     [InlineData(4, "PlayButton SelectButton StartFlightButton NoThanksButton")]
-    [InlineData(5, "WardrobeButton")]
+    [InlineData(5, "CompanyCardButton EditButton")]
     public void EveryTextOfTheTabletCanBeRead(int flights, string buttons)
     {
         using var game = Tablet.InHubAfter(flights);

@@ -8,9 +8,6 @@ public sealed class InputField : Control
     /// <summary>Shown while it is empty.</summary>
     [Authored] string placeholder = "";
 
-    /// <summary>The most characters that it takes.</summary>
-    [Authored(Min = 1)] int maxLength = 200;
-
     /// <summary>What it holds.</summary>
     [Authored] string value = "";
 
@@ -21,6 +18,9 @@ public sealed class InputField : Control
 
     /// <summary>Enter was pressed in it.</summary>
     public event Action<string>? Submitted;
+
+    /// <summary>The most characters that it takes.</summary>
+    [Authored(Min = 1)] public int MaxLength { get; set; } = 200;
 
     public string Value
     {
@@ -42,7 +42,7 @@ public sealed class InputField : Control
     /// <summary>Sets it without raising <see cref="Changed"/>.</summary>
     public void SetWithoutNotice(string text)
     {
-        value = text.Length > maxLength ? text[..maxLength] : text;
+        value = text.Length > MaxLength ? text[..MaxLength] : text;
         (Plain, Text, caret) = (true, value.Length > 0 ? value : placeholder, value.Length);
         SetClass("placeholder", value.Length == 0);
     }
@@ -79,7 +79,7 @@ public sealed class InputField : Control
 
     void Insert(string typed)
     {
-        typed = typed[..Math.Min(typed.Length, maxLength - value.Length)];
+        typed = typed[..Math.Min(typed.Length, MaxLength - value.Length)];
         Edit(value.Insert(caret, typed), caret + typed.Length);
     }
 

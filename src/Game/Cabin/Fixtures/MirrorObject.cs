@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Progress;
+using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
 namespace Sunmerra.Cabin;
 
@@ -25,8 +26,8 @@ public sealed class MirrorObject : RoomDevice
     {
         defaultMat = Object.Get<MeshRenderer>()?.Material;
         EventManager.Subscribe<MirrorInteracted>(Consts.EventNames.MirrorInteracted, SetMirrorActive, WhileAlive);
-        const string Lesson = Consts.PlayerPrefKeys.Tutorials.CharacterRoomMirrorCustomize;
-        if (DataManager.InstanceIfExists?.IsTutorialCompleted(Lesson) == true) RearmInteraction();
+        string[] lessons = [Tutorials.CharacterRoomMirrorFound, Tutorials.CharacterRoomMirrorCustomize];
+        if (DataManager.InstanceIfExists is { } data && lessons.Any(data.IsTutorialCompleted)) RearmInteraction();
     }
 
     protected override void OpenScreen() =>

@@ -10,6 +10,9 @@ public sealed class CurrencyCounters : Component
     /// <summary>How the numbers are written: "0" plainly, "N0" with thousands apart.</summary>
     [Authored] string format = "N0";
 
+    /// <summary>Whether cents are cut off, so that it never shows a price which the player cannot pay.</summary>
+    [Authored] bool roundsDown;
+
     [Child] Label gemText = null!;
 
     /// <summary>The number beside the coin.</summary>
@@ -35,7 +38,8 @@ public sealed class CurrencyCounters : Component
 
     void Show()
     {
-        MoneyText.Text = (HeldMoney ?? Maths.RoundToInt(DataManager.Instance.CurrentMoney)).ToString(format);
+        float money = DataManager.Instance.CurrentMoney;
+        MoneyText.Text = (HeldMoney ?? (roundsDown ? (int)money : Maths.RoundToInt(money))).ToString(format);
         gemText.Text = DataManager.Instance.CurrentGem.ToString(format);
     }
 }

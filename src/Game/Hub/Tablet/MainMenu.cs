@@ -31,7 +31,8 @@ public sealed class MainMenu : Component
     [Child] Button skillsButton = null!;
     [Child] Button mailButton = null!;
     [Child] Button mapButton = null!;
-    [Child] Button wardrobeButton = null!;
+    [Child] Button companyCardButton = null!;
+    [Child] PanelOpenCloseAnimator companyCard = null!;
     [Child(".")] TabletBadges badges = null!;
     [Child] LevelSystemUI levelSystemUI = null!;
     [Child] PromotionControlUI promotionPanel = null!;
@@ -40,7 +41,6 @@ public sealed class MainMenu : Component
     [Child] MailWindow mailWindow = null!;
     [Child] PreFlightBoostPopup preFlightBoostPopup = null!;
     [Child] CelebrityFlightPopup celebrityFlightPopup = null!;
-    [Child] CareerPanel careerPanel = null!;
 
     /// <summary>The collection of cities.</summary>
     [Child] public WorldMapCollectionUI WorldMapPanel { get; init; } = null!;
@@ -142,7 +142,7 @@ public sealed class MainMenu : Component
         skillsButton.Clicked.Add(SkillsClicked);
         mailButton.Clicked.Add(MailClicked);
         mapButton.Clicked.Add(MapClicked);
-        wardrobeButton.Clicked.Add(careerPanel.Open);
+        companyCardButton.Clicked.Add(companyCard.OpenInFront);
         EndFlightOffers();
 
         // The hub has no guided tour, and the count-up waits for that tour's end.

@@ -18,4 +18,11 @@ public sealed class HostessCharacter : Component
         lastIdlePosTriggerTime = Clock.Time;
         animator.SetTrigger("IdlePos");
     }
+
+    /// <summary>Stands straight and faces ahead at once, whatever was going on.</summary>
+    public void PoseForPhoto()
+    {
+        Object.GetInChildren<Animator>()?.Play("Photo");
+        Object.GetInChildren<Figure>()?.TakePose();
+    }
 }

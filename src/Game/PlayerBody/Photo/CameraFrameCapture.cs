@@ -1,0 +1,131 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Core;
+
+namespace Sunmerra.PlayerBody;
+
+/// <summary>The kind of file that a capture becomes.</summary>
+public enum FrameImageFormat
+{
+    Png = 0,
+    Jpg = 1,
+}
+
+/// <summary>Photographs the head of the player's model into a file, framed as the camera is placed in the scene.</summary>
+public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
+{
+    const string ProfilePhotoFileNamePrefix = "profile_photo_";
+
+    /// <summary>Its object, with all below it, is switched on for the capture.</summary>
+    [Authored] Camera sourceCamera = null!;
+
+    /// <summary>Switched on for the capture too.</summary>
+    [Authored] SceneObject? headshotLight;
+
+    /// <summary>Pixels.</summary>
+    [Authored(Min = 1)] int width = 1024, height = 1024;
+
+    /// <summary>What is written.</summary>
+    [Authored] FrameImageFormat format = FrameImageFormat.Png;
+
+    /// <summary>The higher, the larger and the better.</summary>
+    [Authored(Min = 1, Max = 100)] int jpgQuality = 90;
+
+    /// <summary>How the names of captures begin that are not profile photos.</summary>
+    [Authored] string fileNamePrefix = "capture_";
+
+    /// <summary>Whether the camera follows the head.</summary>
+    [Authored] bool alignToHeadBone = true;
+
+    /// <summary>Whether it turns to the head, rather than keep the rotation that it has in the scene.</summary>
+    [Authored] bool lookAtHeadBone = true;
+
+    SceneObject? headBone;
+    HeadshotFraming? framing;
+
+    /// <summary>Raised with the path of each new profile photo.</summary>
+    public static event Action<string>? ProfilePhotoUpdated
+    {
+        add => World.Local<Listeners>().Updated += value;
+        remove => World.Local<Listeners>().Updated -= value;
+    }
+
+    /// <inheritdoc cref="ProfilePhotos.CurrentPath"/>
+    public static string GetCurrentProfilePhotoPath() => ProfilePhotos.CurrentPath;
+
+    /// <summary>The newest profile photo, if there is one that can be read.</summary>
+    public static Sprite? LoadCurrentProfilePhotoSprite() => ProfilePhotos.Load(ProfilePhotos.CurrentPath);
+
+    /// <summary>Names the head to frame while the player has no model.</summary>
+    public void RegisterHeadBone(SceneObject? head) => headBone = head;
+
+    /// <summary>Frames the head. The first time, it learns the framing from where the camera stands.</summary>
+    public void RealignCameraToHeadBone()
+    {
+        headBone = PlayerCharacterModelController.InstanceIfExists?.CurrentSockets?.CameraHeadBone ?? headBone;
+        if (!alignToHeadBone || !headBone.IsAlive()) return;
+
+        var camera = sourceCamera.Object;
+        framing ??= HeadshotFraming.Learn(camera.Position, camera.Rotation, headBone.Position);
+        var shot = lookAtHeadBone ? framing.Value : framing.Value with { Rotation = camera.Rotation };
+        camera.SetPose(shot.PositionFor(headBone.Position), shot.Rotation);
+    }
+
+    /// <summary>Writes a picture, and tells its path or what went wrong before it returns.</summary>
+    public void CaptureOneFrameToFile(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
+        Capture(fileNamePrefix, onSaved, onError);
+
+    /// <summary>The same, and the picture becomes the player's profile photo.</summary>
+    public void CaptureProfilePhoto(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
+        Capture(ProfilePhotoFileNamePrefix, path =>
+        {
+            if (ProfilePhotos.Register(path)) World.Local<Listeners>().Updated?.Invoke(path);
+            onSaved?.Invoke(path);
+        }, onError);
+
+    // Not as soon as a head is registered: the mirror shows the body all over the room, far from where it poses.
+    protected override void OnStart() =>
+        PlayerCharacterModelController.InstanceIfExists?.ModelShown.Listen(WhileAlive, RealignCameraToHeadBone);
+
+    static void SwitchOn(SceneObject? thing, Scope scope)
+    {
+        if (thing is not { IsActiveSelf: false }) return;
+        thing.SetActive(true);
+        scope.Add(() => thing.SetActive(false));
+    }
+
+    void Capture(string prefix, Action<string>? onSaved, Action<Exception>? onError)
+    {
+        bool isJpg = format == FrameImageFormat.Jpg;
+        var name = $"{prefix}{Clock.UtcNow.ToLocalTime():yyyyMMdd_HHmmssfff}{(isJpg ? ".jpg" : ".png")}";
+        var (path, photo) = (Path.Combine(ProfilePhotos.Folder, name), Shoot());
+        try
+        {
+            SafeFile.Write(path, isJpg ? photo.ToJpg(jpgQuality) : photo.ToPng());
+        }
+        catch (Exception failure) when (SafeFile.IsOutOfReach(failure))
+        {
+            Log.Warning($"CameraFrameCapture: Could not write {path}. {failure.Message}");
+            onError?.Invoke(failure);
+            return;
+        }
+        onSaved?.Invoke(path);
+    }
+
+    Texture Shoot()
+    {
+        using var shooting = new Scope();
+        var camera = sourceCamera.Object;
+        var (position, rotation) = (camera.Position, camera.Rotation);
+        shooting.Add(() => camera.SetPose(position, rotation));
+        SwitchOn(camera, shooting);
+        SwitchOn(headshotLight, shooting);
+        RealignCameraToHeadBone();
+        return sourceCamera.TakePhoto(width, height);
+    }
+
+    sealed class Listeners
+    {
+        public Action<string>? Updated;
+    }
+}

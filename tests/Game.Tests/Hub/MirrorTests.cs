@@ -1,0 +1,159 @@
+using Engine.Interface;
+using Engine.Picture;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Hub;
+using Sunmerra.PlayerBody;
+using Sunmerra.Progress;
+
+namespace Tests.Hub;
+
+public class MirrorTests
+{
+    static string Look => PlayerCharacterModelController.Instance.CurrentSockets!.OutfitRenderer.Body.Name;
+
+    static string[] Photos => Directory.GetFiles(ProfilePhotos.Folder, "profile_photo_*");
+
+    [Fact]
+    public void WhatIsOnlyTriedOnIsDroppedOnLeavingAndCostsNothing()
+    {
+        using var game = Tablet.InHubAfter(1, record => record.Money = 1234.9f);
+        var screen = StepUp(game);
+        Assert.Equal(("1234", 2), (screen.Read("CharacterPanel/MoneyText"), MirrorLightsOn()));
+
+        game.Choose("host_a");
+        game.Choose("host_a_outfit_03");
+        Assert.Equal(("people/tomas-navy", "1,500"), (Look, screen.Read("BuyButton/AmountText")));
+        game.Choose("CharacterPanel/BuyButton");
+        Assert.Equal("You need 266 more coins.", screen.Read("HintText"));
+        game.Choose("host_a_vip");
+        Assert.False(screen.CanPress("SaveButton") || screen.IsShown("CharacterPanel/BuyButton"));
+        Legibility.AssertHolds(screen);
+
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal(("people/mira", 1234.9f, 0), (Look, game.Data.CurrentMoney, MirrorLightsOn()));
+        Assert.Equal(Controls.None, InputLocks.Locked);
+        Assert.False(PlayerCharacterModelController.Instance.IsModelVisible);
+        Assert.Empty(Photos);
+    }
+
+    [Theory]
+    [InlineData("host_a_outfit_02", "people/tomas-summer", 50, 45)]
+    [InlineData("host_a_outfit_05", "people/tomas-retro", 500, 5)]
+    public void BuyingChargesAndDressesAndTheNextDayTheMirrorStillWorks(string outfit, string look, int money, int gems)
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = Start(saves, record => (record.Money, record.Gem) = (500, 45)))
+        {
+            StepUp(game);
+            game.Choose("host_a");
+            game.Choose(outfit);
+            game.ChooseByKeys("CharacterPanel/BuyButton");
+            game.Choose("CharacterPanel/BackButton");
+        }
+
+        using var again = Start(saves);
+        var screen = StepUp(again);
+        Assert.Equal((look, money, gems), (Look, again.Data.CurrentMoney, again.Data.CurrentGem));
+        Assert.True(screen.IsShown($"{outfit}/EquippedFrame") && screen.CanPress("SaveButton"));
+        Assert.NotEqual("crew/mira", screen.Find<Image>("Badge/Photo").Sprite?.Name);
+    }
+
+    [Fact]
+    public void EverySaveFramesTheHeadInWhatWasSavedAndTwoPhotosAreKept()
+    {
+        using var game = Tablet.InHubAfter(1);
+        var screen = StepUp(game);
+        List<string> photographed = [];
+        World.Local<Stage>().Photographer = (camera, width, height) =>
+        {
+            var head = PlayerCharacterModelController.Instance.CurrentSockets!.CameraHeadBone;
+            Assert.InRange(Maths.Angle(camera.Object.Forward, head.Position - camera.Object.Position), 0, 0.5f);
+            Assert.InRange(Maths.Angle(camera.Object.Forward, -head.Forward), 0, 20);
+            photographed.Add(Look);
+            return Texture.Painted(width, height, _ => Vector4.One);
+        };
+
+        foreach (var character in (string[])["hostess_a", "host_a", "host_a", "hostess_a"])
+        {
+            var before = screen.Find<Image>("Badge/Photo").Sprite;
+            game.Choose(character);
+            game.Choose("SaveButton");
+            Assert.NotSame(before, screen.Find<Image>("Badge/Photo").Sprite);
+        }
+
+        var record = SaveGameBridge.Data!;
+        Assert.Equal(["people/mira", "people/tomas", "people/tomas", "people/mira"], photographed);
+        Assert.Equal([record.ProfilePhotoPreviousPath, record.ProfilePhotoLatestPath], Photos.Order());
+    }
+
+    [Fact]
+    public void ASaveCannotHaveAFileOutsideTheCapturesShownOrDeleted()
+    {
+        using var elsewhere = new TemporaryFolder();
+        var (shown, doomed) = (Path.Combine(elsewhere.Path, "a.png"), Path.Combine(elsewhere.Path, "b.png"));
+        foreach (var path in new[] { shown, doomed })
+            File.WriteAllBytes(path, Texture.Painted(2, 2, _ => Vector4.One).ToPng());
+        using var game = Tablet.InHubAfter(
+            1, record => (record.ProfilePhotoLatestPath, record.ProfilePhotoPreviousPath) = (shown, doomed));
+
+        Assert.Equal("crew/mira", StepUp(game).Find<Image>("Badge/Photo").Sprite?.Name);
+        game.Choose("SaveButton");
+
+        Assert.True(File.Exists(shown) && File.Exists(doomed));
+        Assert.Equal("", SaveGameBridge.Data!.ProfilePhotoPreviousPath);
+    }
+
+    [Theory]
+    [InlineData(BuffOperation.Percent, 0.1f, "+10% XP")]
+    [InlineData(BuffOperation.Flat, 2.5f, "+2 XP")]
+    [InlineData(BuffOperation.Multiplier, 1.5f, "x1.5 XP")]
+    public void ABuffIsPutIntoWords(BuffOperation operation, float value, string expected) =>
+        Assert.Equal(expected, BuffBadgeView.Describe(new Buff { Operation = operation, Value = value }, "XP"));
+
+    [Theory]
+    [InlineData("  Ana  ", "Ana", 1)]
+    [InlineData("Bartholomew Jones", "Bartholomew", 1)]
+    [InlineData("   ", null, 0)]
+    public void TheNameIsChangedOnTheCompanyCard(string typed, string? expected, int events)
+    {
+        using var game = Tablet.InHubAfter(1);
+        var screen = game.PickUpTablet();
+        var (before, heard) = (game.Data.PlayerName, 0);
+        EventManager.Subscribe<PlayerNameChanged>(_ => heard++);
+        game.Choose("CompanyCardButton");
+        game.Choose("EditButton");
+        foreach (var _ in before) game.Tap(Key.Backspace);
+        screen.Type("PlayerNameInput", typed);
+        game.Tap(Key.Enter);
+
+        Assert.Equal((events, false), (heard, screen.IsShown("PlayerNameInput")));
+        Assert.All(["CompanyCard/NameText", "Home/PlayerName", "TabletScreen/Owner"],
+            label => Assert.Equal(expected ?? before, screen.Read(label)));
+    }
+
+    /// <summary>Walks up to the mirror and uses it.</summary>
+    internal static ScreenDriver StepUp(GameHost game)
+    {
+        var (player, mirror) = (World.First<FirstPersonController>()!, World.First<MirrorObject>()!);
+        var screen = new ScreenDriver(game);
+        game.RunUntil(() => mirror.IsInteractable() && !InputLocks.IsLocked(Controls.Feet));
+        player.TeleportTo(player.Object.Position with { X = 0.8f, Z = 0.4f }, Quaternion.Identity);
+        player.LookTowards(mirror.Object.Position);
+        game.Hold(GameKeys.Forward, seconds: 0.4f);
+        game.Run(0.2f);
+        game.Tap(GameKeys.Take);
+        game.RunUntil(() => screen.CanPress("CharacterPanel/BackButton") && !Camera.Main!.IsBlending, seconds: 2);
+        return screen;
+    }
+
+    static GameHost Start(TemporaryFolder saves, Action<SaveData>? prepare = null) =>
+        new GameHost(dataFolder: saves.Path, prepare: record =>
+        {
+            (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) = (2, 1, 1);
+            prepare?.Invoke(record);
+        }).WaitFor(ESceneType.CharacterRoom);
+
+    static int MirrorLightsOn() => World.First<CharacterRoomLightController>()!.Object.Children.Count(lamp => lamp.IsActive);
+}
