@@ -23,7 +23,7 @@ sealed unsafe class Crowd(Card card) : IDisposable
     readonly List<ushort> indices = [];
     uint cornerBuffer, indexBuffer;
 
-    /// <summary>Finds the bodies of a list; false if it has none.</summary>
+    /// <summary>Finds the bodies of a list and what they carry; false if it has no body.</summary>
     public bool Gather(DrawList list)
     {
         members.Clear();
@@ -31,9 +31,9 @@ sealed unsafe class Crowd(Card card) : IDisposable
         var room = (int)ushort.MaxValue;
         foreach (ref readonly var batch in list.Batches)
         {
-            if (batch.Style.Body is null) continue;
+            if (!batch.Style.IsOfPeople) continue;
             var size = batch.Style.Part.Vertices.Length;
-            if (members.Count == MostMembers || size > room)
+            if (batch.Style.Body is null || members.Count == MostMembers || size > room)
             {
                 others.Add(batch);
                 continue;
@@ -47,7 +47,7 @@ sealed unsafe class Crowd(Card card) : IDisposable
         return members.Count > 0;
     }
 
-    /// <summary>Draws the bodies that were gathered; those for whom there is no room take a call each.</summary>
+    /// <summary>Draws what was gathered. Carried things, and bodies that find no room, take calls of their own.</summary>
     public void Draw(DrawList list, in Matrix4x4 viewProjection)
     {
         if (!AreAllBuffered()) FillBuffers();

@@ -9,6 +9,9 @@ public abstract class Drawn : Component
     /// <summary>The last filling of a list for which it lay in a shut <see cref="Compartment"/>.</summary>
     internal long ConcealedFrom;
 
+    /// <summary>The last filling of a list for which it was found to hang on a body.</summary>
+    internal long CarriedIn;
+
     /// <summary>Whether it stands under the open sky, and takes its light from there.</summary>
     internal bool IsOutdoors { get; private set; }
 

@@ -83,7 +83,7 @@ public sealed class SkinnedMesh : Drawn
     internal override void AddTo(DrawList list)
     {
         var isShadow = list.Purpose == Purpose.Shadow;
-        if (near is null || (isShadow && !(CastsShadow && list.TakesBodies))) return;
+        if (near is null || (isShadow && !CastsShadow)) return;
         if (OnlyInMirrors && list.Purpose != Purpose.Mirror) return;
 
         var box = Bounds;

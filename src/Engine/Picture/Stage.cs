@@ -72,8 +72,14 @@ public sealed class Stage : WorldSystem
     {
         list.HiddenLayers = camera.HiddenLayers;
         foreach (var compartment in Roster<Compartment>.Members) compartment.Conceal(list);
+        if (list.Purpose == Purpose.Shadow)
+            foreach (var body in bodies) MarkAsCarried(body.Object, list.Pass);
         foreach (var thing in drawn)
-            if (thing.ConcealedFrom != list.Pass && camera.Shows(thing.Object)) thing.AddTo(list);
+        {
+            list.AddsPeople = thing.CarriedIn == list.Pass;
+            if (thing.ConcealedFrom == list.Pass || (list.AddsPeople && !list.TakesBodies)) continue;
+            if (camera.Shows(thing.Object)) thing.AddTo(list);
+        }
         list.Finish();
     }
 
@@ -100,6 +106,15 @@ public sealed class Stage : WorldSystem
         (drawn[thing.StageIndex], last.StageIndex) = (last, thing.StageIndex);
         drawn.RemoveAt(drawn.Count - 1);
         if (thing is SkinnedMesh body) bodies.Remove(body);
+    }
+
+    /// <summary>A book in a hand is as restless as its reader, so its shadow goes with those of people.</summary>
+    static void MarkAsCarried(SceneObject root, long pass)
+    {
+        foreach (var component in root.Components)
+            if (component is Drawn thing) thing.CarriedIn = pass;
+        foreach (var child in root.Children)
+            if (child.IsActiveSelf) MarkAsCarried(child, pass);
     }
 
     void TellBodies()

@@ -142,6 +142,12 @@ public sealed class DrawListTests : IDisposable
         near.Position = new Vector3(0, 0, -3);
         Assert.Equal([(6, 7), (8, 10)], Stale());
 
+        var reader = new SceneObject("Reader");
+        reader.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
+        Model.Spawn(Content.File<ModelFile>("places/book"), reader);
+        Assert.Empty(Stale());
+        Assert.Contains(list.Batches.ToArray(), batch => batch.Style is { IsOfPeople: true, Body: null });
+
         // The sun looks along x, and a strip is two metres of z.
         List<(int, int)> Stale()
         {

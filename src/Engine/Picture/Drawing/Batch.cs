@@ -47,6 +47,9 @@ public readonly record struct Style
     /// <summary>Whether their matrices turn left into right, and so the triangles' fronts into backs.</summary>
     public bool IsInsideOut { get; init; }
 
+    /// <summary>For shadows: whether they are a body or hang on one, and so never keep still.</summary>
+    public bool IsOfPeople { get; init; }
+
     /// <summary>Whether they are a room that the eye is in, and so lie both before and behind much else.</summary>
     public bool IsAroundEye { get; init; }
 }

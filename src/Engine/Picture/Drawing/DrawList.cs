@@ -28,7 +28,7 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>What it is for.</summary>
     public Purpose Purpose { get; } = purpose;
 
-    /// <summary>Whether bodies cast shadows too.</summary>
+    /// <summary>Whether bodies, and what they carry, cast shadows too.</summary>
     public bool TakesBodies { get; set; } = true;
 
     /// <summary>The calls to make, in order.</summary>
@@ -46,7 +46,7 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>What holds all of it.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>For shadows: where things, other than bodies, have moved since they were drawn.</summary>
+    /// <summary>For shadows: where things that nobody carries have moved since they were drawn.</summary>
     public ShadowStrips Strips { get; } = new();
 
     internal Vector3 Eye { get; private set; }
@@ -61,6 +61,9 @@ public sealed class DrawList(Purpose purpose)
     internal long Pass { get; private set; }
 
     internal Layer HiddenLayers { get; set; }
+
+    /// <summary>For shadows: whether what is being added is a body or hangs on one.</summary>
+    internal bool AddsPeople { get; set; }
 
     internal Vector4 OutlineColor { get; set; }
 
@@ -120,10 +123,13 @@ public sealed class DrawList(Purpose purpose)
         if (Purpose == Purpose.Shadow && style.Blend != Blend.Solid) return;
         if (Purpose == Purpose.Outline && style.Blend == Blend.Additive) return;
         if (Purpose is Purpose.Shadow or Purpose.Outline)
-            (style, tint) = (new Style { Part = part, Indices = style.Indices, Body = dress.Body }, OutlineColor);
+        {
+            style = new Style { Part = part, Indices = style.Indices, Body = dress.Body, IsOfPeople = AddsPeople };
+            tint = OutlineColor;
+        }
 
         var box = dress.Body?.PosedBounds ?? run.Bounds.Transformed(matrix);
-        if (Purpose == Purpose.Shadow && dress.Body is null)
+        if (Purpose == Purpose.Shadow && !AddsPeople)
             Strips.Add(box, HashCode.Combine(part, style.Indices, matrix));
 
         var distance = DistanceOf(style, box);
