@@ -1,5 +1,4 @@
 using Engine.Picture;
-using Sunmerra.Cabin;
 
 namespace Tests;
 
@@ -44,9 +43,6 @@ public sealed class FullCabinTests : IDisposable
     [InlineData(Quality.Medium, 200_000)]
     public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
     {
-        foreach (var bin in World.All<LuggageBehavior>()) bin.ForceClose();
-        host.Run(1);
-
         for (var z = 1f; z > -11; z--)
         foreach (var turn in new[] { 0, 40, 140, 180 })
         {

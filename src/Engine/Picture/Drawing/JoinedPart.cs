@@ -6,6 +6,12 @@ namespace Engine.Picture;
 /// </summary>
 sealed class JoinedPart
 {
+    /// <summary>Triangles from which a piece that is out of view is worth cutting a run for.</summary>
+    const int WorthACall = 300;
+
+    /// <summary>Metres along z of the slices of a room, so that what lies behind the eye can be left out.</summary>
+    const float SliceDepth = 0.8f;
+
     readonly MeshPart whole;
     readonly List<Piece> pieces = [];
 
@@ -15,8 +21,12 @@ sealed class JoinedPart
         foreach (var (number, rest, part) in sources)
         {
             var offset = vertices.Count;
-            pieces.Add(new Piece(number, new Run(indices.Count, part.Indices.Length, part.Bounds.Transformed(rest))));
-            indices.AddRange(part.Indices.Select(index => (ushort)(index + offset)));
+            foreach (var slice in SlicesOf(part))
+            {
+                var box = slice.Bounds.Transformed(rest);
+                pieces.Add(new Piece(number, new Run(indices.Count, slice.Indices.Length, box)));
+                indices.AddRange(slice.Indices.Select(index => (ushort)(index + offset)));
+            }
             vertices.AddRange(part.Vertices.Select(vertex => vertex with
             {
                 Position = Vector3.Transform(vertex.Position, rest),
@@ -39,13 +49,32 @@ sealed class JoinedPart
         dress = dress with { Material = list.Purpose == Purpose.Shadow ? null : model.MaterialFor(whole.Paint) };
         for (var i = 0; i < pieces.Count; i++)
         {
-            if (!model.DrawsNode(pieces[i].Node)) continue;
+            if (!Takes(pieces[i])) continue;
 
             var run = pieces[i].Run;
-            while (i + 1 < pieces.Count && model.DrawsNode(pieces[i + 1].Node)) run = run.With(pieces[++i].Run);
+            while (i + 1 < pieces.Count && Takes(pieces[i + 1])) run = run.With(pieces[++i].Run);
             if (list.Sees(run.Bounds.Transformed(model.Object.Matrix)))
                 list.Add(whole, run, model.Object.Matrix, dress);
         }
+
+        bool Takes(in Piece piece) => model.DrawsNode(piece.Node)
+            && (piece.Run.Count < WorthACall * 3 || list.Sees(piece.Run.Bounds.Transformed(model.Object.Matrix)));
+    }
+
+    /// <summary>Triangles that are longer than a slice, as in floors, come last in one of their own.</summary>
+    static IEnumerable<MeshPart> SlicesOf(MeshPart part)
+    {
+        if (part.Indices.Length < WorthACall * 3 * 2 || part.Bounds.Size.Z < SliceDepth * 2.5f) return [part];
+        return part.Indices.Chunk(3).GroupBy(SliceOf).OrderBy(slice => slice.Key)
+            .Select(slice => new MeshPart(part.Vertices, [.. slice.SelectMany(corners => corners)], part.Paint));
+
+        float SliceOf(ushort[] corners)
+        {
+            var (from, to) = (corners.Min(Depth), corners.Max(Depth));
+            return to - from > SliceDepth ? float.MaxValue : MathF.Floor((from + to) / 2 / SliceDepth);
+        }
+
+        float Depth(ushort corner) => part.Vertices[corner].Position.Z;
     }
 
     /// <summary>Last node first: files begin with their shell, which is cheapest behind all that hides it.</summary>
