@@ -3,7 +3,6 @@ using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Hub;
 
 namespace Tests.Hub;
 

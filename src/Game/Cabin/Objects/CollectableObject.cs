@@ -27,7 +27,7 @@ public class CollectableObject : BaseObject, ICollectable
     /// <summary>Collects it. Kinds that must count only once guard this themselves.</summary>
     public virtual void Collect()
     {
-        OnCollect?.Invoke();
+        RaiseCollected();
         ESoundType.CollectTrash.Play();
         if (collectionDelay > 0) After(collectionDelay, HandleCollection);
         else HandleCollection();
@@ -48,4 +48,6 @@ public class CollectableObject : BaseObject, ICollectable
 
     /// <summary>The last step of collecting it.</summary>
     protected virtual void HandleCollection() => RemoveObject();
+
+    protected void RaiseCollected() => OnCollect?.Invoke();
 }

@@ -36,7 +36,8 @@ public sealed partial class NPCInteractable
         if (InteractionText != EInteractionText.Serve)
             preText = InteractionText;
         Offer(EInteractionText.Serve);
-        Passenger.RequestOrder(nearestArea.GetOrderType());
+        if (nearestArea is not IPersonalDropPoint)
+            Passenger.RequestOrder(nearestArea.GetOrderType());
     }
 
     /// <summary>Forgets the order, served or not.</summary>

@@ -59,7 +59,9 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     public override void EnableIndicator()
     {
         // Whoever asks for something has a bubble, which the sign would only cover.
-        Marker.ShowsOnScreen = InteractionText is not (EInteractionText.Serve or EInteractionText.Give);
+        Marker.ShowsOnScreen =
+            InteractionText is not (EInteractionText.Serve or EInteractionText.Give or EInteractionText.Help)
+            || GetServingArea() is IPersonalDropPoint;
         if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
             DisableIndicator();
         else
@@ -68,13 +70,16 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
 
     /// <inheritdoc/>
     public override string GetInteractionText() =>
-        InteractionAvailability.OffersAdPath(this) && GetServingArea()!.GetInteractionText() is [_, ..] offered
+        (GetServingArea() is IPersonalDropPoint || InteractionAvailability.OffersAdPath(this))
+        && GetServingArea()!.GetInteractionText() is [_, ..] offered
             ? offered
             : base.GetInteractionText();
 
     /// <inheritdoc/>
     public override Sprite? GetInteractionHoldIconOverride()
     {
+        if (GetServingArea() is IPersonalDropPoint personal)
+            return IconLibrarySo.Get(personal.Icon, IconVariant.White);
         if (GetServingArea()?.GetOrderType() is { } served)
             return IconLibrarySo.GetForOrder(served == OrderType.None ? OrderType : served, IconVariant.White);
         return PassengerModes.Of(InteractionText) is { } mode

@@ -36,23 +36,7 @@ public sealed class WakeSleepingPassengerTask : BaseTaskSo
             run.Scope.Add(() => WakeAnyway(sleeper));
         }
         run.Expect(SatisfactionType.WakeSleepingPassenger, sleepers.Count);
-        run.Require(sleepers.Count);
-
-        // The row counts somebody as soon as they stir.
-        var undisturbed = sleepers.ToHashSet();
-        EventManager.Subscribe<PassengerWakeStarted>(started => Accept(started.Passenger), run.Scope);
-        EventManager.Subscribe<PassengerWokeUp>(woken =>
-        {
-            Accept(woken.Passenger);
-            if (sleepers.Remove(woken.Passenger) && sleepers.Count == 0) run.Complete();
-        }, run.Scope);
-        await run.UntilDone(token);
-
-        void Accept(NpcPassenger passenger)
-        {
-            if (undisturbed.Remove(passenger))
-                run.ShowProgress(run.RequiredCount - undisturbed.Count, run.RequiredCount);
-        }
+        await run.UntilEachHasFinished<PassengerWakeStarted, PassengerWokeUp>(sleepers, token);
     }
 
     public override void ForceComplete() => CurrentRun?.Complete();

@@ -1,0 +1,23 @@
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Care;
+
+/// <summary>A lost thing on its way back to its owner.</summary>
+public sealed class LostItemHoldable : HoldableObject
+{
+    public ELostItemType ItemType { get; set; }
+
+    public override void Hold()
+    {
+        base.Hold();
+        if (LostItemRuntime.Current.SpawnedItem == this) LostItemRuntime.Current.ItemHeld = true;
+    }
+
+    /// <summary>It is held out where it is, until the passenger reaches for it.</summary>
+    public override void PutDownIn(ReleaseAreaGrid area)
+    {
+        Release();
+        area.NotifyItemReleased(this);
+        area.Dispose();
+    }
+}

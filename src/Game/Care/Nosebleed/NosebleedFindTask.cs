@@ -1,0 +1,66 @@
+using Engine.Bodies;
+using Engine.Picture;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Service;
+
+namespace Sunmerra.Care;
+
+/// <summary>The player takes a napkin from its box, which is made easy to hit.</summary>
+public sealed class NosebleedFindTask : BaseTaskSo
+{
+    const float PickupColliderScaleMultiplier = 1.75f;
+
+    static readonly Vector3 MinimumPickupCollider = new(0.75f, 0.45f, 0.75f);
+
+    public override string TargetObjectTypeName => nameof(NapkinBoxObject);
+
+    public override bool IsDisabledByPassengerConfig => Errand.IsDisabled;
+
+    public override bool ShouldSkipAfterActionable => Errand.CameToNothing;
+
+    static Errand Errand => NosebleedRuntime.Current;
+
+    public static bool IsHoldingNapkin() => Interactor.InstanceIfExists?.GetHeldObject() is NapkinObject;
+
+    public override Task WaitUntilActionableAsync(CancellationToken token) => Errand.UntilItCanBeFetched(token);
+
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        if (Errand.Delivered) return;
+        using var run = BeginRun();
+        var boxes = TaskTargets.Objects<NapkinBoxObject>();
+        if (boxes.Count == 0 && !IsHoldingNapkin())
+        {
+            Log.Warning("NosebleedFindTask: there are no napkins aboard.");
+            Errand.CameToNothing = true;
+            Errand.ReleaseAssignedPassenger();
+            return;
+        }
+
+        foreach (var box in boxes) MakeEasyToFind(box.Object, run.Scope);
+        run.Activate(typeof(NapkinBoxObject));
+        await TaskRun.Until(IsHoldingNapkin, token);
+        Errand.ItemHeld |= IsHoldingNapkin();
+    }
+
+    // The next step cannot be done with empty hands.
+    public override void ForceComplete()
+    {
+        if (!IsHoldingNapkin() && !Errand.CameToNothing) ServiceBox.For(OrderType.Napkin)?.TryPickOneIntoHands();
+        Errand.ItemHeld = true;
+    }
+
+    static void MakeEasyToFind(SceneObject box, Scope until)
+    {
+        var (shape, marker) = (box.Require<BoxShape>(), box.Require<Marker>());
+        var before = (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge);
+        shape.Size = Vector3.Max(shape.Size * PickupColliderScaleMultiplier, MinimumPickupCollider);
+        (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = (true, Layer.Interactable, true, true);
+        until.Add(() =>
+        {
+            if (box.IsAlive()) (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
+        });
+    }
+}

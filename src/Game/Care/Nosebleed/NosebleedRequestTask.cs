@@ -1,0 +1,17 @@
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.Care;
+
+/// <summary>Somebody pinches their nose and asks for a napkin.</summary>
+public sealed class NosebleedRequestTask : ErrandRequestTask<PassengerNosebleedHelped>
+{
+    protected override Errand Errand => NosebleedRuntime.Current;
+
+    protected override bool TryBegin(NpcPassenger passenger)
+    {
+        passenger.PlayNosebleedHoldPose();
+        passenger.BubbleController.ShowLostItemBubble(IconLibrarySo.Get(GameIconId.Napkin, IconVariant.Colored));
+        return true;
+    }
+}
