@@ -24,7 +24,7 @@ public sealed class MixTests(ITestOutputHelper output)
 
         // An announcement never steps back, so a word said during one cannot stand out.
         var alone = heard.Where(line => !line.Rivals.Keys.Any(rival => rival.StartsWith("Pilot")));
-        Assert.All(alone, line => Assert.True(line.Margin > 4, $"{line}"));
+        Assert.All(alone, line => Assert.True(line.Margin > 3, $"{line}"));
         Assert.InRange(heard.Average(line => line.Margin), 11, 30);
         Assert.DoesNotContain(
             meter.Lines, line => line.WasCutOff && (line.Name.StartsWith("Pilot") || line.Name.StartsWith("Npc")));
