@@ -10,7 +10,7 @@ sealed class Card : IDisposable
     /// A software driver places triangles on our thread and fills them on all others, but begins only when it is told
     /// to. Told often, it does both at once.
     /// </summary>
-    const int TrianglesBetweenFlushes = 12_000;
+    const int TrianglesBetweenFlushes = 20_000;
 
     static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5);
 
