@@ -47,7 +47,7 @@ sealed unsafe class Crowd(Card card) : IDisposable
         return members.Count > 0;
     }
 
-    /// <summary>Draws what was gathered. Carried things, and bodies that find no room, take calls of their own.</summary>
+    /// <summary>Draws what was gathered. Carried things, and bodies that find no room, take further calls.</summary>
     public void Draw(DrawList list, in Matrix4x4 viewProjection)
     {
         if (!AreAllBuffered()) FillBuffers();

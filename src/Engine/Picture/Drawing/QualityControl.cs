@@ -15,7 +15,7 @@ public sealed class QualityControl
     Quality automatic = Stored(FoundKey) ?? Quality.High;
     Quality? chosen = Stored(ChoiceKey);
     float slowSeconds, fluentSeconds;
-    bool hasMetLimit;
+    bool mayStepUp = true;
 
     /// <summary>The world's one.</summary>
     public static QualityControl Instance => World.Local<QualityControl>();
@@ -26,7 +26,7 @@ public sealed class QualityControl
         get => chosen;
         set
         {
-            (chosen, hasMetLimit) = (value, false);
+            chosen = value;
             Preferences.SetString(ChoiceKey, value?.ToString() ?? "");
             Settle(Quality.High);
         }
@@ -39,11 +39,13 @@ public sealed class QualityControl
     public Quality Current => Forced ?? chosen ?? automatic;
 
     /// <summary>What frames may come to be drawn at, unless the player chooses otherwise.</summary>
-    public Quality[] Possible => (Forced ?? chosen) is { } only ? [only] : Enum.GetValues<Quality>();
+    public Quality[] Possible => (Forced ?? chosen) is { } only
+        ? [only]
+        : Array.FindAll(Enum.GetValues<Quality>(), step => step <= automatic + (mayStepUp ? 1 : 0));
 
     /// <summary>
     /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch. Steps up after a
-    /// long fluent one, in case an earlier run was slow by accident, but never in a run that has found its limit.
+    /// long fluent one, in case an earlier run was slow by accident, once, and only in a run that never was slow.
     /// </summary>
     public void Measure(float seconds)
     {
@@ -55,13 +57,14 @@ public sealed class QualityControl
         fluentSeconds += isSlow ? 0 : seconds;
         if (slowSeconds >= Patience)
         {
-            hasMetLimit = true;
+            mayStepUp = false;
             if (automatic == Quality.Lowest) return;
             Settle(automatic - 1);
             Log.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {automatic}.");
         }
-        else if (fluentSeconds >= Probation && !hasMetLimit && automatic < Quality.High)
+        else if (fluentSeconds >= Probation && mayStepUp && automatic < Quality.High)
         {
+            mayStepUp = false;
             Settle(automatic + 1);
             Log.Info($"Play is fluent; the picture's quality steps up to {automatic}.");
         }

@@ -31,7 +31,7 @@ public sealed class ShadowStrips
         Array.Fill(present, viewProjection.GetHashCode());
     }
 
-    /// <summary>Takes note of a thing by a number that changes when its shadow does. Their order is no change.</summary>
+    /// <summary>Takes note of a thing, in any order, by a number that changes when its shadow does.</summary>
     internal void Add(in Bounds box, int fingerprint)
     {
         var seen = box.Transformed(sunView);
