@@ -8,7 +8,7 @@ using Sunmerra.Progress;
 namespace Sunmerra.Hud;
 
 /// <summary>The door to everything that lies over the player's view. It shows what each kind of scene needs.</summary>
-public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay
+public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay
 {
     const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1, Lift = 110;
 
@@ -185,7 +185,7 @@ public sealed class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDi
     {
         isGameLevelScene = isFlight;
         SetSatisfactionBarVisible(isFlight);
-        newFlightPanel.SetActive(isFlight);
+        newFlightPanel.SetActive(isFlight && visibleCountdowns == 0);
         moneyText.Object.SetActive(isFlight);
     }
 

@@ -21,7 +21,7 @@ public sealed class SoundManagerTests : IDisposable
         ESoundType[] loops =
         [
             ESoundType.AirportPublicAmbience, ESoundType.MainMenuMusic, ESoundType.AirplaneInteriorAmbience,
-            ESoundType.VacuumCleanerLoop, ESoundType.FireExtinguisher, ESoundType.Turbulence,
+            ESoundType.VacuumCleanerLoop, ESoundType.FireExtinguisher, ESoundType.Turbulence, ESoundType.SmokeAlarm,
             ESoundType.ScratchCardScratching, ESoundType.Footsteps, ESoundType.CartPush,
         ];
         var variants = Content.AssetsIn<SoundSO>("sounds").ToLookup(sound => sound.SoundType);

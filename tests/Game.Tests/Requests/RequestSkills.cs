@@ -45,7 +45,11 @@ sealed class PilotHandling : Handling
 
     public override bool Covers(BaseObject thing) => thing is PilotInteractable;
 
-    public override bool CallsForAttention(BaseObject thing) => thing.IsInteractable() && thing.GetHint() is null;
+    public override bool CallsForAttention(BaseObject thing) => IsDue(thing);
+
+    /// <summary>Whether the hands hold what the pilot needs, or an offer waits there in its place.</summary>
+    public static bool IsDue(BaseObject pilot) =>
+        pilot.IsInteractable() && (pilot.GetHint() is null || InteractionAvailability.OffersAdPath(pilot));
 
     public override Vector3 AimPoint(BaseObject thing) => thing.Object.FindDeep("head")!.Position;
 
@@ -63,8 +67,7 @@ sealed class EnteringTheCockpit : Skill
 
     public override Occasion Occasion => Occasion.Work;
 
-    public override bool Applies => Body.Eyes.Position.Z < BetweenTheSeats && Hands.IsHolding
-        && Cockpit.Pilots.Exists(pilot => pilot.IsInteractable() && pilot.GetHint() is null);
+    public override bool Applies => Body.Eyes.Position.Z < BetweenTheSeats && Cockpit.Pilots.Exists(PilotHandling.IsDue);
 
     public override void Act()
     {

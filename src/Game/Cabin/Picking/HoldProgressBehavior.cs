@@ -28,6 +28,9 @@ public sealed class HoldProgressBehavior : Component
     /// <summary>Raised with the progress in every frame of holding.</summary>
     public event Action<float>? OnProgressChanged;
 
+    /// <summary>Raised with the pixels that the mouse has moved right and up, in frames of holding.</summary>
+    public event Action<Vector2>? OnPointerDeltaChanged;
+
     /// <summary>Seconds to fill the ring.</summary>
     [Authored]
     public float HoldDuration
@@ -77,6 +80,7 @@ public sealed class HoldProgressBehavior : Component
         if (!IsHolding) return;
         Show(Maths.Clamp01(HoldProgress + Clock.Delta / HoldDuration));
         OnProgressChanged?.Invoke(HoldProgress);
+        if (Input.Look != Vector2.Zero) OnPointerDeltaChanged?.Invoke(Input.Look * new Vector2(1, -1));
         if (HoldProgress < 1) return;
 
         IsHolding = false;

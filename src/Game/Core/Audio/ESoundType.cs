@@ -74,8 +74,10 @@ public enum ESoundType
     FireCrackling = 111,
     VomitGagging = 112,
     ScratchCardScratching = 113,
-    VacuumRattle = 118,
-    Wiping = 119,
+    VacuumRattle = 114,
+    Wiping = 115,
+    CabinAlert = 117,
+    SmokeAlarm = 118,
 
     // Success and movement
     TaskCompleted1 = 120,

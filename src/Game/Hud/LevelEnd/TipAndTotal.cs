@@ -1,6 +1,8 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Emergencies;
 
 namespace Sunmerra.Hud;
 
@@ -49,8 +51,7 @@ public sealed class TipAndTotal : LevelEndPart
     /// <summary>Announces the tip with a jolt.</summary>
     public void CountMultiplier()
     {
-        if (!Screen.IsHurried)
-            shakeRoot.TweenShake(new Vector3(shakeStrength, shakeStrength, 0), shakeDuration, shakeVibrato);
+        if (!Screen.IsHurried) Jolt();
         CountMultiplier(from: 1, MultiplierDuration).Eased(Ease.OutBack);
     }
 
@@ -96,4 +97,13 @@ public sealed class TipAndTotal : LevelEndPart
     }
 
     void ShowTotal(float total) => finalTotal.Text = $"{Maths.RoundToInt(Math.Max(0, total))}";
+
+    void Jolt()
+    {
+        const float CameraSeconds = 0.08f;
+        shakeRoot.TweenShake(new Vector3(shakeStrength, shakeStrength, 0), shakeDuration, shakeVibrato);
+        if (Camera.Main?.Object.GetInParents<TurbulenceShake>() is not { } camera) return;
+        camera.StartShake();
+        camera.After(CameraSeconds, camera.StopShake).Unscaled();
+    }
 }

@@ -47,6 +47,9 @@ public sealed partial class NpcAnimator : Component
     /// <summary>Whether the body is in a state and not blending away from it.</summary>
     public bool IsInState(StateId state) => Animator.Current().Id == state && !Animator.IsInTransition();
 
+    /// <summary>Whether the body is blending into a state, or else is in it.</summary>
+    public bool IsBoundFor(StateId state) => (Animator.Next() ?? Animator.Current()).Id == state;
+
     /// <summary>Blends to a pose at the ordinary pace.</summary>
     public void Play(StateId state) => Play(state, crossFade);
 

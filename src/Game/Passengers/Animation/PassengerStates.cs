@@ -37,7 +37,7 @@ public static class PassengerStates
     public static readonly StateId Turbulence = "Turbulence", Scared = "Scared", VomitStart = "VomitStart",
         VomitGood = "VomitGood", VomitBad = "VomitBad", HotStart = "Hot_Start", HotEnd = "Hot_End",
         ColdStart = "Cold_Start", ColdEnd = "Cold_End", NosebleedHold = "NosebleedHold",
-        NosebleedRelief = "NosebleedRelief";
+        NosebleedRelief = "NosebleedRelief", VomitGoodEnding = "VomitGoodEnding", VomitBadEnding = "VomitBadEnding";
 
     /// <summary>Towards whoever stands in the aisle.</summary>
     public static readonly SidedState

@@ -8,7 +8,7 @@ public static class NervousPassengerService
     {
         var frightened = PassengerAssignmentService.PickAndAssignForBehavior(
             NpcBehavior.Nervous, NpcSpawner.Boarded, PassengerAssignmentService.GetConfiguredFireNervousCount());
-        frightened.ForEach(passenger => passenger.Anim.PlayScared());
+        frightened.ForEach(passenger => passenger.Emergency.StartPanic());
         return frightened;
     }
 

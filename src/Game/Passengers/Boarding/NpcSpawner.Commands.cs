@@ -7,7 +7,7 @@ public sealed partial class NpcSpawner
     IEnumerable<NpcPassenger> Aboard => usedNpc.Where(passenger => passenger.IsAlive());
 
     /// <summary>Whether somebody is asking for something right now.</summary>
-    public bool IsAnyOrderActive() => usedNpc.Exists(passenger => passenger.IsOrderActive);
+    public bool IsAnyOrderActive() => usedNpc.Exists(passenger => passenger.IsOrderActive || passenger.IsVomiting);
 
     /// <summary>The nearest passenger who waits for an order; of two equally near, the one who boarded first.</summary>
     public NpcPassenger? GetClosestOrderNpc(Vector3 place) =>
@@ -40,6 +40,9 @@ public sealed partial class NpcSpawner
 
     /// <summary>Everybody opens the bin over their seat.</summary>
     public void OpenLids() => ForEach(passenger => passenger.OpenClosestLid());
+
+    /// <summary>Those who are to be sick begin to show it.</summary>
+    public void VomitAnimationStart() => ForEach(passenger => passenger.Emergency.StartVomiting());
 
     /// <summary>Those who feel sick complain about the window.</summary>
     public void FixWindowAnimationStart()

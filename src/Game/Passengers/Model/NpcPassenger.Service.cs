@@ -31,6 +31,9 @@ public sealed partial class NpcPassenger
     /// <summary>Is too hot or too cold.</summary>
     public NpcCabinTemperatureController CabinTemperature => Object.Require<NpcCabinTemperatureController>();
 
+    /// <summary>Is sick, is hurt, or panics.</summary>
+    public NpcEmergencyController Emergency => field ??= Object.Require<NpcEmergencyController>();
+
     /// <summary>Holds out a card or cash.</summary>
     public PaymentPresentation Payment => Object.Require<PaymentPresentation>();
 
@@ -51,6 +54,18 @@ public sealed partial class NpcPassenger
 
     /// <inheritdoc cref="NpcServeController.FoodServe"/>
     public ReleaseAreaGrid FoodServe => Serve.FoodServe;
+
+    /// <inheritdoc cref="NpcServeController.FirstAidServe"/>
+    public ReleaseAreaGrid FirstAidServe => Serve.FirstAidServe;
+
+    /// <inheritdoc cref="NpcServeController.VomitBagServe"/>
+    public ReleaseAreaGrid VomitBagServe => Serve.VomitBagServe;
+
+    /// <inheritdoc cref="NpcEmergencyController.IsVomiting"/>
+    public bool IsVomiting => Emergency.IsVomiting;
+
+    /// <inheritdoc cref="NpcEmergencyController.IsPanicking"/>
+    public bool IsPanicking => Emergency.IsPanicking;
 
     /// <inheritdoc cref="NpcSuitcaseController.IsHoldingSuitcase"/>
     public bool IsHoldingSuitcase => Suitcase.IsHoldingSuitcase;

@@ -6,9 +6,11 @@ static class PosePriority
     /// <summary>The first that holds, from the top.</summary>
     public static PassengerPoseOwner OwnerOf(NpcPassenger passenger) => passenger switch
     {
+        { IsVomiting: true } => PassengerPoseOwner.Vomit,
         { IsOnPhoneTask: true } => PassengerPoseOwner.Phone,
         _ when passenger.HasBehavior(NpcBehavior.Phone) => PassengerPoseOwner.Phone,
         { IsSleeping: true } => PassengerPoseOwner.Sleep,
+        { IsPanicking: true } => PassengerPoseOwner.Panic,
         { HasLostItem: true } => PassengerPoseOwner.LostItem,
         { HasNosebleed: true } => PassengerPoseOwner.Nosebleed,
         { IsScratchCardActive: true } => PassengerPoseOwner.ScratchCard,

@@ -47,6 +47,27 @@ public sealed partial class NPCInteractable
         InteractionText = preText;
     }
 
+    /// <summary>The same, and the passenger is no target any more unless a direct mode is open.</summary>
+    public void StopServing()
+    {
+        ResetServing();
+        if (directSessions.Count > 0)
+            Offer(directSessions[^1]);
+        else
+            Withdraw();
+    }
+
+    /// <summary>Notes that the passenger waits for first aid, or that the wait is over.</summary>
+    public void SetNeedsFirstAid(bool needsFirstAid)
+    {
+        TakeOverCurrentRelease = needsFirstAid;
+        if (needsFirstAid)
+            return;
+        order = null;
+        DisableIndicator();
+        Passenger.Serve.DisableFirstAidServe();
+    }
+
     /// <summary>Lets the passenger ask for something that is handed over in person, such as a sleep kit.</summary>
     /// <param name="wanted">What the bubble shows.</param>
     /// <param name="tryGive">Called at a press; false leaves everything as it is.</param>

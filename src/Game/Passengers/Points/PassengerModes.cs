@@ -81,9 +81,12 @@ static class PassengerModes
         point.Passenger.BoardingPass.Verify();
     }
 
-    static void Calm(NPCInteractable point) =>
+    static void Calm(NPCInteractable point)
+    {
         Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger),
             SatisfactionType.CalmNervousPassenger);
+        point.Passenger.Emergency.CalmDown();
+    }
 
     static void Wake(NPCInteractable point)
     {

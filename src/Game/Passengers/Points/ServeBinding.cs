@@ -15,7 +15,7 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
     {
         if (source.IsAlive() || !area.IsAlive() || Interactor.Instance.CanReleaseInto(area))
             return null;
-        return area.GetOrderType() switch
+        return area.GetHint() ?? area.GetOrderType() switch
         {
             OrderType.Meal => "Take a meal from the trolley",
             OrderType.Serving => "Take water from the trolley",

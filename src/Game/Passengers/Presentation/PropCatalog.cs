@@ -10,6 +10,7 @@ public enum Prop
     Fork, Bite, Hamburger, Nuts, NutsHandPiece, Popcorn, PopcornHandPiece, Chocolate, Napkin,
     PillowInHand, Pillow, HeadphonesInHand, Headphones, Blanket, SleepBandInHand, SleepBand, Glasses,
     Phone, ScratchCard, ScratchCoin, LostPhone, LostPassport, LostWallet, Ticket, CreditCard, Cash,
+    VomitBag,
 }
 
 /// <summary>How each <see cref="Prop"/> looks and where it goes.</summary>

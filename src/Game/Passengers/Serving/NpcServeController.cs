@@ -36,6 +36,12 @@ public sealed class NpcServeController : Component
     /// <summary>Takes a special request.</summary>
     [Child] public ReleaseAreaGrid SpecialRequestServe { get; private set; } = null!;
 
+    /// <summary>Takes a first-aid kit.</summary>
+    [Child] public ReleaseAreaGrid FirstAidServe { get; private set; } = null!;
+
+    /// <summary>Takes a sick bag.</summary>
+    [Child] public ReleaseAreaGrid VomitBagServe { get; private set; } = null!;
+
     /// <summary>True from getting something until being back in an idle.</summary>
     public bool IsConsuming => consumption.IsBusy;
 
@@ -50,6 +56,21 @@ public sealed class NpcServeController : Component
         ConfigureOrderServeArea(WaterServe, OrderType.Serving, "WaterBottleObject");
         ConfigureOrderServeArea(FoodServe, OrderType.Meal, "FoodObject");
         CloseSpecialRequestArea();
+        DisableEmergencyServeAreas();
+    }
+
+    public void EnableFirstAidServe() => Arm(FirstAidServe);
+
+    public void DisableFirstAidServe() => SetOpen(FirstAidServe, false);
+
+    public void EnableVomitBagServe() => Arm(VomitBagServe);
+
+    public void DisableVomitBagServe() => SetOpen(VomitBagServe, false);
+
+    public void DisableEmergencyServeAreas()
+    {
+        DisableFirstAidServe();
+        DisableVomitBagServe();
     }
 
     /// <summary>Opens the area for a special request, and answers it.</summary>
@@ -98,6 +119,7 @@ public sealed class NpcServeController : Component
             return;
         Owner.HeadAim.EndOrderPresentation();
         Owner.BubbleController.HideAllBubbles();
+        DisableEmergencyServeAreas();
         if (!IsConsuming) consumption.End(applyIdlePose: true);
     }
 
@@ -190,6 +212,12 @@ public sealed class NpcServeController : Component
         {
             if (!Owner.HasNosebleed) napkin.Begin(served.Napkin);
         });
+    }
+
+    static void Arm(ReleaseAreaGrid area)
+    {
+        SetOpen(area, true);
+        area.Initialize();
     }
 
     static void SetOpen(ReleaseAreaGrid area, bool isOpen)

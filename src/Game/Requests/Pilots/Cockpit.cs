@@ -1,4 +1,5 @@
 using Sunmerra.Cabin;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Requests;
@@ -8,6 +9,13 @@ public static class Cockpit
 {
     /// <summary>The pilots' points, always in the same order.</summary>
     public static List<PilotInteractable> Pilots => TaskTargets.Objects<PilotInteractable>();
+
+    /// <summary>Why no pilot could be brought anything at drop points of this class, if that is so.</summary>
+    public static string? FindObstacle(string dropPointTypeName) =>
+        TaskTypes.Find(dropPointTypeName) is not { } type ? $"type not found: {dropPointTypeName}"
+        : Pilots.Count == 0 ? "no PilotInteractable found."
+        : TaskTargets.Objects(type).Count == 0 ? $"no {dropPointTypeName} found."
+        : null;
 
     /// <summary>The pilot whose turn it is, or the next who can. The turn moves on, and is saved.</summary>
     public static PilotInteractable? TakeTurn(Predicate<PilotNpc> can)

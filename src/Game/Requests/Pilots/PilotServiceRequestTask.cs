@@ -27,7 +27,7 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
     {
         var areaType = TaskTypes.Find(PilotReleaseAreaTypeName);
         List<ReleaseAreaGrid> areas = [.. TaskTargets.Objects(areaType).OfType<ReleaseAreaGrid>()];
-        if (FindObstacle(areaType, areas) is { } obstacle)
+        if (FindObstacle() is { } obstacle)
         {
             Log.Warning($"PilotServiceRequestTask skipped: {obstacle}");
             return;
@@ -79,12 +79,8 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
             point.Pilot.CancelRequest(keepFainted: false);
     }
 
-    string? FindObstacle(Type? areaType, List<ReleaseAreaGrid> areas) =>
-        areaType is null ? $"type not found: {PilotReleaseAreaTypeName}"
-        : Cockpit.Pilots.Count == 0 ? "no PilotInteractable found."
-        : areas.Count == 0 ? $"no {PilotReleaseAreaTypeName} found."
-        : Cockpit.Pilots.TrueForAll(point => point.Pilot.IsFainted) ? "all pilots are fainted."
-        : null;
+    string? FindObstacle() => Cockpit.FindObstacle(PilotReleaseAreaTypeName)
+        ?? (Cockpit.Pilots.TrueForAll(point => point.Pilot.IsFainted) ? "all pilots are fainted." : null);
 
     PilotRequestDefinition? SelectRequest()
     {

@@ -48,9 +48,13 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
             TaskRunner.AdSkipBucket.Special, () => pilot.CompleteRequest(request.RequestType)) == true;
     }
 
-    public override void Decline() => TaskRunner.InstanceIfExists?.FailFirstActiveTaskOfType(
-        NeedsFirstAid ? TaskTypes.Find("PilotFirstAidKitTask") : typeof(PilotServiceRequestTask),
-        TaskSkipReason.AdSkip);
+    public override void Decline()
+    {
+        if (NeedsFirstAid) EventManager.Trigger(new PilotFirstAidTaskFailed(LinkedPilotNpc));
+        TaskRunner.InstanceIfExists?.FailFirstActiveTaskOfType(
+            NeedsFirstAid ? TaskTypes.Find("PilotFirstAidKitTask") : typeof(PilotServiceRequestTask),
+            TaskSkipReason.AdSkip);
+    }
 
     public override Sprite? GetInteractionHoldIconOverride() => Request?.GetIcon(IconVariant.White);
 

@@ -1,0 +1,52 @@
+using Engine.Interface;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+
+namespace Sunmerra.Emergencies;
+
+/// <summary>Where the extinguisher is used on a fire. Without one on board it offers an ad or gems.</summary>
+public sealed class FirePointRelease : AdSkipReleaseArea
+{
+    /// <summary>The area that it lies in.</summary>
+    public FireArea FireArea => field ??= Object.GetInParents<FireArea>()!;
+
+    public override bool UseWithoutReleasing => true;
+
+    protected override ItemType? Supply => ItemType.FireExtinguisher;
+
+    protected override string RewardedPlacement => Consts.RewardedNames.FireExtinguishRewardedPlacement;
+
+    public override string GetInteractionText() => "Extinguish";
+
+    public override Sprite? GetInteractionHoldIconOverride() =>
+        IconLibrarySo.Get(GameIconId.FireExtinguisher, IconVariant.White);
+
+    public override void Initialize()
+    {
+        if (!FireArea.IsOnFire) return;
+        base.Initialize();
+        ClearOccupancyForReuse();
+    }
+
+    public override bool HasAdPathAvailable() => FireArea.IsOnFire && base.HasAdPathAvailable();
+
+    public override void OnUseProgress(float progress) => FireArea.OnExtinguishProgress(progress);
+
+    /// <summary>The fire is left to burn itself out in the time that remained.</summary>
+    public override void Decline()
+    {
+        float remaining = IEmergencyDisplay.Current?.GetFireCountdownRemainingSeconds() ?? 0;
+        EventManager.Trigger(new FireTaskFailed(FireArea, DeferVisualExtinguish: true, remaining));
+        TaskRunner.FindInstance()?.FailFirstActiveTaskOfType(typeof(PassengerFireEmergencyTask), TaskSkipReason.AdSkip);
+    }
+
+    /// <summary>It stays, for the next fire in this place.</summary>
+    public override void Dispose()
+    {
+        DisableIndicator();
+        SetShapeEnabled(false);
+    }
+
+    protected override void OnPassengerItemReleased(BaseObject released) => FireArea.Extinguish(success: true);
+}

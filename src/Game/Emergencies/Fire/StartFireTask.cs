@@ -1,0 +1,13 @@
+using Sunmerra.Flow;
+
+namespace Sunmerra.Emergencies;
+
+/// <summary>Only starts a fire. It runs its course with no task waiting for it.</summary>
+public sealed class StartFireTask : BaseTaskSo
+{
+    public override Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        FireManager.InstanceIfExists?.StartNextFire();
+        return Task.CompletedTask;
+    }
+}

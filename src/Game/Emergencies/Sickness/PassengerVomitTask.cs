@@ -1,0 +1,69 @@
+using Engine.Figures;
+using Sunmerra.Cleaning;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Emergencies;
+
+/// <summary>
+/// Passengers feel sick, and the player brings one of them a bag. If it comes too late, cleaning up is her next task.
+/// </summary>
+public sealed class PassengerVomitTask : EmergencyTask
+{
+    public const string GiveStepLabel = "Give Vomit Bag";
+
+    const string CleanUpTask = "SO_CleanVomitSpillTask";
+
+    public override bool IsDisabledByPassengerConfig =>
+        PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Vomit) < 1;
+
+    protected override Equipment Gear => Equipment.VomitBag;
+
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        if (!CanBeEquipped) return;
+        var sick = PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Vomit, NpcSpawner.Boarded);
+        if (sick.Count == 0)
+        {
+            Log.Warning("PassengerVomitTask: nobody can be sick.");
+            return;
+        }
+
+        using var run = BeginRun();
+        NpcSpawner.Instance.VomitAnimationStart();
+        sick.ForEach(guest => ((PatientRelease)guest.VomitBagServe).Open(run));
+        IEmergencyDisplay.Current?.ShowVomitingCountdown();
+        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(SatisfactionType.GiveVomitBag, 1);
+        Onlookers.Alarm(run.Scope, sick[0].Object.Require<Figure>().Socket(Bone.Head), bracingWithin: 0);
+
+        var isLost = false;
+        EventManager.Subscribe<VomitResult>(result =>
+        {
+            if (run.IsCompleted) return;
+            isLost = !result.GoodVomit;
+            if (isLost) MakeAMess(sick, runner);
+            sick.ForEach(guest => guest.SetInTask(false));
+            run.Complete();
+        }, run.Scope);
+
+        await Equip(run, showTarget: () => sick.ForEach(guest => guest.Interactable.EnableInteract()), token);
+        await run.UntilDone(token);
+        if (isLost) ReportLost(runner, token);
+    }
+
+    public override void ForceComplete()
+    {
+        if (CurrentRun is { IsCompleted: false }) EventManager.Trigger(new VomitResult(GoodVomit: true));
+    }
+
+    static void MakeAMess(List<NpcPassenger> sick, TaskRunner runner)
+    {
+        sick.ForEach(VomitFailTracker.Notify);
+        sick.ForEach(PassengerSpillSpot.ActivateVomitSpill);
+        AtmosphereVariantSequencer.StartIfNotPlaying(ESoundType.VomitGagging);
+        if (Content.FindAsset<VomitSpillCleaningTask>(CleanUpTask) is { } cleanUp) runner.EnqueueNext(cleanUp);
+        else Log.Warning($"PassengerVomitTask: {CleanUpTask} not found.");
+    }
+}

@@ -1,0 +1,110 @@
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Emergencies;
+
+/// <summary>Shakes the cabin, hurts one passenger, and looks after them until first aid has come or not.</summary>
+public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
+{
+    const float RumbleFadeSeconds = 0.5f;
+
+    /// <summary>Seconds for which the cabin shakes.</summary>
+    [Authored(Min = 0)] float turbulenceDuration = 1;
+
+    readonly Scope whileShaking = new();
+
+    public bool IsShaking { get; private set; }
+
+    /// <summary>Whether somebody waits for first aid under the countdown.</summary>
+    public bool IsFirstAidPhaseActive { get; private set; }
+
+    public NpcPassenger? InjuredPassenger { get; private set; }
+
+    /// <summary>Begins the shaking, which leads into the first-aid phase. With nobody to hurt, nothing happens.</summary>
+    public void StartTurbulence()
+    {
+        StopTurbulence();
+        var aboard = NpcSpawner.Boarded;
+        InjuredPassenger =
+            PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Turbulence, aboard).FirstOrDefault()
+            ?? aboard.FirstOrDefault(guest => guest.HasBehavior(NpcBehavior.Turbulence));
+        if (InjuredPassenger is null) return;
+
+        InjuredPassenger.SetInTask(true);
+        InjuredPassenger.Emergency.PlayTurbulence();
+        Shake(turbulenceDuration, then: StartFirstAidPhase);
+        InputLocks.Hold(whileShaking, Controls.Feet | Controls.Eyes | Controls.Hands);
+        AlarmLights.Raise(whileShaking);
+    }
+
+    /// <summary>A short lurch that hurts nobody and leaves the player free.</summary>
+    public void Jolt(float seconds)
+    {
+        if (!IsShaking) Shake(seconds, then: null);
+    }
+
+    /// <summary>Ends the shaking and frees the player. A first-aid phase goes on.</summary>
+    public void StopTurbulence() => whileShaking.Dispose();
+
+    protected override void OnEnable()
+    {
+        EventManager.Subscribe<TurbulenceFirstAidDone>(aid =>
+        {
+            if (aid.Success) Discharge(InjuredPassenger)?.RecoverFromFirstAid();
+        }, WhileEnabled);
+        EventManager.Subscribe<TurbulenceTaskFailed>(failed =>
+        {
+            if (Discharge(failed.Passenger ?? InjuredPassenger) is not { } patient) return;
+            patient.FailFromFirstAid();
+            TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
+        }, WhileEnabled);
+        WhileEnabled.Add(StopTurbulence);
+    }
+
+    void Shake(float seconds, Action? then)
+    {
+        IsShaking = true;
+        var shakes = World.All<TurbulenceShake>();
+        shakes.ForEach(shake => shake.StartShake());
+        var rumble = ESoundType.Turbulence.Play();
+        Onlookers.Alarm(whileShaking, sight: null, bracingWithin: float.MaxValue);
+        var end = After(seconds, () =>
+        {
+            StopTurbulence();
+            then?.Invoke();
+        });
+        whileShaking.Add(() =>
+        {
+            IsShaking = false;
+            end.Kill();
+            rumble.FadeOutSound(RumbleFadeSeconds);
+            shakes.ForEach(shake => shake.IfAlive()?.StopShake());
+        });
+    }
+
+    void StartFirstAidPhase()
+    {
+        if (!InjuredPassenger.IsAlive())
+        {
+            Log.Warning("TurbulenceManager: No passenger found for turbulence accident.");
+            return;
+        }
+
+        IsFirstAidPhaseActive = true;
+        InjuredPassenger.Interactable.SetNeedsFirstAid(true);
+        IEmergencyDisplay.Current?.ShowTurbulenceCountdown(InjuredPassenger);
+        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(SatisfactionType.TurbulenceFirstAid, 1);
+    }
+
+    /// <summary>Ends the phase, and answers who plays the patient's reaction.</summary>
+    NpcEmergencyController? Discharge(NpcPassenger? patient)
+    {
+        (IsFirstAidPhaseActive, InjuredPassenger) = (false, null);
+        if (!patient.IsAlive()) return null;
+        patient.Interactable.SetNeedsFirstAid(false);
+        patient.SetInTask(false);
+        return patient.Emergency;
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Interface;
+using Sunmerra.Emergencies;
+using Sunmerra.Passengers;
+using Sunmerra.Requests;
+
+namespace Sunmerra.Hud;
+
+// The countdowns of emergencies. While one shows, the route makes way for it.
+public sealed partial class IngameUIManager : IEmergencyDisplay
+{
+    const int RedPulses = 3;
+    const float RedFade = 0.35f;
+
+    [Child] FireCountdown fireCountdown = null!;
+    [Child] TurbulenceCountdown turbulenceCountdown = null!;
+    [Child] VomitingCountdown vomitingCountdown = null!;
+    [Child] PilotFirstAidCountdown pilotFirstAidCountdown = null!;
+    [Child("RedFlash")] Group redFlashCanvasGroup = null!;
+
+    int visibleCountdowns;
+
+    public void ShowFireCountdown(FireArea fireArea)
+    {
+        fireCountdown.SetActiveFireArea(fireArea);
+        fireCountdown.Object.SetActive(true);
+    }
+
+    public float GetFireCountdownRemainingSeconds() => fireCountdown.IsActive ? fireCountdown.GetRemainingSeconds() : 0;
+
+    public void ShowTurbulenceCountdown(NpcPassenger passenger)
+    {
+        turbulenceCountdown.SetTargetPassenger(passenger);
+        turbulenceCountdown.Object.SetActive(true);
+    }
+
+    public void ShowVomitingCountdown()
+    {
+        vomitingCountdown.Object.SetActive(true);
+        var flash = new Sequence(this);
+        for (int pulse = 0; pulse < RedPulses; pulse++)
+            flash.Append(redFlashCanvasGroup.TweenAlpha(1, RedFade)).Append(redFlashCanvasGroup.TweenAlpha(0, RedFade));
+    }
+
+    public void ShowPilotFirstAidCountdown(PilotNpc pilot)
+    {
+        pilotFirstAidCountdown.SetPilot(pilot);
+        pilotFirstAidCountdown.Object.SetActive(true);
+    }
+
+    public void NotifyCountdownVisibility(bool isVisible)
+    {
+        visibleCountdowns += isVisible ? 1 : -1;
+        if (isGameLevelScene) newFlightPanel.IfAlive()?.SetActive(visibleCountdowns == 0);
+    }
+}

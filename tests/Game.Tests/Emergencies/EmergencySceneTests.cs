@@ -1,0 +1,154 @@
+using Sunmerra.Cabin;
+using Sunmerra.Cleaning;
+using Sunmerra.Core;
+using Sunmerra.Emergencies;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Requests;
+using Tests.Requests;
+
+namespace Tests.Emergencies;
+
+/// <summary>What is peculiar to each emergency.</summary>
+public class EmergencySceneTests
+{
+    static FireArea Burning => World.All<FireArea>().Single(area => area.IsOnFire);
+
+    [Fact]
+    public void FlamesGoOutOneAfterAnotherAndFireAreasTakeTurns()
+    {
+        using var flight = new EmergencyFlight();
+        var first = FireManager.Instance.StartNextFire()!;
+
+        first.OnExtinguishProgress(0.3f);
+
+        Assert.Equal([0, 0.8f, 1, 1], first.FireSpots.Select(flame => MathF.Round(flame.LocalScale.Y, 3)));
+        Assert.NotSame(first, FireManager.Instance.StartNextFire());
+        Assert.Same(first, FireManager.Instance.StartNextFire());
+    }
+
+    [Fact]
+    public void AFireLeftBurningCausesPanicAndIsPutOutFromTheCeilingBeforeTheCalming()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("Fire", "CalmAfterFire");
+        var area = Burning;
+
+        flight.Game.Run(32.3f);
+
+        Assert.Equal(2, flight.Cabin.Passengers.Count(guest => guest.PoseOwner == PassengerPoseOwner.Panic));
+        Assert.True(Assert.Single(World.All<CeilingEmergencyExtinguisher>(), one => one.IsSpraying).Object.IsInside(area.Object));
+        Assert.True(area.IsOnFire);
+        flight.Game.Run(0.4f);
+        Assert.False(area.IsOnFire);
+        flight.Play();
+        Assert.Equal((2, 0), RequestFlight.Tally(SatisfactionType.CalmNervousPassenger));
+    }
+
+    [Fact]
+    public void ADeclinedFireDiesDownInTheTimeLeftWithoutTheCeiling()
+    {
+        using var flight = new EmergencyFlight(isEquipped: false);
+        flight.Strike("Fire");
+        flight.Game.Run(18);
+        var area = Burning;
+
+        area.FirePoint.Decline();
+        flight.Game.Run(6);
+
+        Assert.Equal([0, 0, 1, 1], area.FireSpots.Select(flame => MathF.Round(flame.LocalScale.Y, 1)));
+        Assert.DoesNotContain(World.All<CeilingEmergencyExtinguisher>(), one => one.IsSpraying);
+        flight.Game.Run(6.1f);
+        Assert.Empty(World.All<Flame>());
+    }
+
+    [Fact]
+    public void AfterTurbulenceEveryShakenNodeIsExactlyAtRest()
+    {
+        using var flight = new EmergencyFlight();
+        var nodes = World.All<TurbulenceShake>().ConvertAll(shake => shake.Object);
+        nodes[0].LocalPosition = new(0.01f, 0.02f, 0.03f);
+        var atRest = Poses();
+
+        flight.Start("Turbulence");
+        flight.Game.Run(2);
+        Assert.All(Poses().Zip(atRest), pose => Assert.NotEqual(pose.Second, pose.First));
+        Assert.True(InputLocks.IsLocked(Controls.Feet));
+        flight.Game.Run(3);
+
+        Assert.Equal(atRest, Poses());
+        Assert.Equal(Controls.None, InputLocks.Locked);
+
+        List<(Vector3, Quaternion)> Poses() => nodes.ConvertAll(node => (node.LocalPosition, node.LocalRotation));
+    }
+
+    [Fact]
+    public void ASickBagThatComesTooLateLeavesAPuddleAtEachSeatAndCleaningComesNext()
+    {
+        using var flight = new EmergencyFlight(victims: 2);
+        flight.Strike("Sickness", "Breather");
+        var sick = flight.Cabin.Passengers.Where(guest => guest.IsVomiting).ToList();
+        EventManager.Trigger(Consts.EventNames.CleanVomit);
+        Assert.Equal(2, sick.Count(guest => guest.IsVomiting));
+
+        flight.Game.Run(30.5f);
+
+        Assert.All(sick, guest => Assert.False(guest.Props.IsShown(Prop.VomitBag)));
+        Assert.Equivalent(sick.Select(PassengerSpillSpot.FindForPassenger).Select(spot => spot!.Object.Id),
+            PassengerSpillSpot.CollectAllSpots().Where(spot => spot is { IsDirty: true, Kind: PassengerSpillKind.Vomit })
+                .Select(spot => spot.Object.Id), strict: true);
+        Assert.IsType<VomitSpillCleaningTask>(Assert.Single(TaskRunner.Instance.GetActiveTaskList()));
+        Assert.True(AtmosphereVariantSequencer.IsPlaying(ESoundType.VomitGagging));
+        flight.Play();
+        Assert.DoesNotContain(PassengerSpillSpot.CollectAllSpots(), spot => spot.IsDirty);
+        flight.AssertAllIsCalm();
+    }
+
+    [Fact]
+    public void ASickBagStaysOpenUntilTheEndingBegins()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("Sickness");
+        var guest = flight.Cabin.Passengers.Single(one => one.IsVomiting);
+
+        EventManager.Trigger(new VomitResult(GoodVomit: true));
+        flight.Game.RunUntil(() => !guest.Emergency.IsBagOpen, seconds: 5);
+
+        Assert.Equal(PassengerStates.VomitGoodEnding, guest.Anim.Animator.Next()?.Id);
+        Assert.True(guest.Props.IsShown(Prop.VomitBag));
+        flight.Game.RunUntil(() => !guest.IsVomiting, seconds: 6);
+        Assert.False(guest.Props.IsShown(Prop.VomitBag));
+    }
+
+    [Fact]
+    public void OnlyAPanicThatWasCalmedByWordsIsAnnouncedAndOnlyAfterThePose()
+    {
+        using var flight = new EmergencyFlight();
+        using var scope = new Scope();
+        List<NpcPassenger> calmed = [];
+        EventManager.Subscribe<PassengerCalmed>(news => calmed.Add(news.Passenger), scope);
+        var nervous = NervousPassengerService.AssignAndPanicForFire();
+
+        nervous[0].Emergency.CalmDown();
+        nervous[1].Emergency.ForceCalmDown();
+        flight.Game.Run(2);
+        Assert.Empty(calmed);
+        flight.Game.Run(6);
+
+        Assert.Equal([nervous[0]], calmed);
+        Assert.False(NervousPassengerService.HasAnyNervousPassenger());
+    }
+
+    [Fact]
+    public void TwoFaintedPilotsNeedAKitEach()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Cabin.Start(
+            new PilotFirstAidKitTask { TaskName = "Both", RequestFromAllPilots = true }, new WaitUISelection());
+
+        flight.Play();
+
+        Assert.Equal((2, 0), RequestFlight.Tally(SatisfactionType.PilotFirstAidKit));
+        Assert.DoesNotContain(Cockpit.Pilots, point => point.Pilot.IsFainted);
+    }
+}

@@ -1,0 +1,189 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Emergencies;
+using Sunmerra.Flow;
+using Sunmerra.Service;
+using Tests.Hud;
+using Tests.Requests;
+using static Sunmerra.Core.SatisfactionType;
+using static Sunmerra.Core.TaskOutcome;
+
+namespace Tests.Emergencies;
+
+/// <summary>What holds for all four emergencies that have a countdown.</summary>
+public class EmergencyTests
+{
+    public static TheoryData<string, SatisfactionType> Kinds => new()
+    {
+        { "Fire", ExtinguishFire }, { "Turbulence", TurbulenceFirstAid }, { "Sickness", GiveVomitBag },
+        { "FaintedPilot", PilotFirstAidKit },
+    };
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void AnEmergencyIsWonTwiceInTheFullestCabinWithAThirdOfTheTimeLeft(string kind, SatisfactionType score)
+    {
+        using var flight = new EmergencyFlight(passengers: 0);
+        flight.Start(kind, "Breather", kind);
+
+        foreach (var (round, corner) in new[] { (1, -11.6f), (2, 1.4f) })
+        {
+            flight.Game.RunUntil(() => EmergencyFlight.Clock?.GetRemainingSeconds() > 29.9f, seconds: 20);
+            flight.Cabin.PutPlayerAt(1.3f, corner);
+            var clock = EmergencyFlight.Clock!;
+            flight.Player.FlyUntil(() => flight.Outcomes.Count >= round * 2 - 1);
+            Assert.InRange(clock.GetRemainingSeconds(), 10, 29);
+        }
+
+        Assert.All(flight.Outcomes, outcome => Assert.Equal(Completed, outcome));
+        Assert.Equal((2, 0), RequestFlight.Tally(score));
+        flight.AssertAllIsCalm();
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void AnEmergencyLostWithTheEquipmentInHandCostsOnceAndSparesTheNextChain(string kind, SatisfactionType score)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike(kind, "CalmAfterFire", "TrashRound");
+        flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
+
+        flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 31);
+
+        Assert.Equal((Failed, false), (flight.Outcomes[0], Interactor.Instance.IsHolding));
+        flight.Play();
+        Assert.Equal((0, 1), RequestFlight.Tally(score));
+        Assert.Single(flight.Outcomes, Failed);
+        Assert.Contains(flight.Ended, task => task is { TaskName: "Stow the trash", Outcome: Completed });
+        flight.AssertAllIsCalm();
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void AnAdStandsInForEmergencyEquipmentOnceAndRestartsTheClock(string kind, SatisfactionType score)
+    {
+        using var flight = new EmergencyFlight(isEquipped: false);
+        var ads = AdBreak.Install();
+        flight.Strike(kind, kind);
+        var clock = EmergencyFlight.Clock!;
+        flight.Player.FlyUntil(() => !ads.IsReady);
+        flight.Game.Run(2);
+
+        ads.End(isRewarded: true);
+        flight.Game.RunUntil(() => Interactor.Instance.GetHeldObject() is EmergencyHoldable, seconds: 1);
+
+        Assert.InRange(clock.GetRemainingSeconds(), 29.8f, 30);
+        flight.Play();
+        Assert.Equal([Completed], flight.Outcomes);
+        Assert.Equal((1, 0), RequestFlight.Tally(score));
+        flight.AssertAllIsCalm();
+        Assert.Empty(World.All<EmergencyHoldable>(includeInactive: true));
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void ADeclinedEmergencyFailsAndPasses(string kind, SatisfactionType score)
+    {
+        using var flight = new EmergencyFlight(isEquipped: false);
+        flight.Player.Repertoire.Get<AnsweringOffers>().Always = AnsweringOffers.Answer.NoThanks;
+        flight.Start(kind);
+
+        flight.Play();
+
+        Assert.Equal(Failed, flight.Outcomes[0]);
+        Assert.Equal((0, 1), RequestFlight.Tally(score));
+        Assert.True(TaskRunner.Instance.IsAdSkipAvailable(TaskRunner.AdSkipBucket.Emergency));
+        flight.Game.Run(25);
+        flight.Start("CalmAfterFire");
+        flight.Play();
+        flight.AssertAllIsCalm();
+    }
+
+    [Theory]
+    [InlineData("Fire", false)]
+    [InlineData("Fire", true)]
+    [InlineData("Turbulence", false)]
+    [InlineData("Turbulence", true)]
+    [InlineData("Sickness", false)]
+    [InlineData("Sickness", true)]
+    [InlineData("FaintedPilot", true)]
+    [InlineData("CalmNervousFlyers", false)]
+    public void AnEmergencyThatTheTesterCompletesLeavesNothingBehind(string kind, bool isHolding)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Start(kind);
+        flight.Game.Run(2);
+        if (isHolding) flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+
+        Assert.Equal([Completed], flight.Outcomes);
+        flight.AssertAllIsCalm();
+    }
+
+    [Theory]
+    [InlineData("Fire")]
+    [InlineData("Turbulence")]
+    [InlineData("Sickness")]
+    [InlineData("FaintedPilot")]
+    public void AFlightLeftInAnEmergencyLeavesNoLockAndNoAlarm(string kind)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Start(kind);
+        flight.Game.Run(2);
+
+        flight.Game.GoTo(ESceneType.CharacterRoom);
+        flight.Game.Run(1);
+
+        Assert.DoesNotContain(InputLocks.Holders.Values, locked => locked == (Controls.Feet | Controls.Eyes | Controls.Hands));
+        Assert.Null(EmergencyFlight.Clock);
+        Assert.False(AtmosphereVariantSequencer.IsPlaying(ESoundType.FireCrackling));
+    }
+
+    [Fact]
+    public void TheEmergencyClockWaitsForEveryOverlayAndForTheWindow()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("Sickness");
+        var clock = EmergencyFlight.Clock!;
+
+        EventManager.Trigger(Consts.EventNames.InterstitialClosed);
+        EventManager.Trigger(Consts.EventNames.StoreOpened);
+        EventManager.Trigger(Consts.EventNames.RewardedAdOpened);
+        Assert.Equal(0, Passing());
+        EventManager.Trigger(Consts.EventNames.RewardedAdClosed);
+        Assert.Equal(0, Passing());
+        EventManager.Trigger(Consts.EventNames.StoreClosed);
+        Assert.Equal(2, Passing(), 0.05f);
+        using (World.Current.Suspend()) Assert.Equal(0, Passing());
+
+        AdBreak.Reward(Consts.RewardedNames.PainkillerRewardedPlacement);
+        Assert.Equal("00:28", flight.Player.Screen.Read("VomitingCountdown/CountdownText"));
+        Assert.False(flight.Player.Screen.IsShown("FlightInfo"));
+
+        float Passing()
+        {
+            float before = clock.GetRemainingSeconds();
+            flight.Game.Step(121);
+            return before - clock.GetRemainingSeconds();
+        }
+    }
+
+    [Theory]
+    [InlineData("Fire")]
+    [InlineData("Turbulence")]
+    [InlineData("Sickness")]
+    [InlineData("FaintedPilot")]
+    public void ATrolleyLeftInTheAisleDoesNotCostAnEmergency(string kind)
+    {
+        using var flight = new EmergencyFlight(passengers: 0);
+        World.First<FoodCartHoldableObject>(includeInactive: true)!.Object.SetPose(new(0, 0, -6), Quaternion.Identity);
+        flight.Cabin.PutPlayerAt(1.3f, -11.6f);
+        flight.Strike(kind);
+        var clock = EmergencyFlight.Clock!;
+
+        flight.Play();
+
+        Assert.InRange(clock.GetRemainingSeconds(), 10, 29);
+    }
+}
