@@ -36,7 +36,10 @@ sealed class Body(Desk desk)
         var here = Eyes.Position;
         var zone = ZoneOf(here);
         if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
-        if (zone != 0 && MathF.Abs(here.X) > 0.2f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
+        if (zone != 0 && MathF.Abs(here.X) > 0.35f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
+
+        // Turning back to the middle from just beside it would have the player dither there.
+        if (zone != 0 && MathF.Abs(here.X) > 0.2f) return new(0, 0, here.Z - zone * 0.25f);
 
         // A little past an entry's middle, so that one has surely left the aisle.
         return new(0, 0, Math.Clamp(goal.Z, RearEntry, FrontEntry) + ZoneOf(goal) * 0.2f);
