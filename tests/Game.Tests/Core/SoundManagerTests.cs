@@ -23,6 +23,7 @@ public sealed class SoundManagerTests : IDisposable
             ESoundType.AirportPublicAmbience, ESoundType.MainMenuMusic, ESoundType.AirplaneInteriorAmbience,
             ESoundType.VacuumCleanerLoop, ESoundType.FireExtinguisher, ESoundType.Turbulence, ESoundType.SmokeAlarm,
             ESoundType.ScratchCardScratching, ESoundType.Footsteps, ESoundType.CartPush,
+            ESoundType.VacuumRattle, ESoundType.Wiping,
         ];
         var variants = Content.AssetsIn<SoundSO>("sounds").ToLookup(sound => sound.SoundType);
 

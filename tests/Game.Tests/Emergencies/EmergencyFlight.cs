@@ -76,7 +76,7 @@ sealed class EmergencyFlight : IDisposable
     /// <summary>The test player works the flow off.</summary>
     public void Play() => Player.FlyUntil(() => IsOver);
 
-    /// <summary>Nothing is locked, held, marked, timed, shaking or burning, and the light is the flight's own.</summary>
+    /// <summary>Nothing is locked, held, marked, timed, shaking or burning, and the alarm light is off.</summary>
     public void AssertAllIsCalm()
     {
         Game.Run(9);

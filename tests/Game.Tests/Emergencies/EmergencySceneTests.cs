@@ -37,8 +37,8 @@ public class EmergencySceneTests
         flight.Game.Run(32.3f);
 
         Assert.Equal(2, flight.Cabin.Passengers.Count(guest => guest.PoseOwner == PassengerPoseOwner.Panic));
-        Assert.True(Assert.Single(World.All<CeilingEmergencyExtinguisher>(), one => one.IsSpraying).Object.IsInside(area.Object));
-        Assert.True(area.IsOnFire);
+        var spraying = Assert.Single(World.All<CeilingEmergencyExtinguisher>(), one => one.IsSpraying);
+        Assert.True(spraying.Object.IsInside(area.Object) && area.IsOnFire);
         flight.Game.Run(0.4f);
         Assert.False(area.IsOnFire);
         flight.Play();
@@ -94,9 +94,9 @@ public class EmergencySceneTests
         flight.Game.Run(30.5f);
 
         Assert.All(sick, guest => Assert.False(guest.Props.IsShown(Prop.VomitBag)));
-        Assert.Equivalent(sick.Select(PassengerSpillSpot.FindForPassenger).Select(spot => spot!.Object.Id),
-            PassengerSpillSpot.CollectAllSpots().Where(spot => spot is { IsDirty: true, Kind: PassengerSpillKind.Vomit })
-                .Select(spot => spot.Object.Id), strict: true);
+        var puddles = PassengerSpillSpot.CollectAllSpots().FindAll(spot => spot.IsDirty);
+        Assert.Equal(sick.ToHashSet(), [.. puddles.Select(spot => spot.Seat!.SittingNpc!)]);
+        Assert.All(puddles, spot => Assert.Equal(PassengerSpillKind.Vomit, spot.Kind));
         Assert.IsType<VomitSpillCleaningTask>(Assert.Single(TaskRunner.Instance.GetActiveTaskList()));
         Assert.True(AtmosphereVariantSequencer.IsPlaying(ESoundType.VomitGagging));
         flight.Play();

@@ -135,7 +135,7 @@ public class EmergencyTests
         flight.Game.GoTo(ESceneType.CharacterRoom);
         flight.Game.Run(1);
 
-        Assert.DoesNotContain(InputLocks.Holders.Values, locked => locked == (Controls.Feet | Controls.Eyes | Controls.Hands));
+        Assert.DoesNotContain(Controls.Feet | Controls.Eyes | Controls.Hands, InputLocks.Holders.Values);
         Assert.Null(EmergencyFlight.Clock);
         Assert.False(AtmosphereVariantSequencer.IsPlaying(ESoundType.FireCrackling));
     }

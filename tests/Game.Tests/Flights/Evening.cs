@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Platform.Vendors;
 using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Tests.Flights;
 
@@ -64,6 +65,8 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
     static void ComplainIfKeptOut(TaskComplete task)
     {
         var takesTurns = task.SkipReason is TaskSkipReason.AlternatingSkip or TaskSkipReason.PlacementInactive;
-        if (task.IsSkipped && !takesTurns) Log.Error($"The task '{task.TaskName}' was skipped: {task.SkipReason}.");
+        var followsALoss = task.TaskName == Content.Asset<BaseTaskSo>("CalmAfterFire").TaskName;
+        if (task.IsSkipped && !takesTurns && !followsALoss)
+            Log.Error($"The task '{task.TaskName}' was skipped: {task.SkipReason}.");
     }
 }

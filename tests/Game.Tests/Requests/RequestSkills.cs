@@ -67,7 +67,8 @@ sealed class EnteringTheCockpit : Skill
 
     public override Occasion Occasion => Occasion.Work;
 
-    public override bool Applies => Body.Eyes.Position.Z < BetweenTheSeats && Cockpit.Pilots.Exists(PilotHandling.IsDue);
+    public override bool Applies =>
+        Body.Eyes.Position.Z < BetweenTheSeats && Cockpit.Pilots.Exists(PilotHandling.IsDue);
 
     public override void Act()
     {

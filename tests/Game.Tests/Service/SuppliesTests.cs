@@ -97,8 +97,6 @@ public class SuppliesTests
               "children": { "Slot": { "scale": 2 } }
             }
             """);
-        ContentManager.Instance.ItemPrefabCatalog!.Entries.Add(
-            new() { ItemType = ItemType.FirstAidKit, Prefab = Content.Template("ExtraPillow") });
         var box = floor.Get<DeliveryBoxObject>("Box");
         string[] bought = ["SupplyWine", "SupplyNuts", "SupplyFirstAidKit", "SupplyBeer"];
 
@@ -110,7 +108,7 @@ public class SuppliesTests
         box.DestroySequence();
         floor.Game.Run(seconds: 0.6f);
         Assert.False(box.IsAlive());
-        Assert.Equal([("ExtraWine", 1), ("ExtraPillow", 1)], Loose().Select(item => (item.Name, item.WorldScale.X)));
+        Assert.Equal([("ExtraWine", 1), ("FirstAidKit", 1)], Loose().Select(item => (item.Name, item.WorldScale.X)));
 
         IEnumerable<SceneObject> Loose() =>
             World.All<HoldableObject>().Where(item => item != box).Select(item => item.Object);

@@ -22,7 +22,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
 
     public NpcPassenger? InjuredPassenger { get; private set; }
 
-    /// <summary>Begins the shaking, which leads into the first-aid phase. With nobody to hurt, nothing happens.</summary>
+    /// <summary>Shakes, and then begins the first-aid phase. With nobody to hurt, nothing happens.</summary>
     public void StartTurbulence()
     {
         StopTurbulence();
