@@ -44,12 +44,16 @@ public static partial class Legibility
         ColorTag().Matches(label.Text).Select(tag => Theme.ColorOf(tag.Groups[1].Value)).Append(label.Color);
 
     static Color Painted(List<Element> elements, Vector2 pixel, Color backdrop) => elements
-        .Where(element => element is not Spotlight && element.ScreenRect.Contains(pixel))
+        .Where(element => element is not Spotlight && Covers(element, pixel))
         .Aggregate(backdrop, (below, element) =>
         {
             var (fill, area) = (element.Fill.Shaded(element.Style.Shade), element.ScreenRect);
             return Over(below, Color.Lerp(fill.Top, fill.Bottom, (pixel.Y - area.Min.Y) / area.Size.Y));
         });
+
+    /// <summary>Asked in the element's own space, since it may be turned.</summary>
+    static bool Covers(Element element, Vector2 pixel) =>
+        new Rect(Vector2.Zero, element.Size).Contains(element.ToLocal(pixel));
 
     static Color Over(Color below, Color above) => Color.Lerp(below, above with { A = 1 }, above.A);
 

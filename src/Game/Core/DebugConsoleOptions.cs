@@ -24,6 +24,13 @@ public sealed class DebugConsoleOptions
     /// <summary>The time scale that was last set here, whatever others have set since.</summary>
     public float TimeScale { get; set => Clock.Scale = field = value; } = 1;
 
+    /// <summary>Listens to <see cref="DebugAdvanceDailyRewardOneDayClicked"/> until the scope ends.</summary>
+    public static void WatchDaySkips(Scope scope, Action listener)
+    {
+        DebugAdvanceDailyRewardOneDayClicked += listener;
+        scope.Add(() => DebugAdvanceDailyRewardOneDayClicked -= listener);
+    }
+
     public void CompleteAllActiveTasks() => completeTasks?.Invoke();
 
     public void DebugAdvanceDailyRewardOneDay() => advanceDay?.Invoke();

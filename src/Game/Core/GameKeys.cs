@@ -18,4 +18,7 @@ public static class GameKeys
 
     /// <summary>Gives, puts down and lets go.</summary>
     public static Key Give => KeyBindings.Of(nameof(Give));
+
+    /// <summary>Opens the shop while a flight shows the gems.</summary>
+    public static Key Shop => KeyBindings.Of(nameof(Shop));
 }

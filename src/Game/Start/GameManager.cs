@@ -43,6 +43,7 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
     protected override void OnStart()
     {
         EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
+        DailyRewardService.Instance.InitializeAsync().Forget();
         SaveGameBridge.ApplyLegacySettingsMigrationIfNeeded();
     }
 

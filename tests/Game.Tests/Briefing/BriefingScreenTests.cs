@@ -137,8 +137,7 @@ public sealed class BriefingScreenTests
 
         Ask("SupplyGlacialWater");
         Assert.Equal("Gourmet Steak, Tap Water, Paper Napkin", OnBoard);
-        Assert.Contains(
-            ToastManager.ResolvePreset(ToastManager.ToastPreset.NotEnoughBudgetOrGems).Message, screen.Texts);
+        Assert.True(screen.CanPress("Shop/WatchNextButton"));
 
         void Ask(string card)
         {

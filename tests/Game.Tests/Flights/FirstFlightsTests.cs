@@ -87,7 +87,12 @@ public class FirstFlightsTests
     static JsonObject SavedRecord(TemporaryFolder data)
     {
         var record = JsonNode.Parse(Convert.FromBase64String(File.ReadAllText(data.PathOf("save.dat"))))!.AsObject();
-        Assert.True(record.Remove("lastSavedUtcTicks"));
+
+        // The real program runs on another date than the tests.
+        Assert.True(record.Remove("lastSavedUtcTicks") && record.Remove("serverTimeLastSeenUtc"));
+        record["dailyReward"]!["lastKnownServerUnix"] = 0;
+        record["dailyTasks"]!["lastKnownServerUnix"] = 0;
+        record["dailyTasks"]!["rolledDayNumber"] = 0;
         record["mailDataJson"] = Regex.Replace($"{record["mailDataJson"]}", @"timestamp\W+\d+", "");
         return record;
     }

@@ -199,7 +199,8 @@ public class LevelEndTests
         Assert.False(screen.CanPress("CollectButton"));
 
         game.Click(Screens.Size / 2);
-        screen.Press("FillButton");
+        game.Choose("FillButton");
+        game.Choose("Shop/BackButton");
 
         Assert.True(screen.CanPress("CollectButton"));
         Assert.Equal(["80", "600", "49"], new[] { "Experience", "FinalTotal", "GemCount" }.Select(screen.Read));

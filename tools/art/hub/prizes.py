@@ -80,9 +80,37 @@ def rocket():
     return [join([body, nose, *fins, *window, flame]).turned('z', -38).turned('y', -24, (0, 1.2, 0))]
 
 
+def dress_form(cloth, trim, scarf):
+    """A uniform on a tailor's dummy."""
+    dress = lathe([(0, .75), (.92, .75), (.95, .82), (.8, 1.5), (.56, 2.1), (.54, 2.25), (.68, 2.75), (.72, 3.1),
+                   (.6, 3.36), (.24, 3.52), (0, 3.52)], 40, crease=70, **cloth)
+    belt = lathe([(.56, 2.06), (.6, 2.1), (.58, 2.26), (.53, 2.3)], 40, crease=70, **trim)
+    hem = lathe([(.93, .73), (.975, .8), (.945, .93), (.92, .95)], 40, crease=70, **trim)
+    body = join([dress, belt, hem]).changed(scale=np.array((1, 1, .72)))
+    arm = join([ball((0, -.4, 0), (.25, .6, .25), 20, **cloth), ball((0, -.84, 0), (.22, .1, .22), 20, **trim)])
+    arm = arm.turned('z', 20, (.6, 3.2, 0))
+    neck = lathe([(.17, 3.4), (.17, 3.9), (.21, 3.94), (0, 3.98)], 24, **WHITE)
+    knot = [lathe([(.2, 3.42), (.33, 3.48), (.33, 3.6), (.17, 3.68)], 24, crease=80, **scarf),
+            ball((.17, 3.47, .3), .14, 16, **scarf),
+            *(ball((0, -.25, 0), (.12, .3, .06), 16, **scarf).turned('x', -26).turned('z', tilt, (.17, 3.47, .35))
+              for tilt in (-8, 32))]
+    buttons = [ball((0, y, z), .065, 12, **trim) for y, z in ((2.92, .51), (2.7, .48), (2.48, .44))]
+    stand = lathe([(0, 0), (.6, 0), (.6, .07), (.14, .2), (.08, .3), (.08, .8)], 32, **GOLD)
+    parts = [body, arm, arm.mirrored(), neck, *knot, *buttons, stand, ball((0, 4.08, 0), .14, 16, **GOLD)]
+    return [join(parts).turned('x', -14).turned('y', -14)]
+
+
+def outfit():
+    return dress_form(look('#12809A', 0.35), GOLD, CORAL)
+
+
+def vip_outfit():
+    return dress_form(look('#FBF3DF', 0.4), GOLD, look('#C0304A', 0.45))
+
+
 def main(folder):
     pictures.SIZE = 384
-    for prize in (coins, gem, gift, wings, rocket):
+    for prize in (coins, gem, gift, wings, rocket, outfit, vip_outfit):
         scene, mesh = pictures.studio(), join(prize())
         pictures.put(scene, mesh)
         if prize in (coins, gem, gift):

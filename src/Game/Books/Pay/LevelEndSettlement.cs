@@ -110,6 +110,7 @@ public sealed class LevelEndSettlement
         flownFlight = data.SceneLevel;
         data.LevelCompleted(Math.Max(0, Snapshot.TotalSatisfactionScore));
         data.CompleteFlightArrival();
+        DailyRewardService.Instance.RegisterCompletedFlight();
         EventManager.Trigger(new LevelEndPanelShown());
     }
 }

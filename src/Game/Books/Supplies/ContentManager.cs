@@ -75,11 +75,19 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
         if (data is { IsEmergencyPackActiveThisFlight: true }) GrantAll(Consts.ContentCategoryIds.Emergency);
     }
 
-    /// <summary>Passes on that a comfort pack has been opened.</summary>
-    public void NotifyComfortPackStateChanged() => ComfortPackStateChanged?.Invoke();
+    /// <summary>Takes on board what a comfort pack holds that has just been opened.</summary>
+    public void NotifyComfortPackStateChanged()
+    {
+        GrantAll(Consts.ContentCategoryIds.SpecialRequests);
+        ComfortPackStateChanged?.Invoke();
+    }
 
-    /// <summary>Passes on that an emergency pack has been opened.</summary>
-    public void NotifyEmergencyPackStateChanged() => EmergencyPackStateChanged?.Invoke();
+    /// <summary>The same for an emergency pack.</summary>
+    public void NotifyEmergencyPackStateChanged()
+    {
+        GrantAll(Consts.ContentCategoryIds.Emergency);
+        EmergencyPackStateChanged?.Invoke();
+    }
 
     /// <summary>Whether the item is on board.</summary>
     public bool IsPurchased([NotNullWhen(true)] ContentSubCategorySo? item) =>

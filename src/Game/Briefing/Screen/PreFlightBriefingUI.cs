@@ -78,6 +78,7 @@ public sealed class PreFlightBriefingUI : Component
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
         ListenTo(Supplies);
+        OpenPacks();
         AddManager.Instance.RewardedPrepare();
     }
 
@@ -85,21 +86,37 @@ public sealed class PreFlightBriefingUI : Component
     {
         supplies.TotalCostChanged += OnTotalCostChanged;
         supplies.MoneyFeedback += SayNotEnoughMoney;
-        supplies.BudgetAndGemInsufficientFeedback += SayNotEnoughBudgetOrGems;
+        supplies.BudgetAndGemInsufficientFeedback += OpenShop;
         WhileAlive.Add(() =>
         {
             supplies.TotalCostChanged -= OnTotalCostChanged;
             supplies.MoneyFeedback -= SayNotEnoughMoney;
-            supplies.BudgetAndGemInsufficientFeedback -= SayNotEnoughBudgetOrGems;
+            supplies.BudgetAndGemInsufficientFeedback -= OpenShop;
         });
 
         void OnTotalCostChanged(float total) => Refresh();
         void SayNotEnoughMoney() => ToastManager.Show(ToastManager.ToastPreset.NotEnoughMoney);
-        void SayNotEnoughBudgetOrGems() => ToastManager.Show(ToastManager.ToastPreset.NotEnoughBudgetOrGems);
     }
+
+    static void OpenShop()
+    {
+        if (IShop.Current is { } shop) shop.Open(Consts.StoreSources.PreFlightBriefing);
+        else ToastManager.Show(ToastManager.ToastPreset.NotEnoughBudgetOrGems);
+    }
+
+    /// <summary>Opens a pack of each kind that the player has, and says what to call those that are open.</summary>
+    static string? OpenPacks() => (Data.TryUseComfortPackForBriefing(), Data.TryUseEmergencyPackForBriefing()) switch
+    {
+        (true, true) => "Comfort and Emergency Packs are",
+        (true, false) => "Comfort Pack is",
+        (false, true) => "Emergency Pack is",
+        _ => null,
+    };
 
     void OnContentRequested()
     {
+        if (OpenPacks() is { } packs)
+            ToastManager.Show($"Your {packs} on board", Sprite.Named("box-open"), style: ToastManager.ToastStyle.Success);
         briefingPanel.Open();
         pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
         Refresh();

@@ -123,8 +123,14 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
         foreach (var definition in definitions.Where(definition => definition.MatchesEvent(definition.TutorialId)))
             EventManager.Subscribe(definition.TutorialId, () => TriggerTutorial(definition), WhileAlive);
         EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, OnTaskStart, WhileAlive);
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown,
-            _ => DataManager.Instance.IncrementPlaythroughCount(), WhileAlive);
+        EventManager.Subscribe<LevelEndPanelShown>(_ => OnLevelEndPanelShown(DataManager.Instance), WhileAlive);
+    }
+
+    static void OnLevelEndPanelShown(DataManager player)
+    {
+        player.IncrementPlaythroughCount();
+        player.ResetComfortPackFlightState();
+        player.ResetEmergencyPackFlightState();
     }
 
     static bool IsCompleted(TutorialDefinition definition) =>

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Daily;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
@@ -31,6 +32,7 @@ public sealed class MainMenu : Component
     [Child] Button skillsButton = null!;
     [Child] Button mailButton = null!;
     [Child] Button mapButton = null!;
+    [Child] Button dailyWheelButton = null!;
     [Child] Button companyCardButton = null!;
     [Child] PanelOpenCloseAnimator companyCard = null!;
     [Child(".")] TabletBadges badges = null!;
@@ -103,6 +105,9 @@ public sealed class MainMenu : Component
         WorldMapPanel.Open();
     }
 
+    /// <summary>Opens the lucky wheel.</summary>
+    public void DailyWheelPanelClicked() => DailyWheelUI.Current?.Open();
+
     /// <inheritdoc cref="OpenSkills"/>
     public void OpenSkillsForJobs(SkillCategorySo? category, Action onClosed)
     {
@@ -142,6 +147,7 @@ public sealed class MainMenu : Component
         skillsButton.Clicked.Add(SkillsClicked);
         mailButton.Clicked.Add(MailClicked);
         mapButton.Clicked.Add(MapClicked);
+        dailyWheelButton.Clicked.Add(DailyWheelPanelClicked);
         companyCardButton.Clicked.Add(companyCard.OpenInFront);
         EndFlightOffers();
 

@@ -13,6 +13,8 @@ public sealed class IngameCurrencyHud : LocalSingleton<IngameCurrencyHud>
     /// <summary>Shows and hides the counter.</summary>
     [Authored] Group canvasGroup = null!;
 
+    [Child] Button addButton = null!;
+
     public void Show()
     {
         ShowAmount(DataManager.Instance.CurrentGem);
@@ -21,10 +23,20 @@ public sealed class IngameCurrencyHud : LocalSingleton<IngameCurrencyHud>
 
     public void Hide() => canvasGroup.SetActive(false);
 
+    public void OpenGemStore() => IShop.Current?.Open(Consts.StoreSources.IngameHud);
+
     protected override void OnCreate()
     {
         base.OnCreate();
+        addButton.Clicked.Add(OpenGemStore);
         Hide();
+    }
+
+    // The mouse looks around in a flight, so the button has a key.
+    protected override void Step()
+    {
+        if (Input.WasPressed(GameKeys.Shop) && addButton.IsUsable && Screens.TopModal is null)
+            OpenGemStore();
     }
 
     protected override void OnEnable() =>

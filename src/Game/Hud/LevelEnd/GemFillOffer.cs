@@ -61,7 +61,7 @@ public sealed class GemFillOffer : LevelEndPart
         var formerMultiplier = Settlement.Snapshot.TipMultiplier;
         if (!Settlement.TryFillTip(gemCost))
         {
-            ToastManager.Show("Not enough gems", Sprite.Named("gem"));
+            IShop.Current?.Open(Consts.StoreSources.LevelEnd);
             return;
         }
 

@@ -31,6 +31,9 @@ public class RewardSO : Asset
     /// <summary>Whether this is an unlock that does no harm when it is granted again.</summary>
     public virtual bool IsRestorableUnlock => false;
 
+    /// <summary>The first currency that it pays, by which it is labelled.</summary>
+    public CurrencyReward? FirstCurrency => Currencies.FirstOrDefault();
+
     IEnumerable<CurrencyReward> Currencies => CurrencyRewards.Where(row => row.Amount > 0);
 
     IEnumerable<ItemReward> Items => ItemRewards.Where(row => row.Amount > 0);

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Sunmerra.Progress;
 
 /// <summary>What is saved of the seven-day reward.</summary>
@@ -12,10 +14,10 @@ public sealed class DailyRewardState
     /// <summary>Days claimed in a row.</summary>
     public int ConsecutiveClaimCount { get; set; }
 
-    /// <summary>The outfit on loan.</summary>
+    /// <summary>The active VIP outfit.</summary>
     public string VipOutfitId { get; set; } = "";
 
-    /// <summary>Flights until it goes back.</summary>
+    /// <summary>Flights until it is no longer the active one.</summary>
     public int VipFlightsRemaining { get; set; }
 
     /// <summary>The latest server time seen.</summary>
@@ -54,7 +56,7 @@ public sealed class DailyTaskInstance
     public string TaskId { get; set; } = "";
 
     /// <summary>What it counts.</summary>
-    public int TaskType { get; set; }
+    public DailyTaskType TaskType { get; set; }
 
     /// <summary>Its goal.</summary>
     public int TargetCount { get; set; }
@@ -62,12 +64,16 @@ public sealed class DailyTaskInstance
     /// <summary>The count so far.</summary>
     public int CurrentProgress { get; set; }
 
-    /// <summary>0 pays money, 1 gems.</summary>
-    public int RewardType { get; set; }
+    /// <summary>What it pays.</summary>
+    public DailyTaskRewardType RewardType { get; set; }
 
     /// <summary>How much it pays.</summary>
     public int RewardAmount { get; set; }
 
     /// <summary>It has been paid.</summary>
     public bool Claimed { get; set; }
+
+    [JsonIgnore] public bool IsCompleted => CurrentProgress >= TargetCount;
+
+    [JsonIgnore] public bool CanClaim => IsCompleted && !Claimed;
 }

@@ -9,7 +9,8 @@ static class SaveSettling
     /// <summary>Far above what anybody earns or counts, and far below where adding to it overflows.</summary>
     const int Most = 100_000_000;
 
-    const int LastRewardDay = 7;
+    /// <summary>The year 9000, in seconds since 1970: a later time is hardly a date any more.</summary>
+    const long LatestUnixTime = 221_845_392_000;
 
     public static void Apply(SaveData record, LevelProgressionData? ladder)
     {
@@ -63,9 +64,11 @@ static class SaveSettling
     static void SettleDays(SaveData record)
     {
         var (reward, tasks) = (record.DailyReward, record.DailyTasks);
-        reward.NextClaimDayIndex = Math.Clamp(reward.NextClaimDayIndex, 1, LastRewardDay);
+        reward.NextClaimDayIndex = Math.Clamp(reward.NextClaimDayIndex, 1, DailyRewardConfig.DayCount);
         reward.ConsecutiveClaimCount = Count(reward.ConsecutiveClaimCount);
         reward.VipFlightsRemaining = Count(reward.VipFlightsRemaining);
+        reward.LastKnownServerUnix = UnixTime(reward.LastKnownServerUnix);
+        tasks.LastKnownServerUnix = UnixTime(tasks.LastKnownServerUnix);
         record.AdLadderWatchedCount = Count(record.AdLadderWatchedCount);
         tasks.RefreshesUsedToday = Count(tasks.RefreshesUsedToday);
         foreach (var task in tasks.Tasks)
@@ -77,6 +80,8 @@ static class SaveSettling
     }
 
     static int Count(int value) => Math.Clamp(value, 0, Most);
+
+    static long UnixTime(long seconds) => seconds is >= 0 and <= LatestUnixTime ? seconds : 0;
 
     static float Amount(float value) => float.IsNaN(value) ? 0 : Math.Clamp(value, 0, Most);
 

@@ -1,8 +1,6 @@
-using Sunmerra.Core;
+namespace Sunmerra.Core;
 
-namespace Sunmerra.Hub;
-
-/// <summary>What the tablet's offers of a video have in common.</summary>
+/// <summary>What the screens' offers of a video have in common.</summary>
 static class VideoOffer
 {
     /// <summary>Has a video loaded, and calls a listener when one of this placement pays within the scope.</summary>

@@ -1,0 +1,120 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Daily;
+
+/// <summary>The tablet's screen of the seven-day reward. It stays awake while its panel is closed.</summary>
+public sealed class DailyRewardPanelOrganizer : Component
+{
+    /// <summary>Whether the server is asked for the time before every opening.</summary>
+    [Authored] bool refreshServerTimeOnOpen = true;
+
+    /// <summary>Shown while an opening waits for that answer.</summary>
+    [Authored] SceneObject busyMark = null!;
+
+    [Child("DailyRewardPanel")] PanelOpenCloseAnimator panelAnimator = null!;
+    [Child] ResetCountdown resetClock = null!;
+    [Child] SceneObject daySlots = null!;
+    [Child] SceneObject progressDayCircles = null!;
+    [Child] Bar progressFillBar = null!;
+    [Child] SceneObject notificationObject = null!;
+    [Child] RewardPopUpController rewardPopUp = null!;
+
+    int openings;
+    bool isClaimInFlight;
+
+    [Child("ClaimButton")] public Button PrimaryClaimButton { get; init; } = null!;
+
+    public bool IsPanelOpen => panelAnimator.IsOpen;
+
+    static DailyRewardService Service => DailyRewardService.Instance;
+
+    public void OpenPanel() => OpenPanelAsync().Forget();
+
+    /// <summary>Opens once the day is known, unless it is closed or opened anew before then.</summary>
+    public async Task OpenPanelAsync()
+    {
+        var opening = ++openings;
+        busyMark.SetActive(true);
+        await (refreshServerTimeOnOpen ? Service.RefreshServerTimeAsync(false) : Service.InitializeAsync());
+        if (opening != openings)
+            return;
+
+        busyMark.SetActive(false);
+        RefreshAll();
+        panelAnimator.OpenInFront();
+        Object.SiblingIndex = int.MaxValue;
+    }
+
+    public void ClosePanel()
+    {
+        CancelOpening();
+        panelAnimator.Close();
+    }
+
+    /// <summary>Shows the tester what the day skip has done.</summary>
+    public void DebugReopenPanel()
+    {
+        ClosePanel();
+        OpenPanel();
+    }
+
+    public void RefreshAll()
+    {
+        var (dayDue, canClaim) = (Service.CurrentDayToClaim, Service.CanClaimToday());
+        foreach (var (index, slot) in daySlots.Children.Index())
+            slot.Require<DaySlotView>().Show(index + 1, dayDue, canClaim);
+        foreach (var (index, circle) in progressDayCircles.Children.Index())
+            circle.Require<Label>().ShowAsStep(index + 1, dayDue);
+        progressFillBar.Value = (dayDue - 1f) / (DailyRewardConfig.DayCount - 1);
+
+        PrimaryClaimButton.Interactable = canClaim && !isClaimInFlight;
+        PrimaryClaimButton.Text = canClaim ? "Claim" : "Come back tomorrow";
+        notificationObject.SetActive(PrimaryClaimButton.Interactable);
+    }
+
+    protected override void OnCreate() => resetClock.SecondsLeft = Service.GetSecondsUntilNextReset;
+
+    protected override void OnEnable()
+    {
+        EventManager.Subscribe<DailyRewardStateChanged>(_ => RefreshAll(), WhileEnabled);
+        EventManager.Subscribe<DailyRewardClaimed>(claim => rewardPopUp.Show(PrizeOf(claim.Result)), WhileEnabled);
+        PrimaryClaimButton.Clicked.Listen(WhileEnabled, () => ClaimAsync().Forget());
+        Service.DaySkipped.Listen(WhileEnabled, DebugReopenPanel);
+    }
+
+    protected override void OnDisable() => CancelOpening();
+
+    void CancelOpening()
+    {
+        openings++;
+        if (busyMark.IsAlive())
+            busyMark.SetActive(false);
+    }
+
+    async Task ClaimAsync()
+    {
+        isClaimInFlight = true;
+        RefreshAll();
+        try
+        {
+            if (await Service.ClaimTodayAsync() is { Success: false } refusal)
+                Log.Warning($"[DailyRewardPanel] Claim failed: {refusal.FailureReason}");
+        }
+        finally
+        {
+            isClaimInFlight = false;
+            if (this.IsAlive())
+                RefreshAll();
+        }
+    }
+
+    static Prize PrizeOf(DailyRewardClaimResult claim)
+    {
+        if (OutfitRewardPicker.ResolveOutfit(claim.OutfitId) is { } outfit)
+            return Prize.Of(outfit);
+        var (text, icon) = ($"+{claim.Amount}", Service.GetCurrencyRewardIcon(claim.RewardType));
+        return claim.UsedFallback ? Prize.InPlaceOfAnOutfit(text, icon) : new Prize(text, icon);
+    }
+}

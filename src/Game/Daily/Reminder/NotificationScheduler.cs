@@ -1,0 +1,57 @@
+using Sunmerra.Core;
+using Sunmerra.Progress;
+using Tervani.Consent;
+using Tervani.Native;
+
+namespace Sunmerra.Daily;
+
+/// <summary>Leaves one reminder with the device when the player goes, and withdraws it when they are back.</summary>
+public sealed class NotificationScheduler : PersistentSingleton<NotificationScheduler>
+{
+    const string PostNotificationsPermission = "android.permission.POST_NOTIFICATIONS";
+    const int HighImportance = 4;
+
+    static NotificationConfig Config => Content.FindAsset<NotificationConfig>(nameof(NotificationConfig)) ?? new();
+
+    static ILocalNotifications Notifications => Phone.Sdk<ILocalNotifications>();
+
+    static IDevicePermissions Permissions => Phone.Sdk<IDevicePermissions>();
+
+    protected override void OnStart()
+    {
+        if (!IsInstance)
+            return;
+
+        Notifications.RegisterNotificationChannel(
+            new(Config.ChannelId, Config.ChannelName, Config.ChannelDescription, HighImportance));
+        if (!Permissions.HasUserAuthorizedPermission(PostNotificationsPermission))
+            Permissions.RequestUserPermission(PostNotificationsPermission, granted: _ => { }, denied: _ => { });
+        CancelReminder();
+
+        var world = World.Current;
+        world.PauseChanged += OnPauseChanged;
+        WhileAlive.Add(() => world.PauseChanged -= OnPauseChanged);
+        SaveSystemUtility.SaveOnQuitting(ScheduleReminder, WhileAlive);
+    }
+
+    static void OnPauseChanged(bool isPaused)
+    {
+        if (isPaused)
+            ScheduleReminder();
+        else
+            CancelReminder();
+    }
+
+    static void ScheduleReminder()
+    {
+        if (!Permissions.HasUserAuthorizedPermission(PostNotificationsPermission))
+            return;
+        CancelReminder();
+        var reminder = new LocalNotification(
+            Config.Title, Config.Body, Config.AndroidSmallIconId, Config.AndroidLargeIconId,
+            Clock.UtcNow.AddMinutes(Config.DelayTotalMinutes)) { ShouldAutoCancel = true, ShowInForeground = true };
+        Notifications.SendNotification(reminder, Config.ChannelId);
+    }
+
+    static void CancelReminder() => Notifications.CancelAllScheduledNotifications();
+}

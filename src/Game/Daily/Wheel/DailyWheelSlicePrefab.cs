@@ -1,0 +1,27 @@
+using Engine.Interface;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Daily;
+
+/// <summary>One wedge of the wheel. It is laid out pointing up, and turned into its place.</summary>
+public sealed class DailyWheelSlicePrefab : Component
+{
+    [Child] Image background = null!;
+    [Child] Image icon = null!;
+    [Child] Label label = null!;
+    [Child] Label amountLabelText = null!;
+
+    public void Apply(DailyWheelRewardConfig wheel, int index)
+    {
+        var slice = wheel.Slices[index];
+        Object.Name = $"Slice{index}";
+        Object.LocalEuler = new(0, 0, wheel.SliceDegrees * index);
+        background.Object.LocalEuler = new(0, 0, -wheel.SliceDegrees / 2);
+        (background.Amount, background.Fill) = (1f / wheel.Slices.Count, slice.SliceColor);
+        icon.Sprite = slice.Icon;
+        (label.Text, amountLabelText.Text) = (slice.TypeLabel, slice.AmountText);
+        label.Color = amountLabelText.Color = slice.TextColor;
+        amountLabelText.SetClass("slice-word", slice.Reward.FirstCurrency is null);
+        amountLabelText.Object.SetActive(slice.AmountText.Length > 0);
+    }
+}

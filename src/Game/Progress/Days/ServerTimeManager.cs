@@ -1,0 +1,51 @@
+using Sunmerra.Core;
+
+namespace Sunmerra.Progress;
+
+/// <summary>The clock that wheel, ladder, shop and daily tasks share.</summary>
+public sealed class ServerTimeManager : LazyPersistentSingleton<ServerTimeManager>
+{
+    CachedServerTimeProvider cached = null!;
+
+    /// <summary>Whether the very first query brought a time.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>The present by the servers; null while none answers.</summary>
+    public Task<DateTime?> GetUtcNowAsync() => cached.GetServerUtcNowAsync();
+
+    /// <inheritdoc cref="CachedServerTimeProvider.DebugAdvanceOneDay"/>
+    public void DebugAdvanceOneDay()
+    {
+        cached.DebugAdvanceOneDay();
+        Log.Info("[ServerTimeManager] DEBUG advanced server time by one day.");
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!IsInstance)
+            return;
+
+        var (servers, world) = (TimeServers.Current, World.Current);
+        cached = new(new MultiHostServerTimeProvider(
+            [.. servers.Addresses.Select(address => new HeadServerTimeProvider(address, servers.TimeoutSeconds))]));
+        world.FocusChanged += OnFocusChanged;
+        WhileAlive.Add(() => world.FocusChanged -= OnFocusChanged);
+        DebugConsoleOptions.WatchDaySkips(WhileAlive, DebugAdvanceOneDay);
+        WarmUpAsync().Forget();
+    }
+
+    // The device's clock may have been set while the player was away.
+    void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus)
+            cached.Invalidate();
+    }
+
+    async Task WarmUpAsync()
+    {
+        IsReady = await GetUtcNowAsync() is not null;
+        if (!IsReady)
+            Log.Warning("[ServerTimeManager] Warm-up failed; will retry on next request.");
+    }
+}

@@ -1,0 +1,18 @@
+namespace Sunmerra.Progress;
+
+/// <summary>An outfit that a reward has picked.</summary>
+public sealed record OutfitRewardDefinition(string OutfitId);
+
+/// <summary>What rewards may do to the player's wardrobe.</summary>
+public interface IOutfitRewardGateway
+{
+    bool IsUnlocked(OutfitRewardDefinition outfit);
+
+    /// <summary>Gives an outfit for good; false when it was owned already.</summary>
+    bool TryUnlock(OutfitRewardDefinition outfit);
+
+    /// <summary>Marks an outfit as the active VIP one.</summary>
+    void SetVipOutfit(string outfitId);
+
+    void ClearVipOutfit();
+}

@@ -1,0 +1,129 @@
+using Platform.Device;
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Tests.Daily;
+
+public sealed class DailyRewardTests
+{
+    static DailyRewardService Service => DailyRewardService.Instance;
+
+    [Theory]
+    [InlineData(new[] { 0, 1, 1, 2 }, new[] { 1, 2, 3, 1 }, 1)]
+    [InlineData(new[] { 0, 1, 1, 1, 1, 1, 1, 1 }, new[] { 1, 2, 3, 4, 5, 6, 7, 1 }, 8)]
+    public void DaysInARowWalkTheCalendarAndAMissedOneReturnsToTheFirst(int[] gaps, int[] daysPaid, int streak)
+    {
+        using var game = Days.Start();
+
+        var paid = Array.ConvertAll(gaps, gap =>
+        {
+            game.Pass(gap * Days.Day);
+            return Claim(game).ClaimedDayIndex;
+        });
+
+        Assert.Equal(daysPaid, paid);
+        Assert.Equal(streak, Service.State.ConsecutiveClaimCount);
+    }
+
+    [Fact]
+    public void OfTwoClaimsAtOnceOnePaysAndItsMarkIsInTheSameWrite()
+    {
+        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 2);
+        var (first, second) = (Service.ClaimTodayAsync(), Service.ClaimTodayAsync());
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Step();
+            Jobs.FinishAll();
+            var onDisk = new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
+            Assert.Equal(onDisk.DailyReward.NextClaimDayIndex == 3, onDisk.Gem == 5);
+        }
+
+        Assert.Equal((true, "Already claimed today."), (first.Result.Success, second.Result.FailureReason));
+        Assert.Equal(5, game.Data.CurrentGem);
+    }
+
+    [Fact]
+    public void WithoutANetworkNoNewDayBeginsOnceAServerHasBeenHeard()
+    {
+        using var game = Days.Start();
+        Claim(game);
+        game.Pass(Days.Day);
+
+        Days.SetNetwork(Behaviour.Silent);
+        Assert.False(Claim(game).Success);
+        Days.SetNetwork(Behaviour.Answer);
+        Assert.Equal(2, Claim(game).ClaimedDayIndex);
+    }
+
+    [Fact]
+    public void APlayerWhoNeverReachedAServerPlaysByTheDevice()
+    {
+        using var game = Days.Start(beforehand: () => Days.SetNetwork(Behaviour.Throw));
+
+        Assert.True(Claim(game).Success);
+        Assert.Equal(3, DailyTaskService.Instance.State.Tasks.Count);
+        Assert.True(DailyWheelSystem.Instance.IsAvailable);
+    }
+
+    [Theory]
+    [InlineData(4, DailyRewardType.SoftCurrency, 250)]
+    [InlineData(7, DailyRewardType.VipOutfit, 0)]
+    public void WithAFullWardrobeAnOutfitBecomesMoneyButAVipOneIsMarkedAgain(int day, DailyRewardType type, int money)
+    {
+        using var game = Days.Start(record =>
+        {
+            Days.OwnEveryOutfit(record);
+            record.DailyReward.NextClaimDayIndex = day;
+        });
+
+        var claim = Claim(game);
+
+        Assert.Equal((type, money > 0, money), (claim.RewardType, claim.UsedFallback, (int)game.Data.CurrentMoney));
+    }
+
+    [Fact]
+    public void TheVipMarkEndsAfterFiveFlightsAndTheOutfitStays()
+    {
+        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 7);
+        var outfit = Claim(game).OutfitId;
+
+        for (var flight = 0; flight < 5; flight++)
+        {
+            Assert.Equal(outfit, CosmeticUnlockPersistence.GetVipOutfitActiveId());
+            _ = new LevelEndSettlement(game.Data, applyProgression: true);
+        }
+
+        Assert.Equal("", CosmeticUnlockPersistence.GetVipOutfitActiveId());
+        Assert.True(game.Data.GetOutfit(outfit)!.IsVip && game.Data.IsOutfitUnlocked(outfit));
+    }
+
+    [Fact]
+    public void OnTheTabletItIsClaimedByKeyboardDayAfterDay()
+    {
+        using var game = Tablet.InHubAfter(4);
+        var screen = game.PickUpTablet();
+        Assert.True(screen.IsShown("DailyRewardBadge"));
+        game.ChooseByKeys("DailyRewardButton");
+        Assert.Equal("11H 59M", screen.Read("ResetCountdownLabel"));
+
+        foreach (var prize in (string[])["+100", "+5", "+250", "Outfit"])
+        {
+            Legibility.AssertHolds(screen);
+            game.ChooseByKeys("ClaimButton");
+            game.Run(0.3f);
+            Assert.Equal(prize, screen.Read("RewardText"));
+            Legibility.AssertHolds(screen);
+            game.ChooseByKeys("OkButton");
+            Assert.False(screen.CanPress("ClaimButton") || screen.IsShown("DailyRewardBadge"));
+
+            DebugConsoleOptions.Current.DebugAdvanceDailyRewardOneDay();
+            game.Run(1);
+        }
+
+        Assert.Equal((350, 5), (game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
+    }
+
+    static DailyRewardClaimResult Claim(GameHost game) => game.AwaitAnswer(Service.ClaimTodayAsync());
+}

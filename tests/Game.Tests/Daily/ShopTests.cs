@@ -1,0 +1,114 @@
+using Engine.Interface;
+using Platform.Device;
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Hud;
+using Sunmerra.Progress;
+
+namespace Tests.Daily;
+
+public sealed class ShopTests
+{
+    [Fact]
+    public void FiveVideosClimbTheLadderAndThenNoneUntilTheNextDay()
+    {
+        using var game = Tablet.InHubAfter(1, record => record.DailyWheelLastSpinDay = "99999");
+        var screen = game.PickUpTablet();
+        Assert.True(screen.IsShown("ShopBadge"));
+        game.ChooseByKeys("StoreButton");
+
+        foreach (var gift in (string[])["100", "5", "Comfort Pack", "20", "Outfit"])
+        {
+            game.ChooseByKeys("LadderTab");
+            Legibility.AssertHolds(screen);
+            game.WatchFor("WatchNextButton");
+            AdBreak.Reward(Consts.RewardedNames.AdLadder);
+            game.Run(1);
+            Assert.Equal(gift, screen.Read("RewardText"));
+            game.ChooseByKeys("OkButton");
+        }
+        AdBreak.Reward(Consts.RewardedNames.AdLadder);
+        Assert.False(screen.IsShown("WatchNextButton"));
+        Assert.Equal((100, 25), (game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
+
+        game.Tap(Key.Escape);
+        game.Run(0.5f);
+        Assert.False(screen.IsShown("ShopBadge"));
+        game.Pass(Days.Day);
+        game.Choose("StoreButton");
+        Assert.True(screen.CanPress("WatchNextButton"));
+    }
+
+    [Fact]
+    public void AStepAndItsGiftAreOneWriteAndAFullWardrobeBringsGems()
+    {
+        using var game = Days.Start(record =>
+        {
+            Days.OwnEveryOutfit(record);
+            record.AdLadderWatchedCount = 4;
+        });
+        RewardSO[] gifts = [.. Enumerable.Repeat(Content.Asset<RewardSO>("AnyOutfit"), 5)];
+
+        var written = FirstWrite.Of(game, () => AdLadderRules.Climb(gifts));
+
+        Assert.Equal((5, 50), (written.AdLadderWatchedCount, written.Gem));
+    }
+
+    [Fact]
+    public void InAFlightEveryOpeningIsAnnouncedOnceAndEndsHoweverItCloses()
+    {
+        using var game = GameHost.InFlight(flight: 2);
+        List<string> heard = [];
+        foreach (var name in (string[])[Consts.EventNames.StoreOpened, Consts.EventNames.StoreClosed])
+            EventManager.Subscribe(name, () => heard.Add(name));
+        IngameCurrencyHud.Instance.Show();
+
+        game.Tap(GameKeys.Shop);
+        IShop.Current!.Open(Consts.StoreSources.GemSkip);
+        game.Run(1);
+        Assert.True(InputLocks.IsLocked(Controls.Feet));
+        game.Tap(Key.Escape);
+        AdBreak.Reward(Consts.RewardedNames.AdLadder);
+        IShop.Current.Open(Consts.StoreSources.GemSkip);
+        game.GoTo(ESceneType.CharacterRoom);
+
+        Assert.Equal(["StoreOpened", "StoreClosed", "StoreOpened", "StoreClosed"], heard);
+        Assert.Equal(0, AdLadderRules.WatchedCount);
+        Assert.Equal(["ingame_hud", "gem_skip"], Journal.Read("analytics")
+            .Where(entry => entry.Name == "store_opened").Select(entry => $"{entry.Data!["source"]}"));
+    }
+
+    [Fact]
+    public void AWonPackStocksTheNextFlightAndNoOther()
+    {
+        using var game = Tablet.InHubAfter(3);
+        var kit = Content.Asset<ContentSubCategorySo>("SupplyFirstAidKit");
+        Content.Asset<RewardSO>("OneEmergencyPack").Grant();
+
+        game.GoTo(ESceneType.GameLevel);
+        Assert.Equal((true, 0), (ContentManager.Instance.IsPurchased(kit), ContentManager.Instance.TotalCost));
+
+        _ = new LevelEndSettlement(game.Data, applyProgression: true);
+        game.GoTo(ESceneType.GameLevel);
+        Assert.False(ContentManager.Instance.IsPurchased(kit));
+    }
+
+    [Fact]
+    public void LeavingKeepsOneReminderPendingAndComingBackWithdrawsIt()
+    {
+        using var saves = new TemporaryFolder();
+        using (Days.Start(saves: saves))
+        {
+            World.Current.SetWindowState(hasFocus: false, isPaused: true);
+            Assert.Equal(Clock.UtcNow + Days.Day, Assert.Single(LocalNotifications.Pending).FireTime);
+            World.Current.SetWindowState(hasFocus: true, isPaused: false);
+            Assert.Empty(LocalNotifications.Pending);
+            World.Current.SetWindowState(hasFocus: false, isPaused: true);
+        }
+
+        using var game = Days.Start(saves: saves, beforehand: () => Assert.Single(LocalNotifications.Pending));
+        Assert.Empty(LocalNotifications.Pending);
+        Assert.Equal("comeback_reminders", Journal.Read("notifications")[^2].Name);
+    }
+}
