@@ -28,10 +28,12 @@ public sealed class BriefingScreenTests
 
         foreach (var card in (string[])["SupplyHotMeal", "SupplyGlacialWater", "SupplyTapWater", "SupplyTapWater"])
         {
-            screen.Press(card);
+            game.Choose(card);
+            if (screen.IsShown("Shop")) game.Choose("Shop/BackButton");
             Assert.False(screen.CanPress("NextButton"));
         }
-        screen.Press("SupplyHotTowel");
+        game.Choose("SupplyHotTowel");
+        game.Choose("Shop/BackButton");
         Assert.False(screen.CanPress("NextButton"));
         screen.Press("SupplyWetWipe");
 

@@ -61,7 +61,8 @@ public sealed class DailyTaskTests
     public void ClaimsAndTheBonusPayOnceAndInOneWrite()
     {
         using var game = Days.Start();
-        Service.State.Tasks = [new() { TargetCount = 1, RewardType = DailyTaskRewardType.HardCurrency, RewardAmount = 4 }];
+        Service.State.Tasks =
+            [new() { TargetCount = 1, RewardType = DailyTaskRewardType.HardCurrency, RewardAmount = 4 }];
         Assert.Equal("Task not completed yet.", Service.ClaimTask(0).FailureReason);
         Service.IncrementProgress(DailyTaskType.CompleteFlights, 1);
         Assert.Equal("Not all tasks completed and claimed.", Service.ClaimAllTasksBonus().FailureReason);
@@ -96,7 +97,11 @@ public sealed class DailyTaskTests
         var pool = new DailyTaskPoolSO
         {
             DailyTaskCount = 5,
-            Tasks = [new() { TaskId = "seen", Weight = 99 }, new() { TaskId = "never", Weight = 0 }, new() { TaskId = "new" }],
+            Tasks =
+            [
+                new() { TaskId = "seen", Weight = 99 }, new() { TaskId = "never", Weight = 0 },
+                new() { TaskId = "new" },
+            ],
         };
 
         Assert.Equal(["new", "seen"], pool.Draw(["seen"]).Select(task => task.TaskId));

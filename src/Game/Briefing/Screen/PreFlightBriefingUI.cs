@@ -116,7 +116,7 @@ public sealed class PreFlightBriefingUI : Component
     void OnContentRequested()
     {
         if (OpenPacks() is { } packs)
-            ToastManager.Show($"Your {packs} on board", Sprite.Named("box-open"), style: ToastManager.ToastStyle.Success);
+            ToastManager.Show($"Your {packs} aboard", Sprite.Named("gift"), style: ToastManager.ToastStyle.Success);
         briefingPanel.Open();
         pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
         Refresh();

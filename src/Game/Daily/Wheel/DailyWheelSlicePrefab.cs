@@ -7,6 +7,7 @@ namespace Sunmerra.Daily;
 public sealed class DailyWheelSlicePrefab : Component
 {
     [Child] Image background = null!;
+    [Child] SceneObject lastSpoke = null!;
     [Child] Image icon = null!;
     [Child] Label label = null!;
     [Child] Label amountLabelText = null!;
@@ -17,6 +18,7 @@ public sealed class DailyWheelSlicePrefab : Component
         Object.Name = $"Slice{index}";
         Object.LocalEuler = new(0, 0, wheel.SliceDegrees * index);
         background.Object.LocalEuler = new(0, 0, -wheel.SliceDegrees / 2);
+        lastSpoke.LocalEuler = new(0, 0, wheel.SliceDegrees);
         (background.Amount, background.Fill) = (1f / wheel.Slices.Count, slice.SliceColor);
         icon.Sprite = slice.Icon;
         (label.Text, amountLabelText.Text) = (slice.TypeLabel, slice.AmountText);
