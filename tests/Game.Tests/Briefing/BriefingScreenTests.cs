@@ -32,8 +32,7 @@ public sealed class BriefingScreenTests
             if (screen.IsShown("Shop")) game.Choose("Shop/BackButton");
             Assert.False(screen.CanPress("NextButton"));
         }
-        game.Choose("SupplyHotTowel");
-        game.Choose("Shop/BackButton");
+        screen.Press("SupplyHotTowel");
         Assert.False(screen.CanPress("NextButton"));
         screen.Press("SupplyWetWipe");
 

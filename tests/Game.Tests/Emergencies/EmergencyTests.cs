@@ -148,12 +148,12 @@ public class EmergencyTests
         var clock = EmergencyFlight.Clock!;
 
         EventManager.Trigger(Consts.EventNames.InterstitialClosed);
-        EventManager.Trigger(Consts.EventNames.StoreOpened);
+        IShop.Current!.Open(Consts.StoreSources.GemSkip);
         EventManager.Trigger(Consts.EventNames.RewardedAdOpened);
         Assert.Equal(0, Passing());
         EventManager.Trigger(Consts.EventNames.RewardedAdClosed);
         Assert.Equal(0, Passing());
-        EventManager.Trigger(Consts.EventNames.StoreClosed);
+        World.First<Sunmerra.Daily.StoreUIController>()!.Close();
         Assert.Equal(2, Passing(), 0.05f);
         using (World.Current.Suspend()) Assert.Equal(0, Passing());
 
