@@ -41,6 +41,6 @@ def write_catalogue(rows, folder):
             out.write(HEADER + '{\n' + ''.join(assets) + '}\n')
 
     spoken = [row for row in rows if row['file'].startswith('Npc/')]
-    write('variants', [variant(row) for row in rows if row not in spoken])
+    write('variants', [variant(row) for row in rows if '/' not in row['file']])
     write('Npc/voices', [profile(voice, spoken) for voice in sorted({row['voice'] for row in spoken})])
     write('Npc/shared', [shared_line(row) for row in spoken if row['voice'] in SHARED_VOICES])

@@ -26,10 +26,9 @@ public sealed class Mixdown(bool waitsForClips = false)
         stereo.Clear();
         lock (guard)
         {
-            if (isPaused)
-                return;
             foreach (var playback in playbacks)
-                playback.AddTo(stereo, groupGains[(int)playback.Source.Group]);
+                if (!isPaused || playback.Source.IgnoresPause)
+                    playback.AddTo(stereo, groupGains[(int)playback.Source.Group]);
             playbacks.RemoveAll(static playback => playback.IsOver);
         }
         Limit(stereo);

@@ -18,13 +18,14 @@ public sealed class Mixer : WorldSystem
     readonly float[] levels = new float[Mixdown.GroupCount];
     Mixdown? output;
     bool isPaused;
+    int holds;
 
     public override Phase Phase => Phase.Sound;
 
-    /// <summary>While set, nothing is heard and every source keeps its position.</summary>
+    /// <summary>While set or held, sources keep their position and are not heard, but those that ignore it.</summary>
     public static bool Paused
     {
-        get => Current.isPaused;
+        get => Current.IsStill;
         set => Current.isPaused = value;
     }
 
@@ -37,7 +38,17 @@ public sealed class Mixer : WorldSystem
     SoundSource? LatestSpeech =>
         playing.FindLast(static source => source is { IsSpeech: true, IsPlaying: true, Time: >= 0, Volume: > 0 });
 
+    bool IsStill => isPaused || holds > 0;
+
     static Mixer Current => World.Local<Mixer>();
+
+    /// <summary>Pauses until the result is disposed, whoever sets or clears <see cref="Paused"/> meanwhile.</summary>
+    public static IDisposable Hold()
+    {
+        var mixer = Current;
+        mixer.holds++;
+        return new Scope().Add(() => mixer.holds--);
+    }
 
     /// <summary>The level of a group in decibels.</summary>
     public static float GetLevel(SoundGroup group) => Current.levels[(int)group];
@@ -68,8 +79,7 @@ public sealed class Mixer : WorldSystem
     public override void Step()
     {
         Publish();
-        if (!isPaused)
-            Advance(Clock.UnscaledDelta);
+        Advance(Clock.UnscaledDelta);
         playing.RemoveAll(static source => !source.IsPlaying);
     }
 
@@ -82,7 +92,7 @@ public sealed class Mixer : WorldSystem
     }
 
     static float DuckingOf(SoundSource source, SoundSource? speaker) =>
-        speaker is null || speaker == source || source.HoldsItsGround ? 1
+        speaker is null || speaker == source || source.HoldsItsGround || source.IgnoresPause ? 1
         : source.IsSpeech ? GainOfInterruptedSpeech
         : GainUnderSpeech;
 
@@ -91,7 +101,7 @@ public sealed class Mixer : WorldSystem
         var speaker = LatestSpeech;
         foreach (var source in playing)
         {
-            if (!source.IsPlaying)
+            if (!source.IsPlaying || (IsStill && !source.IgnoresPause))
                 continue;
             var target = DuckingOf(source, speaker);
             var recovery = source.IsSpeech ? SpeechRecoveryPerSecond : RecoveryPerSecond;
@@ -101,5 +111,5 @@ public sealed class Mixer : WorldSystem
         }
     }
 
-    void Publish() => output?.Configure(levels, isPaused);
+    void Publish() => output?.Configure(levels, IsStill);
 }

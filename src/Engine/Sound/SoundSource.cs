@@ -26,6 +26,9 @@ public sealed class SoundSource(SoundClip clip)
     /// <summary>Speech that a later voice does not turn down.</summary>
     public bool HoldsItsGround { get; init; }
 
+    /// <summary>Whether it plays on through the global pause, as the sound of a page that has caused it.</summary>
+    public bool IgnoresPause { get; init; }
+
     /// <summary>True from the call that plays it, through any delay and pause, until it ends or is stopped.</summary>
     public bool IsPlaying { get; private set; }
 

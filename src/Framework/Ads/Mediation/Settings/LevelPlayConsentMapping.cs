@@ -1,0 +1,38 @@
+namespace Tervani.Ads;
+
+/// <summary>A network as the mediation, the consent platform and the public lists of vendors know it.</summary>
+public readonly record struct LevelPlayConsentMappingEntry(string NetworkKey, string DpsTemplateId, string? VendorId);
+
+/// <summary>For whoever has to ask for consent network by network.</summary>
+public static class LevelPlayConsentMapping
+{
+    public static IReadOnlyList<LevelPlayConsentMappingEntry> ConsentMappings { get; } =
+    [
+        new("AdMob", "r7rvuoyDz", null),
+        new("AppLovin", "fHczTMzX8", "GV1301"),
+        new("APS", "IUyljv4X5", "GV793"),
+        new("BidMachine", "t4800ChaZVtBVR", "GVL736"),
+        new("Bigo", "fcn0BvY5_U3k6G", "GV16831"),
+        new("Chartboost", "IEbRp3saT", "GV2898"),
+        new("Facebook", "ax0Nljnj2szF_r", "GV89"),
+        new("Fyber", "H17alcVo_iZ7", null),
+        new("HyprMx", "ROCBK21nx", null),
+        new("InMobi", "ykdq8J5a9MExGT", "GVL333"),
+        new("Line", "HDZy5SBI8bwYro", "GV3214"),
+        new("Mintegral", "E6AgqirYV", "GVL867"),
+        new("MobileFuse", "VPSyZyTbYPSHpF", null),
+        new("Moloco", "p0b03PgiffqmVQ", "GVL807"),
+        new("MyTarget", "S0i4seKvH", null),
+        new("Ogury", "rJ-vecVo_s-m", "GVL31"),
+        new("Pangle", "HWSNU_Ll1", "GV3100"),
+        new("PubMatic", "Bym-eqViuo-X", "GVL76"),
+        new("Smaato", "Byt-l54i_i-Q", "GVL82"),
+        new("SuperAwesome", "cVnfHUEmleZO11", null),
+        new("UnityAds", "hpb62D82I", "GV3234"),
+        new("Verve", "5bv4OvSwoXKh-G", "GVL512"),
+        new("Voodoo", "iGwWBJMR9A6lHj", null),
+        new("Vungle", "EMD3qUMa8", "GVL667"),
+        new("Yandex", "gHY2exdu", null),
+        new("YSO", "Wi06FXMOG3cl0M", null),
+    ];
+}
