@@ -1,6 +1,7 @@
 using Platform.Vendors;
 using Sunmerra;
 using Sunmerra.App;
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
@@ -58,9 +59,17 @@ public sealed class GameHost : TestHost
     public static GameHost WithSaves(TemporaryFolder saves) =>
         new GameHost("Code", dataFolder: saves.Path).WaitFor(ESceneType.CodeScene);
 
-    /// <summary>In the hub, with the loading screen gone.</summary>
-    public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files) =>
-        new GameHost("MainMenu", prepare, files: files).WaitFor(ESceneType.CharacterRoom);
+    /// <summary>In the hub, with the loading screen gone. Leaving it plays no film.</summary>
+    public static GameHost InHub(Action<SaveData>? prepare = null, params (string Name, string Text)[] files)
+    {
+        return new GameHost("MainMenu", Prepare, files: files).WaitFor(ESceneType.CharacterRoom);
+
+        void Prepare(SaveData record)
+        {
+            record.ShownNewFeatureIds.Add(WayToWork.FeatureId);
+            prepare?.Invoke(record);
+        }
+    }
 
     /// <summary>At the start of a flight, with the loading screen gone. Flight 1 opens with its tutorial.</summary>
     public static GameHost InFlight(

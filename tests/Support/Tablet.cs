@@ -63,6 +63,9 @@ static class Tablet
             game.RunUntil(() => screen.CanPress($"{offer}/NoThanksButton"));
             screen.Press($"{offer}/NoThanksButton");
         }
-        game.WaitFor(ESceneType.GameLevel);
+        if (game.Data.GetNextSceneType() == ESceneType.Airport)
+            game.WaitFor(ESceneType.Airport).GoTo(ESceneType.GameLevel);
+        else
+            game.WaitFor(ESceneType.GameLevel);
     }
 }

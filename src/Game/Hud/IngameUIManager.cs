@@ -165,7 +165,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     void OnSceneLoaded(ESceneType scene)
     {
         SetSettingsButtonVisible(HasSettings(scene));
-        if (scene == ESceneType.CharacterRoom)
+        if (scene is ESceneType.CharacterRoom or ESceneType.Airport)
         {
             ShowFlightDisplay(false);
             isPlayerHudSuppressed = false;

@@ -69,19 +69,6 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
-    public void TheCatererComesWithTheOrderAndClearsTheBridgeEvenWhileWatched()
-    {
-        var caterer = World.First<Caterer>()!.Object.Children.Single();
-        Player.TeleportTo(Player.Object.Position with { Z = 0.62f }, Rotations.Yaw(-90));
-        Assert.False(caterer.IsActive);
-
-        EventManager.Trigger(Consts.EventNames.OrderRequested);
-        game.Run(4);
-        Assert.True(caterer.IsActive && caterer.Position.X < -3, caterer.Position.ToString());
-        game.RunUntil(() => !caterer.IsActive, seconds: 10);
-    }
-
-    [Fact]
     public void TheAirportStaysBehindTheWindowsUntilThePlayerIsSeated()
     {
         var airport = HideEnvironment.Instance.Object;

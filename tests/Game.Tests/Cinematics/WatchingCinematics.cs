@@ -2,7 +2,7 @@ using Tests.Flights;
 
 namespace Tests.Cinematics;
 
-/// <summary>Sits through take-off and landing.</summary>
+/// <summary>Sits through the way to work, take-off and landing.</summary>
 sealed class WatchingCinematics : Skill
 {
     public override int Urgency => 2;

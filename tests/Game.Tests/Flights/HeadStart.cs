@@ -1,3 +1,4 @@
+using Sunmerra.Cinematics;
 using Sunmerra.Progress;
 
 namespace Tests.Flights;
@@ -11,5 +12,6 @@ static class HeadStart
         record.SceneLevel = flight;
         record.PlaythroughCount = record.TaskFlowOrderVariantIndex = flight - 1;
         record.MovementTutorialCompleted = flight > 1 ? 1 : 0;
+        if (flight > 2) record.ShownNewFeatureIds.Add(WayToWork.FeatureId);
     }
 }

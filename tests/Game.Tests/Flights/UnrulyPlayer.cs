@@ -48,6 +48,10 @@ sealed class UnrulyPlayer
 
     static bool IsInRoom => Scenes.Active.Name == "MainMenu";
 
+    static bool IsAtTheGate => Scenes.Active.Name == "Airport";
+
+    static bool IsLoading => LoadingScreenUI.Instance.IsShown;
+
     static bool IsAboard => Scenes.Active.Name == "Cabin";
 
     static bool AreControlsChanged => SaveGameBridge.Data is { } saved && new SaveData() is var usual
@@ -80,7 +84,8 @@ sealed class UnrulyPlayer
         for (var steps = 0; !IsAboard; steps++)
         {
             Assert.True(steps < 12, "There is no way out of the room.");
-            game.RunUntil(() => (IsInRoom || IsAboard) && !LoadingScreenUI.Instance.IsShown, seconds: 90);
+            if (IsAtTheGate) pupil.FlyUntil(() => IsAboard);
+            game.RunUntil(() => (IsInRoom || IsAtTheGate || IsAboard) && !IsLoading, seconds: 90);
             if (IsInRoom) MakeForTheNextFlight();
             game.Run(2);
         }

@@ -30,6 +30,12 @@ public sealed class FirstPersonController : Component
     /// <summary>What carried props are put under.</summary>
     [Authored] public SceneObject HandsRoot { get; private set; } = null!;
 
+    /// <summary>The passenger list that the ground crew brings.</summary>
+    [Authored] public HeldPaper? AirplaneList { get; private set; }
+
+    /// <summary>The list of those to watch out for.</summary>
+    [Authored] public HeldPaper? SuspectList { get; private set; }
+
     /// <summary>The pivot that the camera hangs on.</summary>
     public SceneObject CameraFollowTarget => view.Pivot;
 
@@ -149,6 +155,10 @@ public sealed class FirstPersonController : Component
 
     /// <inheritdoc cref="PlayerSeating.RestoreStanding"/>
     public void RestoreStandingAfterCutscene() => seating.RestoreStanding();
+
+    public void ShowAirplaneList() => AirplaneList?.Read();
+
+    public void ShowSuspectList() => SuspectList?.Read();
 
     protected override void OnEnable()
     {

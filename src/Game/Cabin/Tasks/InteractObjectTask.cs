@@ -25,6 +25,12 @@ public class InteractObjectTask : TargetedTask
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
+        if (World.All<ITargetQueue>().Find(line => line.TargetType == type) is { } queue)
+        {
+            await Wait.Until(() => queue.IsReady, token);
+            Describe(queue.Count);
+        }
+
         var all = TaskTargets.Objects(type);
         var targets = Choose(all);
         if (targets.Count == 0)
@@ -86,6 +92,13 @@ public class InteractObjectTask : TargetedTask
             target.Initialize();
             target.EnableIndicator();
         }
+    }
+
+    void Describe(int count)
+    {
+        if (TaskDescription.Length == 0) return;
+        var pattern = TaskDescription.Contains("{0}") ? TaskDescription : TaskDescription + " ({0})";
+        ITaskList.Current?.UpdateTaskDescription(TaskName, pattern.Replace("{0}", $"{count}"));
     }
 
     // Supplies are ordered on the phones meant for it, and a beginner is spared some objects; never all, though.

@@ -16,6 +16,8 @@ public enum ESoundType
     JetEngine = 10,
     CinematicTakeoff = 11,
     CinematicLanding = 12,
+    CinematicHome = 13,
+    CinematicAirport = 14,
 
     // The attendant over the loudspeakers
     Preboarding = 20,

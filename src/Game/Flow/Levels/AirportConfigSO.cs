@@ -12,6 +12,9 @@ public sealed class AirportConfigSO : Asset
     /// <summary>Whether every flight goes straight to the cabin.</summary>
     [Authored] public bool SkipAirportScene { get; init; }
 
+    /// <summary>How many of the scene's travellers queue up.</summary>
+    [Authored(Min = 1)] public int AirportNpcCount { get; init; } = 4;
+
     /// <summary>Whether the flight of this number begins at the gate.</summary>
     public bool IsDueAt(int sceneLevel)
     {

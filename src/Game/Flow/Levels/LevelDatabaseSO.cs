@@ -9,6 +9,9 @@ public sealed class LevelDatabaseSO : Asset
     /// <summary>What there is to do in the hub.</summary>
     [Authored] public TaskFlowSO? CharacterRoomTasks { get; init; }
 
+    /// <summary>What there is to do at the gate.</summary>
+    [Authored] public TaskFlowSO? GateTasks { get; init; }
+
     /// <summary>The level of a celebrity flight; it is not part of the progression.</summary>
     [Authored] public LevelSO? CelebrityFlightLevel { get; init; }
 

@@ -36,6 +36,10 @@ public sealed class TaskFlowSO : Asset
     /// <summary>Whether a task of this kind is anywhere in the flow, inside groups too.</summary>
     public bool ContainsTaskOfType<T>() where T : BaseTaskSo => TaskGroupSO.Unfold(Tasks).Any(task => task is T);
 
+    /// <summary>Whether any task, also inside a group, is about the objects of a class.</summary>
+    public bool Targets(string className) =>
+        TaskGroupSO.Unfold(Tasks).Any(task => task.TargetObjectTypeName == className);
+
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;
 

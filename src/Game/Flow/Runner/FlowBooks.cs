@@ -29,7 +29,8 @@ static class FlowBooks
             .Find(info => info is { ProgressStartTask: not null, ProgressEndTask: not null });
         if (bar is not null) manager.ConfigureFlightProgressBounds(bar.ProgressStartTask, bar.ProgressEndTask);
         manager.ResetFlightProgress();
-        if (flow != SceneLoadManager.InstanceIfExists?.GetCharacterRoomTaskFlow())
+        var levels = LevelManager.InstanceIfExists?.Database;
+        if (flow != levels?.CharacterRoomTasks && flow != levels?.GateTasks)
             manager.InitializeFlightProgressRange(flow.Tasks);
     }
 

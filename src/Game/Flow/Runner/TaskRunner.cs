@@ -159,6 +159,10 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         {
             await RunFlow(SceneLoadManager.Instance.GetCharacterRoomTaskFlow(), applyAirportTicketSatisfaction: false);
         }
+        else if (scene == ESceneType.Airport)
+        {
+            await RunFlow(LevelManager.Instance.Database.GateTasks, applyAirportTicketSatisfaction: false);
+        }
         else if (scene == ESceneType.GameLevel)
         {
             DataManager.InstanceIfExists?.BeginLastFlightDurationTimer();

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Daily;
 using Sunmerra.Flow;
@@ -222,6 +223,6 @@ public sealed class MainMenu : Component
     void BeginPlayFlow()
     {
         worldTourPanel.CloseScreenImmediate();
-        SceneLoadManager.Instance.GoToNextScene();
+        WayToWork.SetOff();
     }
 }

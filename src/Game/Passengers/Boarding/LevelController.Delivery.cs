@@ -18,8 +18,7 @@ public sealed partial class LevelController
 
     /// <summary>Whether the supplies of this flight are brought in person.</summary>
     public static bool ActiveFlowHasDeliveryNpc() =>
-        LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow is not { } flow
-        || flow.Tasks.Any(task => task is InteractObjectTask { TargetObjectTypeName: DeliveryClassName });
+        LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow is not { } flow || flow.Targets(DeliveryClassName);
 
     protected override void OnEnable()
     {

@@ -1,5 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 
@@ -8,6 +9,8 @@ public sealed class GreetPointObject : WalkMarker
 {
     /// <summary>Metres from the stand point below which the player has arrived.</summary>
     public const float ArrivalDistance = 6;
+
+    const float SuspectListVisibleDuration = 18;
 
     /// <summary>Where the player greets; by default at the marker.</summary>
     [Authored] SceneObject? greetingStandPoint;
@@ -78,8 +81,12 @@ public sealed class GreetPointObject : WalkMarker
         if (ObjectManager.Instance.FirstPersonController is { } player)
             Align(player);
         ESoundType.TaskCompleted1.Play();
-        if (!isGoodbye)
-            Board(passengersSpawned = new Promise()).Forget();
+        if (isGoodbye)
+            return;
+
+        if (LevelManager.InstanceIfExists is { SuspectMode: true })
+            ObjectManager.Instance.FirstPersonController?.SuspectList?.Hold(SuspectListVisibleDuration, WhileEnabled);
+        Board(passengersSpawned = new Promise()).Forget();
     }
 
     void Align(FirstPersonController player)

@@ -1,0 +1,42 @@
+using Sunmerra.Progress;
+
+namespace Sunmerra.Gate;
+
+/// <summary>What is printed on a boarding pass.</summary>
+public sealed record PassTexts(
+    string Name, string Seat, string Time, string Gate, string Flight, string From, string To)
+{
+    const float WrongAirportShare = 0.1f;
+
+    /// <summary>A pass for the coming flight. About one in ten names a wrong city at one of its ends.</summary>
+    public static PassTexts Issue(string name)
+    {
+        var data = DataManager.InstanceIfExists;
+        var route = data?.GetCurrentFlightRoute() ?? FlightRouteInfo.Invalid;
+        var pass = new PassTexts(name, GenerateSeat(), GenerateBoardingTime(), GenerateGate(), "", "", "").For(route);
+        if (!route.IsValid || !ShouldUseIncorrectAirport()) return pass;
+
+        var isOriginWrong = Chance.Value < 0.5f;
+        if (!data!.TryGetRandomOtherDestinationDisplay(isOriginWrong ? route.Origin : route.Target, out var other))
+            return pass;
+        return isOriginWrong ? pass with { From = other } : pass with { To = other };
+    }
+
+    /// <summary>What a right pass for a route says of the flight, and nothing of any traveller.</summary>
+    public static PassTexts Of(FlightRouteInfo route) => new PassTexts("", "", "", "", "", "", "").For(route);
+
+    static string GenerateSeat() => $"{Chance.Range(1, 31)}{(char)('A' + Chance.Range(0, 6))}";
+
+    static string GenerateBoardingTime() => $"{Chance.Range(0, 24):00}:{Chance.Range(0, 60):00}";
+
+    static string GenerateGate() => $"{(char)('A' + Chance.Range(0, 4))}{Chance.Range(1, 31)}";
+
+    static bool ShouldUseIncorrectAirport() => Chance.Value <= WrongAirportShare;
+
+    PassTexts For(FlightRouteInfo route) => !route.IsValid ? this : this with
+    {
+        Flight = AirportDisplay.GetFlightCode(route.OriginCode),
+        From = $"{route.OriginName} ({route.OriginCode})",
+        To = $"{route.DestinationName} ({route.DestinationCode})",
+    };
+}

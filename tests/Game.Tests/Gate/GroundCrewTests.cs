@@ -1,0 +1,67 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Gate;
+using Sunmerra.Service;
+using Tests.Flights;
+
+namespace Tests.Gate;
+
+public class GroundCrewTests
+{
+    static FirstPersonController Player => ObjectManager.Instance.FirstPersonController!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCatererPutsTheBoxIntoTheHandsAndIsGoneAndTheRearDoorShuts(bool isForced)
+    {
+        using var game = GameHost.InFlight(2);
+        var (player, door) = (new TestPlayer(game), World.First<StagedTransformTween>()!.Object);
+        Assert.Null(World.First<DeliveryNpc>());
+        Assert.Null(World.First<GroundServicesNpc>());
+
+        player.FlyUntil(() => World.First<DeliveryNpc>() is { IsMarked: true });
+        var bruno = World.First<DeliveryNpc>()!;
+        Assert.Equal(2.5f, Ground.Distance(Player.Object.Position, bruno.Object.Position), 0.05f);
+        Assert.True(door.Position.X > 2);
+        if (isForced) TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        else game.Tap(GameKeys.Take);
+
+        Assert.IsType<DeliveryBoxObject>(Interactor.Instance.GetHeldObject());
+        game.Run(6.8f);
+        Assert.True(bruno.Object.Position is { X: < -7, Z: > 2 }, $"{bruno.Object.Position}");
+        game.Run(0.3f);
+        Assert.False(bruno.IsAlive());
+        Assert.Equal(1.8f, door.Position.X, 0.001f);
+        player.FlyUntil(() => TestPlayer.Task == "Greet Passengers");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePapersAreOfferedFromNearAndInSuspectModeASecondListFollows(bool isSuspectMode)
+    {
+        using var game = GameHost.InFlight(15);
+        LevelManager.Instance.SuspectMode = isSuspectMode;
+        var (player, agent) = (new TestPlayer(game), World.First<GroundServicesNpc>()!);
+        var (list, secondList) = (agent.Object.FindDeep("List")!, agent.Object.FindDeep("SecondList")!);
+        game.Run(1.5f);
+        Assert.False(list.IsActive);
+
+        Player.TeleportTo(Player.Object.Position with { X = 0, Z = -4.6f }, Quaternion.Identity);
+        game.RunUntil(() => list.IsActive, seconds: 1);
+        player.FlyUntil(() => agent.IsMarked);
+        player.Attend(agent);
+        Assert.Equal((false, true, isSuspectMode), (list.IsActive, Player.AirplaneList!.IsShown, agent.IsMarked));
+        if (isSuspectMode)
+        {
+            game.RunUntil(() => secondList.IsActive && Player.IsInputAvailable, seconds: 4);
+            player.Attend(agent);
+            Assert.True(Player.SuspectList!.IsShown);
+        }
+
+        game.RunUntil(() => !agent.IsAlive(), seconds: 10);
+        Assert.False(Player.AirplaneList.IsShown || Player.SuspectList!.IsShown);
+    }
+}
