@@ -12,6 +12,12 @@ public sealed class Director : Component
     /// <summary>Objects for the tracks' names, where they are not simply found below the director.</summary>
     [Authored] Dictionary<string, SceneObject> bindings = [];
 
+    /// <summary>Names that <see cref="Bind"/> will give an object before it plays.</summary>
+    [Authored] string[] boundLater = [];
+
+    /// <summary>Whether the tracks are applied once more after figures are posed, so that props keep up with hands.</summary>
+    [Authored] bool followsFigures;
+
     /// <summary>What the timeline's cues call, by name.</summary>
     [Authored] Dictionary<string, Signal> signals = [];
 
@@ -55,14 +61,16 @@ public sealed class Director : Component
     /// <summary>Puts all objects into their state at <see cref="Time"/>.</summary>
     public void Evaluate()
     {
-        foreach (var track in Timeline.Tracks) track.Apply(this, appliedTime, Time);
+        foreach (var layer in Timeline.Layers)
+        foreach (var track in layer.Tracks)
+            track.Apply(this, appliedTime, Time);
         appliedTime = Time;
     }
 
     /// <summary>Gives a track's name another object.</summary>
     public void Bind(string name, SceneObject target) => found[name] = target;
 
-    /// <summary>The object that a track's name stands for.</summary>
+    /// <summary>The object that a track's name stands for; "Body/hand_l" is one anywhere below "Body".</summary>
     public SceneObject Find(string name) => found.TryGetValue(name, out var known) && known.IsAlive()
         ? known
         : found[name] = Search(name) ?? throw new InvalidOperationException($"{Object.Name} directs no \"{name}\".");
@@ -71,9 +79,10 @@ public sealed class Director : Component
     public override void Check(Problems problems)
     {
         if (Timeline is null) return;
-        foreach (var name in Timeline.Tracks.SelectMany(track => track.Needs).Where(name => Search(name) is null))
+        var needs = Timeline.Layers.SelectMany(layer => layer.Tracks).SelectMany(track => track.Needs);
+        foreach (var name in needs.Where(name => !boundLater.Contains(name.Split('/')[0]) && Search(name) is null))
             problems.Add(nameof(Timeline), $"the timeline needs an object called \"{name}\"");
-        foreach (var cue in Timeline.Cues.Keys.Except(signals.Keys))
+        foreach (var cue in Timeline.Layers.SelectMany(layer => layer.Cues.Keys).Except(signals.Keys))
             problems.Add(nameof(signals), $"the timeline's cue \"{cue}\" has no signal");
     }
 
@@ -98,11 +107,20 @@ public sealed class Director : Component
         Stopped.Raise();
     }
 
-    SceneObject? Search(string name) => bindings.GetValueOrDefault(name) ?? Object.FindDeep(name);
+    /// <inheritdoc/>
+    protected override void LateStep()
+    {
+        if (followsFigures && IsPlaying) Evaluate();
+    }
+
+    SceneObject? Search(string name) => name.Split('/') is [var whole, var part]
+        ? (found.GetValueOrDefault(whole) ?? Search(whole))?.FindDeep(part)
+        : bindings.GetValueOrDefault(name) ?? Object.FindDeep(name);
 
     void RaiseCues(float after, float upTo)
     {
-        foreach (var (name, times) in Timeline.Cues)
+        foreach (var layer in Timeline.Layers)
+        foreach (var (name, times) in layer.Cues)
         foreach (var time in times)
             if (IsPlaying && time > after && time <= upTo) signals.GetValueOrDefault(name)?.Raise();
     }

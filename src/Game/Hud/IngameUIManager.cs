@@ -4,11 +4,12 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
+using Sunmerra.SafetyBriefing;
 
 namespace Sunmerra.Hud;
 
 /// <summary>The door to everything that lies over the player's view. It shows what each kind of scene needs.</summary>
-public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay
+public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, IPlayerDisplay, IBriefingDisplay
 {
     const float FullestBar = 0.99f, QuickFade = 0.2f, SlowFade = 1, Lift = 110;
 
@@ -44,6 +45,9 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
 
     /// <summary>The list of tasks.</summary>
     [Child("TaskList")] public TaskUI TaskUI { get; private set; } = null!;
+
+    /// <inheritdoc/>
+    [Child] public HostessQteUI HostessQteUI { get; private set; } = null!;
 
     /// <summary>The face on the satisfaction bar.</summary>
     public Element IndicatorTransform => satisfactionBarController.IndicatorTransform;

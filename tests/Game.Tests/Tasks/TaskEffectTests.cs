@@ -173,6 +173,8 @@ public sealed class TaskEffectTests
             { "position": [0, 0, -8], "Marker": {}, "HostessBriefingWalkPointObject": { "arriveDistance": 0.5 } }
             """)]);
         var player = new Attendant(flight.Game);
+        World.First<HostessBriefingWalkPointObject>()!.Object.Destroy();
+        flight.Game.Step();
         var flow = flight.Start("ToTheBriefing");
         flight.Game.Run(seconds: 1);
         var spot = Content.Template("Spot").Spawn<HostessBriefingWalkPointObject>();

@@ -7,4 +7,7 @@ public interface IPointsDisplay
     static IPointsDisplay? Current => World.First<IPointsDisplay>(includeInactive: true);
 
     void ShowSatisfaction(int amount);
+
+    /// <summary>The next points start at this pixel; those after them start at the usual place again.</summary>
+    void SetNextStartScreenPosition(Vector2 screenPosition);
 }

@@ -10,6 +10,9 @@ public sealed class TakeOffSeat : Fixture
     /// <summary>Above the player's origin, which lies 0.13 m under the floor.</summary>
     const float SeatedEyeHeight = 1.35f;
 
+    /// <summary>Metres from the wall to the origin of a figure that sits with its back on the cushion.</summary>
+    const float SittingDepth = 0.245f;
+
     /// <summary>After so many the aircraft is on the ground again.</summary>
     const int SittingsOfAFlight = 2;
 
@@ -111,7 +114,12 @@ public sealed class TakeOffSeat : Fixture
     {
         InputLocks.Release(this);
         player.LockCamera();
-        player.CharacterModel.IfAlive()?.SetParent(null);
+        if (player.CharacterModel.IfAlive() is { } model)
+        {
+            var place = Object.Position + player.Object.Forward * SittingDepth;
+            model.SetParent(null);
+            model.SetPose(place with { Y = player.Object.Position.Y }, player.Object.Rotation);
+        }
         Flight.IsPlayerSeated = true;
         player.Sit();
         if (Flight.Count == SittingsOfAFlight)

@@ -14,6 +14,8 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>, ITaskStage
     readonly Dictionary<Type, List<BaseObject>> registeredObjects = [];
     readonly List<BaseObject> fallbacks = [];
     float nextCleanupTime;
+    QteCameraTarget? qteCameraTarget;
+    QteCameraFollowTarget? qteCameraFollowTarget;
 
     /// <summary>Where the player is placed in the loaded scene.</summary>
     public SceneObject? SpawnPoint { get; private set; }
@@ -35,6 +37,26 @@ public sealed class ObjectManager : LocalSingleton<ObjectManager>, ITaskStage
     public void RegisterCharacter(FirstPersonController player) => FirstPersonController = player;
 
     public void UnregisterCharacter() => FirstPersonController = null;
+
+    /// <summary>The pose from which the safety briefing is seen.</summary>
+    public QteCameraTarget? GetQteCameraTarget() => qteCameraTarget;
+
+    public void RegisterQteCameraTarget(QteCameraTarget target) => qteCameraTarget = target;
+
+    public void UnregisterQteCameraTarget(QteCameraTarget target)
+    {
+        if (qteCameraTarget == target) qteCameraTarget = null;
+    }
+
+    /// <summary>What takes the player's view there.</summary>
+    public QteCameraFollowTarget? GetQteCameraFollowTarget() => qteCameraFollowTarget;
+
+    public void RegisterQteCameraFollowTarget(QteCameraFollowTarget target) => qteCameraFollowTarget = target;
+
+    public void UnregisterQteCameraFollowTarget(QteCameraFollowTarget target)
+    {
+        if (qteCameraFollowTarget == target) qteCameraFollowTarget = null;
+    }
 
     /// <summary>Files an object under its exact class, once.</summary>
     public void RegisterObject(BaseObject? thing)

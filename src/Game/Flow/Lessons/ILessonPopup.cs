@@ -10,6 +10,11 @@ public interface ILessonPopup
 
     void HideTutorialPopup();
 
+    /// <summary>Puts a tapping hand so many units from the middle of the screen; no other animation has a hand.</summary>
+    void ShowHandHint(TutorialHandAnimationType animationType, Vector2 anchoredPosition);
+
+    void HideHandHintImmediate();
+
     /// <summary>Ends the demonstration; the step's words stay.</summary>
     void StopCurrentStepAnimation();
 }

@@ -36,7 +36,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
 
     Vector2? nextStart;
 
-    /// <summary>The next request starts at this pixel; those after it start at the usual place again.</summary>
+    /// <inheritdoc/>
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
 
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>

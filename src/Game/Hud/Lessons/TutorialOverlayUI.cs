@@ -19,6 +19,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     [Child] Label tutorialNameText = null!;
     [Child] Label tutorialDescriptionText = null!;
     [Child] SceneObject stepDots = null!;
+    [Child] Element handHint = null!;
 
     /// <summary>Its children are the demonstrations, by name; one is active at a time.</summary>
     [Child] SceneObject demonstrations = null!;
@@ -72,6 +73,14 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     /// <summary>Ends the demonstration; the step's words stay.</summary>
     public void StopCurrentStepAnimation() => Demonstrate(idleStateName);
+
+    public void ShowHandHint(TutorialHandAnimationType animationType, Vector2 anchoredPosition)
+    {
+        handHint.Position = anchoredPosition;
+        handHint.Object.SetActive(animationType == TutorialHandAnimationType.SelectTap);
+    }
+
+    public void HideHandHintImmediate() => handHint.Object.SetActive(false);
 
     public override void Check(Problems problems)
     {

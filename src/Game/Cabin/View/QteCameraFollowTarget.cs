@@ -1,0 +1,23 @@
+using Engine.Picture;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>Takes the view out of the player's head, with a camera of its own that is off while it is at home.</summary>
+public sealed class QteCameraFollowTarget : Component
+{
+    [Child(".")] Camera lens = null!;
+
+    /// <summary>Looks from another object's pose until the scope ends.</summary>
+    public void Visit(SceneObject pose, Scope scope)
+    {
+        var home = (Object.LocalPosition, Object.LocalRotation);
+        Object.SetPose(pose.Position, pose.Rotation);
+        lens.Enabled = true;
+        scope.Add(() => (Object.LocalPosition, Object.LocalRotation) = home);
+        scope.Add(() => lens.Enabled = false);
+    }
+
+    protected override void OnCreate() => ObjectManager.InstanceIfExists?.RegisterQteCameraFollowTarget(this);
+
+    protected override void OnDestroy() => ObjectManager.InstanceIfExists?.UnregisterQteCameraFollowTarget(this);
+}

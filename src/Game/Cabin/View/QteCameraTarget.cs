@@ -1,0 +1,9 @@
+namespace Sunmerra.Cabin;
+
+/// <summary>Marks the pose from which the safety briefing is seen.</summary>
+public sealed class QteCameraTarget : Component
+{
+    protected override void OnCreate() => ObjectManager.InstanceIfExists?.RegisterQteCameraTarget(this);
+
+    protected override void OnDestroy() => ObjectManager.InstanceIfExists?.UnregisterQteCameraTarget(this);
+}
