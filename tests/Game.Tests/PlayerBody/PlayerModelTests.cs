@@ -1,3 +1,6 @@
+using Engine.Figures;
+using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.PlayerBody;
 using Sunmerra.Progress;
 
@@ -43,6 +46,36 @@ public sealed class PlayerModelTests : IDisposable
     {
         Assert.False(PlayerOutfitEquipper.Equip(Body.CurrentSockets, new PlayerOutfitSO { Id = "coming_soon" }));
         Assert.Equal("people/mira", Look);
+    }
+
+    [Fact]
+    public void WhatIsWornRaisesTheFlightsSalary()
+    {
+        float plain = game.Data.GetCurrentFlightSalary().Total;
+        game.Data.TryUnlockOutfit("hostess_a_outfit_05");
+        game.Data.EquipOutfit("hostess_a", "hostess_a_outfit_05");
+
+        var earned = new LevelEndSettlement(game.Data, applyProgression: true).Snapshot.EarningLines;
+
+        Assert.Equal(plain * 1.1f, earned.Sum(line => line.Value), 1f);
+    }
+
+    [Theory]
+    [InlineData("jump_seat")]
+    [InlineData("jump_seat_left")]
+    public void OnAJumpSeatTheBodySitsOnThePanBehindTheEyesAndGoesAwayOnStandingUp(string name)
+    {
+        var seat = World.All<TakeOffSeat>().Single(seat => seat.Object.Name == name);
+        var player = World.First<FirstPersonController>()!;
+        seat.Initialize();
+        seat.Interact();
+        game.Run(4);
+        var hips = Body.CurrentSockets!.OutfitRenderer.PlaceOf(Bone.Hips);
+        Assert.InRange(Vector3.Distance(hips, seat.Object.FindDeep($"{name}_hips")!.Position), 0, 0.03f);
+        Assert.InRange(Ground.Distance(hips, player.CameraFollowTarget.Position), 0.28f, 0.4f);
+
+        player.RestoreStandingAfterCutscene();
+        Assert.Equal((false, player.Object), (Body.ModelInstance!.IsActive, Body.ModelInstance.Parent));
     }
 
     public void Dispose() => game.Dispose();
