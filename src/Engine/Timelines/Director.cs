@@ -15,7 +15,7 @@ public sealed class Director : Component
     /// <summary>Names that <see cref="Bind"/> will give an object before it plays.</summary>
     [Authored] string[] boundLater = [];
 
-    /// <summary>Whether the tracks are applied once more after figures are posed, so that props keep up with hands.</summary>
+    /// <summary>Whether tracks are applied again once figures are posed, so that props keep up with hands.</summary>
     [Authored] bool followsFigures;
 
     /// <summary>What the timeline's cues call, by name.</summary>

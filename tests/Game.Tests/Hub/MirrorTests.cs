@@ -155,5 +155,6 @@ public class MirrorTests
             prepare?.Invoke(record);
         }).WaitFor(ESceneType.CharacterRoom);
 
-    static int MirrorLightsOn() => World.First<CharacterRoomLightController>()!.Object.Children.Count(lamp => lamp.IsActive);
+    static int MirrorLightsOn() =>
+        World.First<CharacterRoomLightController>()!.Object.Children.Count(lamp => lamp.IsActive);
 }

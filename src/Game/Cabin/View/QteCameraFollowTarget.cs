@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Takes the view out of the player's head, with a camera of its own that is off while it is at home.</summary>
+/// <summary>Takes the view out of the player's head, with a camera of its own that is otherwise off.</summary>
 public sealed class QteCameraFollowTarget : Component
 {
     [Child(".")] Camera lens = null!;

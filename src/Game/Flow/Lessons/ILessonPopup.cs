@@ -10,7 +10,7 @@ public interface ILessonPopup
 
     void HideTutorialPopup();
 
-    /// <summary>Puts a tapping hand so many units from the middle of the screen; no other animation has a hand.</summary>
+    /// <summary>Puts a tapping hand so many units from the screen's middle. Other animations show none.</summary>
     void ShowHandHint(TutorialHandAnimationType animationType, Vector2 anchoredPosition);
 
     void HideHandHintImmediate();

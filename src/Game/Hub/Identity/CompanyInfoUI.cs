@@ -5,7 +5,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
 
-/// <summary>The company card: the player's photo, name, employer and rank, or those of them that it has room for.</summary>
+/// <summary>The company card: the player's photo, name, employer and rank, or as many as it has room for.</summary>
 public sealed class CompanyInfoUI : Component
 {
     /// <summary>Its lines.</summary>

@@ -4,7 +4,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.PlayerBody;
 
-/// <summary>Gives the player the body of the selected character in its outfit, hidden until somebody shows it.</summary>
+/// <summary>Gives the player the selected character's body and outfit, hidden until somebody shows it.</summary>
 public sealed partial class PlayerCharacterModelController : LocalSingleton<PlayerCharacterModelController>
 {
     /// <summary>Degrees by which the model is turned while a choice is previewed.</summary>
@@ -14,9 +14,6 @@ public sealed partial class PlayerCharacterModelController : LocalSingleton<Play
 
     PlayerCharacterSO? spawnedCharacter;
     bool isPreviewing, isReflected;
-
-    /// <summary>Another character's model has taken the place of the last.</summary>
-    public Signal ModelSpawned { get; } = new();
 
     /// <summary>The model has been put where cameras see it.</summary>
     public Signal ModelShown { get; } = new();
@@ -117,6 +114,5 @@ public sealed partial class PlayerCharacterModelController : LocalSingleton<Play
         if (CurrentSockets is null)
             Log.Error($"[PlayerCharacterModelController] '{character.BaseModelPrefab}' is missing PlayerModelSockets.");
         firstPersonController.CharacterModel = ModelInstance;
-        ModelSpawned.Raise();
     }
 }

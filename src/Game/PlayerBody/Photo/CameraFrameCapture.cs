@@ -11,7 +11,7 @@ public enum FrameImageFormat
     Jpg = 1,
 }
 
-/// <summary>Photographs the head of the player's model into a file, framed as the camera is placed in the scene.</summary>
+/// <summary>Photographs the player's head into a file, framed as the camera is placed in the scene.</summary>
 public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
 {
     const string ProfilePhotoFileNamePrefix = "profile_photo_";

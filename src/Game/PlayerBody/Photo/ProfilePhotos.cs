@@ -4,7 +4,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.PlayerBody;
 
-/// <summary>The files of the player's photos. The save names the newest and the one before; no others are kept.</summary>
+/// <summary>The player's photo files. The save names the newest and the one before; no others are kept.</summary>
 public static class ProfilePhotos
 {
     /// <summary>Where all captures lie.</summary>
@@ -39,7 +39,7 @@ public static class ProfilePhotos
         return true;
     }
 
-    /// <summary>A save can be edited or moved to another machine, so of its paths only the file's name counts.</summary>
+    /// <summary>A save can be edited or moved elsewhere, so of its paths only the file's name counts.</summary>
     static string InFolder(string? savedPath) =>
         Path.GetFileName(savedPath?.Replace('\\', '/')) is { Length: > 0 } name ? Path.Combine(Folder, name) : "";
 

@@ -6,7 +6,7 @@ public static class BoardingPassScanPose
     /// <summary>Beyond this cosine a direction is too near the upright to be told from it.</summary>
     const float NearlyParallel = 0.95f;
 
-    /// <summary>Before the face that is turned to the scanner, looking at it. A ticket's forward leaves its face.</summary>
+    /// <summary>On the scanner's side of the ticket, looking at it. A ticket's forward leaves its face.</summary>
     public static (Vector3 Position, Quaternion Rotation) Compute(Vector3 scanner, SceneObject ticket, float distance)
     {
         var normal = Vector3.Dot(scanner - ticket.Position, ticket.Forward) < 0 ? -ticket.Forward : ticket.Forward;

@@ -31,7 +31,7 @@ public sealed class HostessBriefingSequenceController : Component
     /// <summary>From the first fade until the player has everything back.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Plays a briefing through, unless one is running. A cancellation gives the player back at once.</summary>
+    /// <summary>Plays a briefing, unless one is running. A cancellation gives the player back at once.</summary>
     public async Task RunSequenceAsync(CancellationToken token = default)
     {
         if (IsRunning || FindStage() is not var (player, view, pose)) return;

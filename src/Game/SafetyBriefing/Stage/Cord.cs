@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Sunmerra.SafetyBriefing;
 
-/// <summary>A strap or tube that hangs and swings between two things. Its flat side faces its object's forward.</summary>
+/// <summary>A strap or tube that swings between two things. Its flat side faces its object's forward.</summary>
 [Order(10)] // After the timeline has put the ends in their places.
 public sealed class Cord : Component
 {
@@ -58,7 +58,7 @@ public sealed class Cord : Component
         for (var step = 0; step < SettlingSteps; step++) Swing(LongestStep);
     }
 
-    /// <summary>Every point falls, then the links pull them back to their distance; what is left is their speed.</summary>
+    /// <summary>The points fall and the links pull them back; how far each has come is its new speed.</summary>
     void Swing(float seconds)
     {
         points.CopyTo(before, 0);

@@ -2,7 +2,7 @@ using Engine.Interface;
 
 namespace Sunmerra.SafetyBriefing;
 
-/// <summary>The target of the safety briefing: a dot that shrinks while the game is slowed, until it is clicked.</summary>
+/// <summary>The target of the safety briefing: a dot that shrinks in slow motion, until it is clicked.</summary>
 public sealed class HostessQteUI : Component
 {
     const float ShortestWindow = 0.1f, SlowestSpeed = 0.01f, SmallestDot = 10;
@@ -40,16 +40,16 @@ public sealed class HostessQteUI : Component
         CancellationToken token)
     {
         (isClicked, Clock.Scale) = (false, Math.Clamp(slowMotion, SlowestSpeed, 1));
-        (target.Position, target.Size) = (PlaceOf(viewport), Vector2.Max(dotSize, new(SmallestDot)));
+        var (place, size) = (PlaceOf(viewport), Vector2.Max(dotSize, new(SmallestDot)));
+        (target.Position, target.Size) = (place, size);
         using (var showing = new Scope())
         {
             target.Object.SetActive(true);
             showing.Add(() => target.IfAlive()?.Object.SetActive(false));
             float remaining = await Shrink(
-                Vector2.Max(dotSize, new(SmallestDot)), MathF.Max(window, ShortestWindow),
-                pausesAtHalfScale ? HalfScaleRemaining : 0, token);
-            if (isClicked) feedback.ShowSuccess(remaining, PlaceOf(viewport));
-            else feedback.ShowMiss(PlaceOf(viewport));
+                size, MathF.Max(window, ShortestWindow), pausesAtHalfScale ? HalfScaleRemaining : 0, token);
+            if (isClicked) feedback.ShowSuccess(remaining, place);
+            else feedback.ShowMiss(place);
         }
         await GameSpeed.EaseTo(1, restoreTimeScaleTweenDuration, this, token);
         return isClicked;
@@ -64,12 +64,14 @@ public sealed class HostessQteUI : Component
     /// <summary>Answers the share of the window that was left. A pause at 0 is none.</summary>
     async Task<float> Shrink(Vector2 fullSize, float window, float pauseAt, CancellationToken token)
     {
-        for (float remaining = 1; remaining > 0; remaining = MathF.Max(pauseAt, remaining - Clock.UnscaledDelta / window))
+        float remaining = 1;
+        while (remaining > 0)
         {
             dot.Size = fullSize * float.Lerp(minScaleAtEnd, 1, remaining);
             if (remaining == pauseAt) Clock.Scale = 0;
             await Wait.NextFrame(token);
             if (isClicked) return remaining;
+            remaining = MathF.Max(pauseAt, remaining - Clock.UnscaledDelta / window);
         }
         return 0;
     }

@@ -7,7 +7,8 @@ LAPEL = Hand('chest', (.125, .010, .175), (-.62, .76, .05), (-.20, -.10, -.97), 
 WATCH = Hand('chest', (.060, -.040, .265), (-.95, .10, .28), (0, -.90, -.42), (.95, -.35, 0), 48)
 CUFF = Hand('chest', (.015, -.005, .270), (-.85, -.10, .50), (-.10, -.98, 0), (.80, -.6, -.1), 44, 24)
 
-SHOWING_OFF = ON_LEFT.at(0, left=HIP, right=HANG.moved(x=.07, y=.03, z=.03, fingers=(.55, -.8, .1), palm=(-.8, -.55, 0)),
+SHOWING_OFF = ON_LEFT.at(0, left=HIP,
+                         right=HANG.moved(x=.07, y=.03, z=.03, fingers=(.55, -.8, .1), palm=(-.8, -.55, 0)),
                          place=(.050, -.018, 0, 0), hips=(0, -14, 6), spine=(0, 5, -4), chest=(-3, 6, -4),
                          head=(1, 3, 8), right_foot=(.060, .100, .110, 14, 22, .05))
 STANDING_TALL = STAND.at(0, hands=HIP, chest=(-5, 0, 0), head=(-3, 0, 0), place=(0, -.006, 0, 0))
@@ -33,6 +34,7 @@ CLIPS = [
     Clip('photo', 1.2, [ATTENDING.at(0, head=(0, 0, 4), chest=(-2, -7, 0), neck=(0, 5, 0))], faces=((0, 'content'),),
          breath=0),
     Clip('jumpSeat', 7, [
-        BRACED.at(0), BRACED.at(2.0, head=(0, -14, 0)), BRACED.at(3.6, head=(1, -16, 2)), BRACED.at(5.4, head=(0, 6, 0))],
+        BRACED.at(0), BRACED.at(2.0, head=(0, -14, 0)), BRACED.at(3.6, head=(1, -16, 2)),
+        BRACED.at(5.4, head=(0, 6, 0))],
          loop=True, faces=((0, 'content'),)),
 ]
