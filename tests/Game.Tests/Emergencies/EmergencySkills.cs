@@ -20,7 +20,7 @@ sealed class PatientHandling : OrderHandling
     public override void Use(BaseObject thing)
     {
         Player.ObeyThePrompt(moment: TestPlayer.Task);
-        Player.LingerOnce($"{TestPlayer.Task} relieved", AimPoint(thing), seconds: 1.2f);
+        Player.LingerOnce($"{TestPlayer.Task} relieved", AimPoint(thing), seconds: 1.6f);
     }
 }
 

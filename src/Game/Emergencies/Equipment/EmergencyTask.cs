@@ -15,6 +15,9 @@ public abstract class EmergencyTask : BaseTaskSo
     /// <summary>The row's second line while the equipment is still to be fetched.</summary>
     [Authored] string fetchDescription = "";
 
+    /// <summary>That line while it is missing, and only the offer can get it.</summary>
+    [Authored] string missingDescription = "";
+
     public override bool WouldUseAdPathWithoutPurchase => RequiresAd;
 
     /// <summary>What it takes.</summary>
@@ -44,22 +47,28 @@ public abstract class EmergencyTask : BaseTaskSo
         if (RequiresAd)
         {
             showTarget();
-            Present(Gear.UseLabel, TaskDescription);
-            await TaskRun.Until(() => run.IsCompleted || Held is not null, token);
-            return;
+            Present(Gear.UseLabel, missingDescription);
+            await UntilHeld();
         }
-
-        Present(Gear.FetchLabel, fetchDescription);
-        using (var fetching = new TaskRun(TaskName))
+        else
         {
-            fetching.Activate(Gear.Stock);
-            await TaskRun.Until(() => run.IsCompleted || Held is not null, token);
+            Present(Gear.FetchLabel, fetchDescription);
+            using (var fetching = new TaskRun(TaskName))
+            {
+                fetching.Activate(Gear.Stock);
+                await UntilHeld();
+            }
+
+            if (IsOver()) return;
+            showTarget();
+            await run.FlashSuccess(StepFlashMilliseconds);
         }
 
-        if (run.IsCompleted || token.IsCancellationRequested) return;
-        showTarget();
-        await run.FlashSuccess(StepFlashMilliseconds);
-        if (!run.IsCompleted && !token.IsCancellationRequested) Present(Gear.UseLabel, TaskDescription);
+        if (!IsOver()) Present(Gear.UseLabel, TaskDescription);
+
+        bool IsOver() => run.IsCompleted || token.IsCancellationRequested;
+
+        Task UntilHeld() => TaskRun.Until(() => run.IsCompleted || Held is not null, token);
     }
 
     /// <summary>Lets the row say what is due now.</summary>

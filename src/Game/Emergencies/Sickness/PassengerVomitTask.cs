@@ -16,6 +16,8 @@ public sealed class PassengerVomitTask : EmergencyTask
 
     const string CleanUpTask = "SO_CleanVomitSpillTask";
 
+    public override string PickupItemTypeName => nameof(VomitBagObject);
+
     public override bool IsDisabledByPassengerConfig =>
         PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Vomit) < 1;
 
