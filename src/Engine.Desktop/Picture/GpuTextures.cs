@@ -1,22 +1,24 @@
+using System.Buffers;
 using Engine.Picture;
 using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
 /// <summary>The graphics card's copies of textures: smooth, repeating and with smaller versions for afar.</summary>
-public sealed class GpuTextures : Uploads<Texture, (Texture2D Copy, int Version)>
+public sealed class GpuTextures : Uploads<Texture, Texture2D>
 {
     /// <summary>The copy of a texture as it is now.</summary>
     public static Texture2D Of(Texture texture)
     {
-        var textures = World.Local<GpuTextures>();
-        if (textures.CopyOf(texture).Version != texture.Version) textures.Drop(texture);
-        return textures.CopyOf(texture).Copy;
+        var copy = World.Local<GpuTextures>().CopyOf(texture);
+        if (texture.TakeChanges() is { } changed) Update(copy, texture, changed);
+        return copy;
     }
 
     /// <inheritdoc/>
-    protected override unsafe (Texture2D, int) Upload(Texture source)
+    protected override unsafe Texture2D Upload(Texture source)
     {
+        source.TakeChanges();
         fixed (byte* pixels = source.Pixels)
         {
             var copy = Raylib.LoadTextureFromImage(new Image
@@ -26,10 +28,21 @@ public sealed class GpuTextures : Uploads<Texture, (Texture2D Copy, int Version)
             });
             if (source.HasSmallerVersions) Raylib.GenTextureMipmaps(ref copy);
             Raylib.SetTextureFilter(copy, copy.Mipmaps > 1 ? TextureFilter.Trilinear : TextureFilter.Bilinear);
-            return (copy, source.Version);
+            return copy;
         }
     }
 
     /// <inheritdoc/>
-    protected override void Unload((Texture2D Copy, int Version) copy) => Raylib.UnloadTexture(copy.Copy);
+    protected override void Unload(Texture2D copy) => Raylib.UnloadTexture(copy);
+
+    static void Update(Texture2D copy, Texture source, PixelRect area)
+    {
+        int rowBytes = area.Width * 4;
+        var rows = ArrayPool<byte>.Shared.Rent(rowBytes * area.Height);
+        for (int row = 0; row < area.Height; row++)
+            Array.Copy(source.Pixels, ((area.Top + row) * source.Width + area.Left) * 4, rows, row * rowBytes, rowBytes);
+        Raylib.UpdateTextureRec(copy, new Rectangle(area.Left, area.Top, area.Width, area.Height), rows);
+        ArrayPool<byte>.Shared.Return(rows);
+        if (source.HasSmallerVersions) Raylib.GenTextureMipmaps(ref copy);
+    }
 }

@@ -8,6 +8,8 @@ public sealed class Texture : IContentFile<Texture>
 {
     const StbImageWriteSharp.ColorComponents Written = StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha;
 
+    PixelRect? changes;
+
     /// <summary>Takes the pixels over without copying them.</summary>
     public Texture(int width, int height, byte[] pixels)
     {
@@ -70,7 +72,22 @@ public sealed class Texture : IContentFile<Texture>
     }
 
     /// <summary>Has the pixels shown anew.</summary>
-    public void Changed() => Version++;
+    public void Changed() => Changed(new PixelRect(0, 0, Width, Height));
+
+    /// <summary>Has some of them shown anew.</summary>
+    public void Changed(PixelRect area)
+    {
+        changes = changes?.With(area) ?? area;
+        Version++;
+    }
+
+    /// <summary>What has changed since the last call, for the one copy that is kept up to date piece by piece.</summary>
+    public PixelRect? TakeChanges()
+    {
+        var taken = changes;
+        changes = null;
+        return taken;
+    }
 
     /// <summary>The bytes of a PNG file.</summary>
     public byte[] ToPng()

@@ -170,7 +170,7 @@ public class ReleaseAreaGrid : BaseObject
         item.SetParent(makeChild ? Object.Parent : null, keepWorldPose: true);
         item.Position = GetSnappedPosition(item.Position);
         item.Rotation = ResolveObjectRotation(ForceRotate ? Object.Rotation : Quaternion.Identity);
-        item.Get<PushableObject>()?.SetReleaseCharacterRotation(characterRotation.Resolve(Object));
+        item.Get<PushableObject>()?.SetReleaseCharacterRotation(ResolveCharacterRotation());
     }
 
     /// <summary>Takes the next free cell and gives its place; a full grid gives the place that it was given.</summary>
@@ -201,6 +201,9 @@ public class ReleaseAreaGrid : BaseObject
     public Quaternion ResolveObjectRotation(Quaternion otherwise) => objectRotation.Resolve(Object) is { } facing
         ? facing * Quaternion.Inverse(Rotations.Look(DockedFrontAxis))
         : otherwise;
+
+    /// <summary>How the player is to face when next pushing what docks here, if the area says so.</summary>
+    public Quaternion? ResolveCharacterRotation() => characterRotation.Resolve(Object);
 
     /// <summary>Frees every cell.</summary>
     public void ClearOccupancyForReuse()

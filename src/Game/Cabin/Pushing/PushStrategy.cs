@@ -63,6 +63,7 @@ public sealed class PushStrategy : IInteractionStrategy
     {
         var place = area.GetSnappedPosition(cart.Object.Position);
         var facing = area.ResolveObjectRotation(area.Object.Rotation);
+        cart.SetReleaseCharacterRotation(area.ResolveCharacterRotation());
         if (area.AutoRelease)
         {
             cart.RollTo(place, facing, area).OnComplete(area.Dispose);
