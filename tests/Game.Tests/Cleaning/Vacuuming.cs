@@ -22,7 +22,7 @@ sealed class Vacuuming : Skill
         if (along > PastTheFront) isGoingBack = true;
         else if (along < PastTheRear && !Player.Reads("Drop Vacuum Cleaner")) isGoingBack = false;
 
-        Desk.Look(new(isGoingBack ? 20 : -20, 0));
+        Desk.Look(new(isGoingBack ? 20 : -20, 20));
         Desk.Hold(isGoingBack ? GameKeys.Back : GameKeys.Forward);
         Game.Step();
         if (!Applies) Body.Stand();

@@ -87,6 +87,8 @@ public sealed class PaymentPointTests : IDisposable
         public PosPaymentPricing? Pricing { get; set; }
 
         public Sprite? HoldIcon => null;
+
+        public void ResetForSpawn() { }
     }
 
     /// <summary>Refuses the first attempt.</summary>

@@ -38,9 +38,6 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>Whether it is shown from smaller versions at a distance. Without, reading it is quicker.</summary>
     public bool HasSmallerVersions { get; set; } = true;
 
-    /// <summary>Counts the changes, so that copies know when they are old.</summary>
-    public int Version { get; private set; }
-
     /// <inheritdoc/>
     public static Texture Read(string name, string path) => Decode(File.ReadAllBytes(path), name);
 
@@ -75,11 +72,7 @@ public sealed class Texture : IContentFile<Texture>
     public void Changed() => Changed(new PixelRect(0, 0, Width, Height));
 
     /// <summary>Has some of them shown anew.</summary>
-    public void Changed(PixelRect area)
-    {
-        changes = changes?.With(area) ?? area;
-        Version++;
-    }
+    public void Changed(PixelRect area) => changes = changes?.With(area) ?? area;
 
     /// <summary>What has changed since the last call, for the one copy that is kept up to date piece by piece.</summary>
     public PixelRect? TakeChanges()

@@ -35,7 +35,8 @@ public sealed class TargetPicker
         Shapes.OverlapSphere(place, radius, touched, Layers);
         foreach (var shape in touched)
         {
-            if (OwnerOf(shape) is not PushableObject cart || cart == except || !cart.IsInteractable()) continue;
+            if (OwnerOf(shape) is not PushableObject { IsTakenByProximity: true } cart) continue;
+            if (cart == except || !cart.IsInteractable()) continue;
             float squared = (shape.Bounds.Center - place).Flat().LengthSquared();
             if (squared < nearest.Squared) nearest = (cart, squared);
         }

@@ -6,7 +6,8 @@ namespace Sunmerra.Cabin;
 /// <summary>A cabin object that rolls ahead of the player while it is pushed.</summary>
 public class PushableObject : BaseObject, IPushable
 {
-    const float ParkSeconds = 0.5f;
+    /// <summary>Seconds in which it rolls into a parking place.</summary>
+    protected const float ParkSeconds = 0.5f;
 
     /// <summary>Metres in a frame from which the wheels are heard.</summary>
     const float AudibleMove = 0.01f;
@@ -57,6 +58,9 @@ public class PushableObject : BaseObject, IPushable
 
     /// <summary>The facing that the area in which it was last put down asks of the player.</summary>
     public Quaternion? CharacterRotationOverride { get; private set; }
+
+    /// <summary>Whether a player with free hands takes hold of it by walking up to it.</summary>
+    public virtual bool IsTakenByProximity => true;
 
     protected override Color HighlightColor => Blue;
 

@@ -16,6 +16,9 @@ public interface IPlayerDisplay
     /// <summary>Fades the route and the satisfaction bar in or out.</summary>
     void SetProgressHudVisible(bool isVisible);
 
+    /// <summary>The same for the route alone.</summary>
+    void SetFlightInfoVisible(bool isVisible);
+
     void SetGreetingTutorialVisible(bool visible);
 
     void EnabledCrosshair(bool enabled);

@@ -109,6 +109,10 @@ public static partial class PassengerAssignmentService
         return true;
     }
 
+    /// <summary>So many who could buy something now. The caller says what.</summary>
+    public static List<NpcPassenger> PickForDutyFree(IReadOnlyList<NpcPassenger> pool, int count) =>
+        Picker.Pick(pool.Where(PassengerEligibility.ForDutyFree), count, "duty free");
+
     /// <summary>Somebody who could go to the lavatory now. The caller sends them.</summary>
     public static NpcPassenger? PickForToilet(IReadOnlyList<NpcPassenger> pool) =>
         Picker.PickOne(pool.Where(PassengerEligibility.ForToilet));

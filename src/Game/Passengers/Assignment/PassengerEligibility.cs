@@ -25,6 +25,10 @@ static class PassengerEligibility
         }
         && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, IsConsuming: false });
 
+    public static bool ForDutyFree(NpcPassenger passenger) =>
+        passenger.IsAlive()
+        && passenger is { IsFreeForTask: true, IsSitting: true, IsChild: false, RuntimeProfile.WrongSeat: false };
+
     /// <summary>Only somebody who has had no other part on this flight.</summary>
     public static bool ForToilet(NpcPassenger passenger) =>
         passenger.IsAlive() && !passenger.HasBehavior(NpcBehavior.Phone)

@@ -10,6 +10,9 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed partial class NpcPassenger : Component, ISeatOccupant
 {
+    /// <summary>Whether they are too young to shop.</summary>
+    [Authored] public bool IsChild { get; private set; }
+
     /// <summary>What is assigned for this flight.</summary>
     public PassengerRuntimeProfile RuntimeProfile { get; set; }
 

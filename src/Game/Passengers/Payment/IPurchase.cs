@@ -23,4 +23,7 @@ public interface IPurchase
 
     /// <summary>The product's icon for the action button.</summary>
     Sprite? HoldIcon { get; }
+
+    /// <summary>Forgets it, for a passenger who boards anew.</summary>
+    void ResetForSpawn();
 }

@@ -47,6 +47,7 @@ public sealed class NPCObject : InteractableObject
     public override void Initialize()
     {
         base.Initialize();
+        Marker.ShowsOnScreen = true;
         EnableIndicator();
         Passenger.EndDrinking();
     }

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -8,13 +9,19 @@ public sealed class PaymentPresentation : Presentation
     /// <summary>The side on which the cash is held out, so that it is let go of on the same.</summary>
     bool? cashPaymentRightHand;
 
+    /// <summary>The card, from when it is first held out. A terminal goes to it.</summary>
+    public SceneObject? Card { get; private set; }
+
     /// <summary>Holds the card out.</summary>
     public void StartPayment()
     {
         bool rightHand = Owner.UsesRightHandPaymentCard;
         Owner.Anim.PlayPayment(rightHand);
-        Props.Show(Prop.CreditCard, mirrored: !rightHand);
+        Card = Props.Show(Prop.CreditCard, mirrored: !rightHand);
     }
+
+    /// <summary>Called by the clip as the card touches the terminal.</summary>
+    public void PayMoment() => ESoundType.CreditCardBeep.Play();
 
     /// <summary>Puts the card away.</summary>
     public void FinishPayment()

@@ -73,14 +73,20 @@ public sealed partial class NPCInteractable
     /// <param name="tryGive">Called at a press; false leaves everything as it is.</param>
     public void EnableGiveMode(OrderType wanted, Func<NpcPassenger, bool> tryGive)
     {
+        EnableGiveMode(tryGive);
+        Passenger.RequestOrder(wanted);
+    }
+
+    /// <summary>The same for something that is no order. The caller shows what is wanted.</summary>
+    public void EnableGiveMode(Func<NpcPassenger, bool> tryGive)
+    {
         if (giving is null)
             preText = InteractionText;
         giving = tryGive;
         Offer(EInteractionText.Give);
-        Passenger.RequestOrder(wanted);
     }
 
-    /// <summary>Ends <see cref="EnableGiveMode"/>.</summary>
+    /// <summary>Ends the give mode.</summary>
     public void DisableGiveMode()
     {
         if (giving is null)

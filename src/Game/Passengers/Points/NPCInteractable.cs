@@ -82,9 +82,11 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
             return IconLibrarySo.Get(personal.Icon, IconVariant.White);
         if (GetServingArea()?.GetOrderType() is { } served)
             return IconLibrarySo.GetForOrder(served == OrderType.None ? OrderType : served, IconVariant.White);
-        return PassengerModes.Of(InteractionText) is { } mode
-            ? IconLibrarySo.Get(mode.Icon(Passenger), IconVariant.White)
-            : null;
+        if (PassengerModes.Of(InteractionText)?.Icon(Passenger) is not { } icon)
+            return null;
+        return icon == GameIconId.DutyFree
+            ? Passenger.PaymentPoint.GetInteractionHoldIconOverride()
+            : IconLibrarySo.Get(icon, IconVariant.White);
     }
 
     /// <inheritdoc/>
@@ -167,6 +169,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     public void ResetForSpawn()
     {
         Passenger.PaymentPoint.Close();
+        Passenger.PaymentPoint.Purchase?.ResetForSpawn();
         (order, giving, TakeOverCurrentRelease) = (null, null, false);
         directSessions.Clear();
         InteractionText = preText = EInteractionText.Greet;

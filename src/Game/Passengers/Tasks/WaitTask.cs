@@ -25,6 +25,9 @@ public class WaitTask : BaseTaskSo
     /// <summary>After: somebody goes to the lavatory.</summary>
     [Authored] public bool TriggerToilet { get; init; }
 
+    /// <summary>After: whoever has had duty-free goods is ready to pay for them.</summary>
+    [Authored] public bool ResetDutyFreePayment { get; init; }
+
     /// <summary>After: the passengers stop being targets, and those with a phone take it out.</summary>
     [Authored] public bool PreparePhone { get; init; }
 
@@ -57,6 +60,8 @@ public class WaitTask : BaseTaskSo
         await Wait.Seconds(GetWaitDuration(), token);
 
         if (TriggerToilet) PlaneManager.InstanceIfExists?.GoToToilet();
+        if (ResetDutyFreePayment)
+            foreach (var passenger in NpcSpawner.Boarded) passenger.IfAlive()?.PaymentPoint.Open();
         if (PreparePhone) NpcSpawner.InstanceIfExists?.ResetNpcStates();
         if (ClearTasks) EventManager.Trigger(Consts.EventNames.ClearTasks);
     }

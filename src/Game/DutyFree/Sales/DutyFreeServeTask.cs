@@ -1,0 +1,101 @@
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+
+namespace Sunmerra.DutyFree;
+
+/// <summary>Picks the customers, and counts the goods that reach them from the table.</summary>
+public sealed class DutyFreeServeTask : DutyFreeTask
+{
+    const float PatienceSeconds = 20;
+
+    /// <summary>From a passenger's place to where a product lands.</summary>
+    static readonly Vector3 ToHands = new(0, 1.2f, 0);
+
+    public override string TargetObjectTypeName => nameof(NPCInteractable);
+
+    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    {
+        if (UseCatalog() is not { } catalog)
+        {
+            Log.Error("DutyFreeServeTask: product catalog is missing.");
+            return;
+        }
+
+        DutyFreeTableRoot.Instance?.ResetAllSlots();
+        var customers = await AwaitCustomers(
+            () => PassengerAssignmentService.PickAndAssignForDutyFree(NpcSpawner.Boarded, catalog), PatienceSeconds, token);
+        if (customers.Count == 0)
+        {
+            Log.Warning("DutyFreeServeTask: no eligible duty-free passengers found within timeout. "
+                + "Duty Free flow will skip serve after 20s.");
+            return;
+        }
+
+        using var run = BeginRun();
+        run.ActivateSoft(typeof(NPCInteractable));
+        run.Require(customers.Count);
+        foreach (var customer in customers)
+        {
+            customer.Interactable.EnableGiveMode(_ => HandleGive(run, customer));
+            customer.Serve.BeginProductRequest();
+            run.Scope.Add(() => TurnAway(customer));
+        }
+        await run.UntilDone(token);
+    }
+
+    static DutyFreeCustomerState StateOf(NpcPassenger customer) => customer.Object.Require<DutyFreeCustomerState>();
+
+    static bool HandleGive(TaskRun run, NpcPassenger customer)
+    {
+        var state = StateOf(customer);
+        if (state.IsServed) return false;
+        if (DutyFreeTableRoot.Instance is not { } table)
+            return GiveUp(run, customer, "DutyFreeTableRoot not found in scene.");
+        if (table.GetAvailableStock(state.AssignedProduct) < 1)
+            return GiveUp(run, customer, $"no stock left for {state.AssignedProduct}; the customer goes without.");
+
+        state.MarkServed();
+        return table.TryConsumeForCustomer(
+            state.AssignedProduct, customer.Object.Position + ToHands, () => OnProductDelivered(run, customer));
+    }
+
+    /// <summary>A customer who can never be served must not hold up the flight.</summary>
+    static bool GiveUp(TaskRun run, NpcPassenger customer, string reason)
+    {
+        Log.Warning($"DutyFreeServeTask: {reason}");
+        TurnAway(customer);
+        run.Require(run.RequiredCount - 1);
+        if (run.CurrentCount >= run.RequiredCount) run.Complete();
+        return false;
+    }
+
+    static void OnProductDelivered(TaskRun run, NpcPassenger customer)
+    {
+        if (!customer.IsAlive()) return;
+        var state = StateOf(customer);
+        if (state.Definition is { } product)
+            DataManager.InstanceIfExists?.UpdateSatisfaction(product.SatisfactionType, SatisfactionRecordSource.Interaction);
+        if (state.AssignedProduct == DutyFreeProductType.Sunglasses) customer.ShowDutyFreeGlasses();
+        ESoundType.Collect.Play();
+        EndRequest(customer);
+        run.Count();
+    }
+
+    static void TurnAway(NpcPassenger customer)
+    {
+        if (!customer.IsAlive() || StateOf(customer) is { IsServed: true } or { WantsDutyFree: false }) return;
+        StateOf(customer).ResetForSpawn();
+        EndRequest(customer);
+    }
+
+    static void EndRequest(NpcPassenger customer)
+    {
+        customer.Interactable.DisableGiveMode();
+        customer.BubbleController.HideAllBubbles();
+        customer.SetInTask(false);
+        customer.ReturnToIdle();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Sunmerra.DutyFree;
+
+/// <summary>The stock of the duty-free table: the slots below it, by product.</summary>
+public sealed class DutyFreeTableRoot : Component
+{
+    /// <summary>The table of the scene, if it has one.</summary>
+    public static DutyFreeTableRoot? Instance => World.First<DutyFreeTableRoot>();
+
+    List<DutyFreeProductSlot> Slots => field ??= Object.AllInChildren<DutyFreeProductSlot>();
+
+    /// <summary>Of two slots with one product, the later serves.</summary>
+    public DutyFreeProductSlot? GetSlot(DutyFreeProductType type) =>
+        type == DutyFreeProductType.None ? null : Slots.FindLast(slot => slot.ProductType == type);
+
+    public int GetAvailableStock(DutyFreeProductType type) => GetSlot(type)?.AvailableStock ?? 0;
+
+    /// <inheritdoc cref="DutyFreeProductSlot.TryConsume"/>
+    public bool TryConsumeForCustomer(DutyFreeProductType type, Vector3 target, Action onArrived) =>
+        GetSlot(type)?.TryConsume(target, onArrived) ?? false;
+
+    public void ResetAllSlots() => Slots.ForEach(slot => slot.ResetStock());
+}

@@ -1,0 +1,160 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Sunmerra.DutyFree;
+
+/// <summary>
+/// The player's card terminal, whose object is active only during a payment: the player types the price, and the
+/// terminal goes out to the card and comes back with a receipt.
+/// </summary>
+public sealed class PosController : Component, IPaymentTerminal
+{
+    const float ReachSeconds = 1, ReadSeconds = 2, ReturnSeconds = 2.5f, StowSeconds = 1;
+
+    /// <summary>Seconds into the way back at which the receipt begins.</summary>
+    const float PrintDelay = 0.9f;
+
+    /// <summary>Metres by which the player stands ahead of the payer: about where the card is held out.</summary>
+    const float StepAhead = 0.3f;
+
+    /// <summary>Degrees below the horizon at which the view is held.</summary>
+    [Authored] float paymentCameraPitch = 45;
+
+    /// <summary>Seconds in which it gets there.</summary>
+    [Authored(Min = 0)] float paymentCameraAlignDuration = 0.4f;
+
+    /// <summary>Dollars of a payment that names no price.</summary>
+    [Authored(Min = 0)] float basePrice = 8.99f;
+
+    /// <summary>Where it reads a card, from the card and as the player faces it: to the right, up and ahead.</summary>
+    [Authored] Vector3 payOffset = new(0, -0.09f, -0.13f);
+
+    /// <summary>How it is turned there, in degrees.</summary>
+    [Authored] Vector3 payRotation = new(-15, 0, 0);
+
+    [Child] PosDevice device = null!;
+
+    Scope? payment;
+
+    /// <summary>The terminal of the player.</summary>
+    public static PosController? Current => World.First<PosController>(includeInactive: true);
+
+    public bool PaymentInProgress => payment is not null;
+
+    bool IPaymentTerminal.TryStartPayment(
+        NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action onCompleted) =>
+        BeginPayment(passenger, pricing, onStarted, onCompleted);
+
+    /// <inheritdoc cref="IPaymentTerminal.TryStartPayment"/>
+    public bool BeginPayment(NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action onCompleted)
+    {
+        if (PaymentInProgress || ObjectManager.Instance.FirstPersonController is not { } player) return false;
+        if (World.First<PosNumpad>(includeInactive: true) is not { } numpad) return false;
+
+        var scope = payment = new Scope();
+        scope.Add(() => payment = null);
+        Object.SetActive(true);
+        scope.Add(() => this.IfAlive()?.Object.SetActive(false));
+        device.Raise();
+        IPlayerDisplay.Current?.SetFlightInfoVisible(false);
+        scope.Add(() => IPlayerDisplay.Current?.SetFlightInfoVisible(true));
+
+        var price = pricing ?? new(basePrice, "", CardSale.Coffee, null);
+        var sale = new Sale(player, passenger, price, onStarted, onCompleted, HoldStill(player, scope));
+        OpenNumpad(numpad, sale, scope);
+        return true;
+    }
+
+    /// <summary>Ends a payment where it is. One whose money has been taken is reported as complete.</summary>
+    public void PutAway() => payment?.Dispose();
+
+    protected override void OnEnable() => EventManager.Subscribe<SceneLoadedEvent>(
+        Consts.EventNames.SceneLoaded, _ => PutAway(), WhileEnabled);
+
+    protected override void OnDisable() => PutAway();
+
+    /// <summary>Takes the player over, and answers the scope whose end sets her free.</summary>
+    Scope HoldStill(FirstPersonController player, Scope atLatest)
+    {
+        var stillness = new Scope();
+        atLatest.Add(stillness.Dispose);
+        InputLocks.Hold(stillness, Controls.Body);
+        player.BeginForcedCameraPitch(paymentCameraPitch, paymentCameraAlignDuration);
+        stillness.Add(player.EndForcedCameraPitch);
+        return stillness;
+    }
+
+    void OpenNumpad(PosNumpad numpad, Sale sale, Scope scope)
+    {
+        var typing = new Scope();
+        scope.Add(typing.Dispose);
+        numpad.Object.SetActive(true);
+        numpad.Setup(sale.Price.BasePrice, sale.Price.DisplayName, sale.Price.ProductIcon);
+        numpad.OnAccepted += Accept;
+        numpad.KeyPressed += Echo;
+        typing.Add(() =>
+        {
+            numpad.OnAccepted -= Accept;
+            numpad.KeyPressed -= Echo;
+            numpad.IfAlive()?.Object.SetActive(false);
+        });
+
+        void Echo(string key) => device.Press(key, numpad.Entry);
+
+        void Accept(float amount)
+        {
+            typing.Dispose();
+            SubmitPayment(amount, sale, scope);
+        }
+    }
+
+    void SubmitPayment(float amount, Sale sale, Scope scope)
+    {
+        CardSale.Book(amount, sale.Price.ManifestSubKey, sale.Payer);
+        device.Show($"{amount:F2}$", "Tap card");
+        sale.OnStarted();
+        sale.Payer.ShowGoodEmoji();
+        var (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
+        var sequence = BuildPaySequence(sale, restPosition, restRotation).OnComplete(PutAway);
+        scope.Add(() =>
+        {
+            sequence.Kill();
+            (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
+            if (!sale.Payer.IsAlive()) return;
+            sale.Payer.Payment.FinishPayment();
+            sale.OnCompleted();
+        });
+    }
+
+    Sequence BuildPaySequence(Sale sale, Vector3 restPosition, Quaternion restRotation)
+    {
+        var card = sale.Payer.Payment.Card ?? Object;
+        var sequence = new Sequence(this);
+        HostessPassengerAlign.Kill();
+        HostessPassengerAlign.AppendMove(sequence, sale.Player, sale.Payer, HostessPassengerAlign.DefaultDuration,
+            z: sale.Payer.Object.Position.Z + StepAhead);
+        sequence.Append(Tween.Progress(this, ReachSeconds, HoldOut).Eased(Ease.InOutSine));
+
+        float arrival = sequence.Duration;
+        device.AppendReading(sequence, ReadSeconds);
+        sequence.Insert(arrival, Tween.Progress(this, ReadSeconds, _ => HoldOut(1)));
+        sequence.CallAt(arrival + ReadSeconds + PrintDelay, device.ReceiptStarted);
+        sequence.Insert(arrival + ReadSeconds, Object.TweenLocalMove(restPosition, ReturnSeconds).Eased(Ease.InOutSine))
+            .Insert(arrival + ReadSeconds, Object.TweenLocalRotation(restRotation, ReturnSeconds).Eased(Ease.InOutSine));
+        return sequence.Call(sale.Stillness.Dispose).Append(device.Lower(StowSeconds));
+
+        // The hand with the card is still on its way, so the terminal makes for where it is in each frame.
+        void HoldOut(float share)
+        {
+            var (hand, facing) = (Object.Parent!, sale.Player.Object.Rotation);
+            Object.SetPose(
+                Vector3.Lerp(hand.ToWorld(restPosition), card.Position + facing.Turn(payOffset), share),
+                Quaternion.Slerp(hand.Rotation * restRotation, facing * Rotations.Euler(payRotation), share));
+        }
+    }
+
+    sealed record Sale(
+        FirstPersonController Player, NpcPassenger Payer, PosPaymentPricing Price, Action OnStarted, Action OnCompleted,
+        Scope Stillness);
+}
