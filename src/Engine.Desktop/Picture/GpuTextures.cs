@@ -40,7 +40,10 @@ public sealed class GpuTextures : Uploads<Texture, Texture2D>
         int rowBytes = area.Width * 4;
         var rows = ArrayPool<byte>.Shared.Rent(rowBytes * area.Height);
         for (int row = 0; row < area.Height; row++)
-            Array.Copy(source.Pixels, ((area.Top + row) * source.Width + area.Left) * 4, rows, row * rowBytes, rowBytes);
+        {
+            int start = ((area.Top + row) * source.Width + area.Left) * 4;
+            Array.Copy(source.Pixels, start, rows, row * rowBytes, rowBytes);
+        }
         Raylib.UpdateTextureRec(copy, new Rectangle(area.Left, area.Top, area.Width, area.Height), rows);
         ArrayPool<byte>.Shared.Return(rows);
         if (source.HasSmallerVersions) Raylib.GenTextureMipmaps(ref copy);

@@ -58,7 +58,8 @@ public sealed class VacuumTests : IDisposable
         List<int> paid = [];
         foreach (float share in (float[])[0.5f, 0.9f, 1])
         {
-            for (float z = -9.5f; VacuumDirtCoverage.Cleaned01 < share; z += 0.02f) Floor.Erase(new(0, 0, z), new(0.4f, 0, 0.1f));
+            for (float z = -9.5f; VacuumDirtCoverage.Cleaned01 < share; z += 0.02f)
+                Floor.Erase(new(0, 0, z), new(0.4f, 0, 0.1f));
             Vacuum.Release();
             paid.Add(Score - before - paid.Sum());
         }

@@ -182,6 +182,7 @@ public sealed class DutyFreeTests : IDisposable
         Assert.Equal((Controls.None, false), (InputLocks.Locked, Screen.IsShown("Numpad")));
         Assert.Empty(flight.Asking);
         Assert.All(flight.Passengers, guest => Assert.True(guest.IsFreeForTask && guest.Interactable.Enabled));
-        Assert.DoesNotContain(flight.Passengers, guest => guest.Props.IsShown(Prop.Cash) || guest.Props.IsShown(Prop.CreditCard));
+        Assert.DoesNotContain(flight.Passengers,
+            guest => guest.Props.IsShown(Prop.Cash) || guest.Props.IsShown(Prop.CreditCard));
     }
 }

@@ -11,5 +11,6 @@ public readonly record struct PixelRect(int Left, int Top, int Right, int Bottom
 
     /// <summary>The smallest rectangle around both.</summary>
     public PixelRect With(PixelRect other) => new(
-        Math.Min(Left, other.Left), Math.Min(Top, other.Top), Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
+        Math.Min(Left, other.Left), Math.Min(Top, other.Top),
+        Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
 }

@@ -74,7 +74,7 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>Has some of them shown anew.</summary>
     public void Changed(PixelRect area) => changes = changes?.With(area) ?? area;
 
-    /// <summary>What has changed since the last call, for the one copy that is kept up to date piece by piece.</summary>
+    /// <summary>What has changed since the last call, for the one copy that is kept up to date.</summary>
     public PixelRect? TakeChanges()
     {
         var taken = changes;

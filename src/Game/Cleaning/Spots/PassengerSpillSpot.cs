@@ -37,7 +37,8 @@ public sealed class PassengerSpillSpot : DirtSpot
     protected override bool HasLitter => Kind == PassengerSpillKind.Drink;
 
     /// <summary>Every spot of the scene, in use or not.</summary>
-    public static List<PassengerSpillSpot> CollectAllSpots() => [.. World.All<PassengerSpillSpot>(includeInactive: true)];
+    public static List<PassengerSpillSpot> CollectAllSpots() =>
+        [.. World.All<PassengerSpillSpot>(includeInactive: true)];
 
     /// <summary>The spot of the seat in which a passenger sits.</summary>
     public static PassengerSpillSpot? FindForPassenger(NpcPassenger? passenger) => passenger is null ? null

@@ -15,7 +15,7 @@ public sealed class RandomSeatDirtCleaningTask : RandomSpotCleaningTask
 
     protected override IEnumerable<DirtSpot> Candidates()
     {
-        List<SeatDirtSpot> all = [.. World.All<SeatDirtSpot>(includeInactive: true).Where(spot => spot.Object.IsActive)];
+        var all = World.All<SeatDirtSpot>(includeInactive: true).Where(spot => spot.Object.IsActive).ToList();
         return all.FindAll(spot => spot.Seat is { IsOccupied: true }) is [_, ..] occupied ? occupied : all;
     }
 }

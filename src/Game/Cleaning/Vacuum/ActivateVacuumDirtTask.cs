@@ -2,7 +2,7 @@ using Sunmerra.Flow;
 
 namespace Sunmerra.Cleaning;
 
-/// <summary>Has the floor dirty from the start of a flow that holds this task. Its own turn passes in a moment.</summary>
+/// <summary>Has the floor dirty from the start of a flow that holds this task.</summary>
 public sealed class ActivateVacuumDirtTask : InstantTask
 {
     public static void ActivateAll()

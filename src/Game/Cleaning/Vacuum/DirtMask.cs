@@ -33,9 +33,9 @@ public sealed class DirtMask
     /// <summary>Cleans a rectangle, in pixels, and answers how many dirty ones it held.</summary>
     public int Erase(Vector2 middle, Vector2 half)
     {
-        var (least, most) = (Vector2.Max(middle - half, Vector2.Zero), middle + half);
-        var area = new PixelRect(
-            (int)least.X, (int)least.Y, Math.Min((int)most.X + 1, Picture.Width), Math.Min((int)most.Y + 1, Picture.Height));
+        var least = Vector2.Max(middle - half, Vector2.Zero);
+        var most = Vector2.Min(middle + half + Vector2.One, new(Picture.Width, Picture.Height));
+        var area = new PixelRect((int)least.X, (int)least.Y, (int)most.X, (int)most.Y);
         var (before, hasChanged) = (Remaining, false);
         for (int y = area.Top; y < area.Bottom; y++)
         for (int x = area.Left; x < area.Right; x++)

@@ -14,7 +14,8 @@ public sealed class DutyFreeProductCatalogSO : Asset
 
     public void RegisterAsRuntimeInstance() => World.Local<InUse>().Catalog = this;
 
-    public bool TryGetDefinition(DutyFreeProductType type, [NotNullWhen(true)] out DutyFreeProductDefinition? definition)
+    public bool TryGetDefinition(
+        DutyFreeProductType type, [NotNullWhen(true)] out DutyFreeProductDefinition? definition)
     {
         definition = type == DutyFreeProductType.None ? null : Products.Find(product => product.ProductType == type);
         return definition is not null;

@@ -3,7 +3,7 @@ using Sunmerra.Passengers;
 
 namespace Sunmerra.DutyFree;
 
-/// <summary>What a passenger buys, and how far the sale has come. It is added when they first become a customer.</summary>
+/// <summary>What a passenger buys, and how far the sale has come. Only customers have one.</summary>
 public sealed class DutyFreeCustomerState : Component, IPurchase
 {
     public DutyFreeProductType AssignedProduct { get; private set; }
@@ -20,11 +20,13 @@ public sealed class DutyFreeCustomerState : Component, IPurchase
 
     /// <summary>The catalogue's entry for the product.</summary>
     public DutyFreeProductDefinition? Definition =>
-        DutyFreeProductCatalogSO.RuntimeInstance?.TryGetDefinition(AssignedProduct, out var found) == true ? found : null;
+        Catalog?.TryGetDefinition(AssignedProduct, out var found) == true ? found : null;
 
     public PosPaymentPricing? Pricing => Definition?.ToPricing();
 
-    public Sprite? HoldIcon => DutyFreeProductCatalogSO.RuntimeInstance?.ResolveHoldIcon(AssignedProduct);
+    public Sprite? HoldIcon => Catalog?.ResolveHoldIcon(AssignedProduct);
+
+    static DutyFreeProductCatalogSO? Catalog => DutyFreeProductCatalogSO.RuntimeInstance;
 
     /// <summary>Begins a new sale.</summary>
     public void AssignProduct(DutyFreeProductType type) =>

@@ -7,7 +7,7 @@ public static class DutyFreeCustomers
 {
     extension(PassengerAssignmentService)
     {
-        /// <summary>Makes as many passengers customers as the level says, and promises none what is out of stock.</summary>
+        /// <summary>Picks as many customers as the level says, and for each a product that is in stock.</summary>
         public static List<NpcPassenger> PickAndAssignForDutyFree(
             IReadOnlyList<NpcPassenger> pool, DutyFreeProductCatalogSO catalog)
         {
@@ -19,7 +19,8 @@ public static class DutyFreeCustomers
             foreach (var customer in customers)
             {
                 var product = budget.Count > 0 ? TakeFrom(budget) : catalog.PickRandomProductType();
-                var state = customer.Object.Get<DutyFreeCustomerState>() ?? customer.Object.Add<DutyFreeCustomerState>();
+                var state = customer.Object.Get<DutyFreeCustomerState>()
+                    ?? customer.Object.Add<DutyFreeCustomerState>();
                 state.AssignProduct(product);
                 customer.SetInTask(true);
                 customer.BubbleController.ShowDutyFreeBubble(catalog.ResolveBubbleIcon(product));

@@ -26,7 +26,8 @@ public sealed class DutyFreeServeTask : DutyFreeTask
 
         DutyFreeTableRoot.Instance?.ResetAllSlots();
         var customers = await AwaitCustomers(
-            () => PassengerAssignmentService.PickAndAssignForDutyFree(NpcSpawner.Boarded, catalog), PatienceSeconds, token);
+            () => PassengerAssignmentService.PickAndAssignForDutyFree(NpcSpawner.Boarded, catalog),
+            PatienceSeconds, token);
         if (customers.Count == 0)
         {
             Log.Warning("DutyFreeServeTask: no eligible duty-free passengers found within timeout. "
@@ -77,7 +78,7 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         if (!customer.IsAlive()) return;
         var state = StateOf(customer);
         if (state.Definition is { } product)
-            DataManager.InstanceIfExists?.UpdateSatisfaction(product.SatisfactionType, SatisfactionRecordSource.Interaction);
+            DataManager.Instance.UpdateSatisfaction(product.SatisfactionType, SatisfactionRecordSource.Interaction);
         if (state.AssignedProduct == DutyFreeProductType.Sunglasses) customer.ShowDutyFreeGlasses();
         ESoundType.Collect.Play();
         EndRequest(customer);

@@ -4,7 +4,7 @@ using Sunmerra.Service;
 
 namespace Sunmerra.DutyFree;
 
-/// <summary>The duty-free table in the aisle. The player takes it by looking at it, never by only coming near.</summary>
+/// <summary>The duty-free table in the aisle. The player takes it by looking at it, not by coming near.</summary>
 public sealed class DutyFreeTablePushableObject : Trolley
 {
     public override bool IsTakenByProximity => false;

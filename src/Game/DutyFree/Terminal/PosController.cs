@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
@@ -15,8 +16,14 @@ public sealed class PosController : Component, IPaymentTerminal
     /// <summary>Seconds into the way back at which the receipt begins.</summary>
     const float PrintDelay = 0.9f;
 
-    /// <summary>Metres by which the player stands ahead of the payer: about where the card is held out.</summary>
-    const float StepAhead = 0.3f;
+    /// <summary>
+    /// Metres by which the player stands ahead of the payer. From an aisle seat the card comes right out into the
+    /// aisle, where it would lie under her chin; further in, the row ahead would hide it.
+    /// </summary>
+    const float AheadOfAisleSeat = 0.95f, AheadOfOthers = 0.35f;
+
+    /// <summary>Metres from the aisle's rail within which a seat is an aisle seat.</summary>
+    const float AisleSeatReach = 0.8f;
 
     /// <summary>Degrees below the horizon at which the view is held.</summary>
     [Authored] float paymentCameraPitch = 45;
@@ -115,44 +122,56 @@ public sealed class PosController : Component, IPaymentTerminal
         device.Show($"{amount:F2}$", "Tap card");
         sale.OnStarted();
         sale.Payer.ShowGoodEmoji();
-        var (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
-        var sequence = BuildPaySequence(sale, restPosition, restRotation).OnComplete(PutAway);
+        var rest = new Pose(Object.LocalPosition, Object.LocalRotation);
+        var sequence = BuildPaySequence(sale, rest).OnComplete(PutAway);
         scope.Add(() =>
         {
             sequence.Kill();
-            (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
+            (Object.LocalPosition, Object.LocalRotation) = rest;
             if (!sale.Payer.IsAlive()) return;
             sale.Payer.Payment.FinishPayment();
             sale.OnCompleted();
         });
     }
 
-    Sequence BuildPaySequence(Sale sale, Vector3 restPosition, Quaternion restRotation)
+    Sequence BuildPaySequence(Sale sale, Pose rest)
     {
-        var card = sale.Payer.Payment.Card ?? Object;
-        var sequence = new Sequence(this);
+        var (sequence, seat) = (new Sequence(this), sale.Payer.Object.Position);
+        bool isAtTheAisle = MathF.Abs(seat.X - sale.Payer.ServingAisleX) < AisleSeatReach;
         HostessPassengerAlign.Kill();
         HostessPassengerAlign.AppendMove(sequence, sale.Player, sale.Payer, HostessPassengerAlign.DefaultDuration,
-            z: sale.Payer.Object.Position.Z + StepAhead);
-        sequence.Append(Tween.Progress(this, ReachSeconds, HoldOut).Eased(Ease.InOutSine));
+            z: seat.Z + (isAtTheAisle ? AheadOfAisleSeat : AheadOfOthers));
 
-        float arrival = sequence.Duration;
+        var (eyes, watched) = (sale.Player.CameraFollowTarget, Vector3.Zero);
+        sequence.Call(() => watched = eyes.Position + eyes.Forward)
+            .Append(Tween.Progress(this, ReachSeconds, share => HoldOut(sale, rest, watched, share))
+                .Eased(Ease.InOutSine));
+
+        float arrival = sequence.Duration, departure = arrival + ReadSeconds;
         device.AppendReading(sequence, ReadSeconds);
-        sequence.Insert(arrival, Tween.Progress(this, ReadSeconds, _ => HoldOut(1)));
-        sequence.CallAt(arrival + ReadSeconds + PrintDelay, device.ReceiptStarted);
-        sequence.Insert(arrival + ReadSeconds, Object.TweenLocalMove(restPosition, ReturnSeconds).Eased(Ease.InOutSine))
-            .Insert(arrival + ReadSeconds, Object.TweenLocalRotation(restRotation, ReturnSeconds).Eased(Ease.InOutSine));
-        return sequence.Call(sale.Stillness.Dispose).Append(device.Lower(StowSeconds));
-
-        // The hand with the card is still on its way, so the terminal makes for where it is in each frame.
-        void HoldOut(float share)
-        {
-            var (hand, facing) = (Object.Parent!, sale.Player.Object.Rotation);
-            Object.SetPose(
-                Vector3.Lerp(hand.ToWorld(restPosition), card.Position + facing.Turn(payOffset), share),
-                Quaternion.Slerp(hand.Rotation * restRotation, facing * Rotations.Euler(payRotation), share));
-        }
+        return sequence
+            .Insert(arrival, Tween.Progress(this, ReadSeconds, _ => HoldOut(sale, rest, watched, 1)))
+            .Insert(departure, Object.TweenLocalMove(rest.Position, ReturnSeconds).Eased(Ease.InOutSine))
+            .Insert(departure, Object.TweenLocalRotation(rest.Rotation, ReturnSeconds).Eased(Ease.InOutSine))
+            .CallAt(departure + PrintDelay, device.ReceiptStarted)
+            .Call(sale.Stillness.Dispose)
+            .Append(device.Lower(StowSeconds));
     }
+
+    /// <summary>The card is on the move, so eyes and terminal make for where it is in each frame.</summary>
+    void HoldOut(Sale sale, Pose rest, Vector3 watchedBefore, float share)
+    {
+        var face = sale.Payer.Object.Require<Figure>().PlaceOf(Bone.Head);
+        var card = sale.Payer.Payment.Card?.Position ?? face;
+        sale.Player.LookTowards(Vector3.Lerp(watchedBefore, (card + face) / 2, share));
+
+        var (hand, facing) = (Object.Parent!, sale.Player.Object.Rotation);
+        Object.SetPose(
+            Vector3.Lerp(hand.ToWorld(rest.Position), card + facing.Turn(payOffset), share),
+            Quaternion.Slerp(hand.Rotation * rest.Rotation, facing * Rotations.Euler(payRotation), share));
+    }
+
+    readonly record struct Pose(Vector3 Position, Quaternion Rotation);
 
     sealed record Sale(
         FirstPersonController Player, NpcPassenger Payer, PosPaymentPricing Price, Action OnStarted, Action OnCompleted,
