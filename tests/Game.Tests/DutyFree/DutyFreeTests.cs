@@ -138,7 +138,7 @@ public sealed class DutyFreeTests : IDisposable
         while (DutyFreeTableRoot.Instance!.TryConsumeForCustomer(Perfume, Vector3.One, () => arrived++)) Game.Run(0.5f);
 
         Assert.Equal(8, arrived);
-        Assert.DoesNotContain(Slot.Object.Children, child => child.IsActive);
+        Assert.DoesNotContain(Slot.Object.Children, child => child.IsActiveSelf);
     }
 
     public void Dispose() => flight.Dispose();

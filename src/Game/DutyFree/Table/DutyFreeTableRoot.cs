@@ -6,7 +6,7 @@ public sealed class DutyFreeTableRoot : Component
     /// <summary>The table of the scene, if it has one.</summary>
     public static DutyFreeTableRoot? Instance => World.First<DutyFreeTableRoot>();
 
-    List<DutyFreeProductSlot> Slots => field ??= Object.AllInChildren<DutyFreeProductSlot>();
+    List<DutyFreeProductSlot> Slots => field ??= Object.AllInChildren<DutyFreeProductSlot>(includeInactive: true);
 
     /// <summary>Of two slots with one product, the later serves.</summary>
     public DutyFreeProductSlot? GetSlot(DutyFreeProductType type) =>
