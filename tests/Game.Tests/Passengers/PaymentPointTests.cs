@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.DutyFree;
 using Sunmerra.Flow;
 using Sunmerra.Gate;
 using Sunmerra.Passengers;
@@ -33,6 +34,7 @@ public sealed class PaymentPointTests : IDisposable
     [Fact]
     public void ACardPaymentStartsOnceAndCanBeTriedAgainIfTheTerminalRefuses()
     {
+        PosController.Current!.Object.Destroy();
         var terminal = new SceneObject("Terminal").Add<Terminal>();
         var paid = 0;
         Guest.PaymentPoint.PaymentCompleted += () => paid++;
