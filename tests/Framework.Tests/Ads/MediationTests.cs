@@ -99,6 +99,20 @@ public class MediationTests
     }
 
     [Fact]
+    public void OnTheShippedMarketTheNextAdIsReadyWithinThreeSecondsHoweverQuicklyTheyAreClosed()
+    {
+        using var rig = new AdRig().Start();
+        for (var show = 0; show < 40; show++)
+        {
+            rig.Host.RunUntil(() => rig.Rewarded.IsReady, seconds: 3);
+            var results = rig.Show();
+            rig.Host.RunUntil(() => AdPage.IsOpen, seconds: 0.5f);
+            World.First<AdPage>()!.Dismiss();
+            rig.Host.RunUntil(() => results.Count > 0);
+        }
+    }
+
+    [Fact]
     public void ANetworkThatNamesNoPriceIsPresumedToPayWhatItLastDid()
     {
         using var rig = new AdRig(

@@ -139,7 +139,7 @@ def crisp():
         x, y, z = p.T
         bent = np.c_[x, y, z - .45 * (x * x - y * y) - .035 * np.sin(15 * x)].astype(np.float32)
         return sdf.ellipsoid(bent, (0, 0, 0), (1, .8, .075)) * .5
-    return [soft(field, 1.15, look('#FFD36B', .3)).turned('x', -58).turned('y', 32).turned('z', 12)]
+    return [soft(field, 1.15, look('#FFD36B', .3)).turned('x', -40).turned('y', 14).turned('z', 12)]
 
 
 # Boomerbag, the suitcase
