@@ -33,4 +33,12 @@ public interface IDeviceFacts
     int MemoryMegabytes { get; }
 
     int ProcessorCount { get; }
+
+    /// <summary>Pixels that notches and round corners hide: left, top, right, bottom.</summary>
+    Vector4 ScreenInsets { get; }
+
+    /// <summary>Whether there is a network at all. It promises no answer from anybody.</summary>
+    bool IsInternetReachable { get; }
+
+    bool IsDebugBuild { get; }
 }

@@ -3,8 +3,13 @@ namespace Tervani.Native;
 /// <summary>The framework's one door to the device: its facts, its classes by name, and the vendors' kits.</summary>
 public static class Phone
 {
+    public const string PlayerClass = "com.tervani.player.Player";
+
     /// <summary>What the device and the installed app say about themselves.</summary>
     public static IDeviceFacts Facts => Runtime.Facts;
+
+    /// <summary>The phone's object for the running app.</summary>
+    public static INativeObject CurrentActivity => Class(PlayerClass).Get<INativeObject>("currentActivity");
 
     static INativeRuntime Runtime => Sdk<INativeRuntime>();
 

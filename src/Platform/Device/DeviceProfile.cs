@@ -30,6 +30,16 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     public int ProcessorCount { get; set; } = 4;
 
+    public Vector4 ScreenInsets { get; set; }
+
+    /// <summary>Without it, none of the publisher's servers can be reached.</summary>
+    public bool IsInternetReachable { get; set; } = true;
+
+    public bool IsDebugBuild { get; set; }
+
+    /// <summary>The packages of other apps on the phone. No house ad promotes them.</summary>
+    public List<string> InstalledApps { get; set; } = [];
+
     /// <summary>Two letters, such as "en".</summary>
     public string Language { get; set; } = "en";
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Platform.Vendors;
 
 namespace Platform.Publisher;
 
@@ -20,7 +19,7 @@ public sealed class ConfigHost() : PublisherHost("config", "config.tervani.examp
     protected override HttpResponseMessage Respond(HttpRequestMessage request, string body)
     {
         var path = request.RequestUri!.AbsolutePath;
-        if (ConsentPlatform.Allows(Tervani.Analytics.AndroidFirebase.UsercentricsID))
+        if (MayRecord)
             Record(request.Method.Method, path, body.StartsWith('{') ? [new("body", JsonElement.Parse(body))] : null);
 
         return (request.Method.Method, OperationOf(request)) switch

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using Platform.Device;
+using Platform.Vendors;
 
 namespace Platform.Publisher;
 
@@ -14,13 +15,17 @@ public abstract class PublisherHost(string name, string hostName) : StandIn(name
 {
     public string HostName => hostName;
 
+    /// <summary>Whether the player has agreed to have what the publisher is told written down.</summary>
+    protected static bool MayRecord => ConsentPlatform.Allows(Tervani.Analytics.AndroidFirebase.UsercentricsID);
+
     public async Task<HttpResponseMessage?> Serve(HttpRequestMessage request, CancellationToken patience)
     {
         var conduct = ConductOf(OperationOf(request));
         var body = request.Content is null ? "" : await request.Content.ReadAsStringAsync(patience);
-        var seconds = conduct.Behaviour == Behaviour.Silent ? float.PositiveInfinity : conduct.Seconds;
+        var behaviour = DeviceProfile.Current.IsInternetReachable ? conduct.Behaviour : Behaviour.Throw;
+        var seconds = behaviour == Behaviour.Silent ? float.PositiveInfinity : conduct.Seconds;
         await Wait.RealSeconds(seconds, patience);
-        return conduct.Behaviour switch
+        return behaviour switch
         {
             Behaviour.Answer => Respond(request, body),
             Behaviour.Nonsense => Text("<html>Please sign in to use the network on board.</html>", "text/html"),

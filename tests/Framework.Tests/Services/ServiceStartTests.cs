@@ -131,8 +131,6 @@ public class ServiceStartTests
             + "AndroidLevelPlayUserJourneyService AdvertisementsService WebConfiguratorService UploadConfigDiffService "
             + "GoogleMobileAdsService AndroidNativePermissionsService AndroidFirebaseCrashlyticsService";
         using var host = GameHost.WithManagers(("services/Core/config/zz.json", $"{{{BareFramework.Talkative}}}"));
-        var missing = order.Split().Where(name => WholeGame.Types.Named(name) is null).ToList();
-        Assert.SkipWhen(missing.Count > 0, $"The order depends on services not yet there: {string.Join(' ', missing)}");
         Assert.Equal(order, BareFramework.ServicesIn(host.Logged));
     }
 

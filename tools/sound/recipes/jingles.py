@@ -54,6 +54,14 @@ def thunder(rng):
 
 
 JINGLES = {
+    # The publisher's own tune, for all its games. Their card comes earlier than a product does.
+    'Tervani': jingle(
+        ('marimba', -19, 0.1,
+            'G4/.25 C5/.25 E5/.25 G5/.25 C6/.5 -/1 E5/.5 G5/.5 E5/.5 A5/.5 G5/1 F5/.5 E5/.5 D5/.5 G5/.5 C6/2'),
+        ('celesta', -24, 0.3, '-/2.5 C6+E6/2 C6+F6/1.5 B5+D6/1.5 C6+E6+G6/2.5'),
+        ('pizzicato', -23, -0.2, '-/3 E4+G4/1 E4+G4/1 F4+A4/1 F4+A4/1 D4+G4/.5 E4+G4/1'),
+        ('bass', -22, 0, '-/2.5 C2/1 G2/1 F2/1 C2/1 G2/.5 G1/.5 C2/2'),
+        noises=[(0.05, pop, 0.4), (0.9, slide(500, 1100, 0.35), 0.2), (1.25, pop, 0.5)]),
     'Dozenut': jingle(
         ('marimba', -24, -0.2, 'A4/.5 E4/.5 A4/.5 E4/.5 A4/.5 E4/.5'),
         ('harp', -22, -0.3, '-/3 A5/.25 F#5/.25 D5/.25 A4/.25 D3+D4/1 A3/.5 F#4/.5 G3/1 A3/1 D3+A3+F#4/2.5'),

@@ -98,6 +98,9 @@ public partial class Element : Component
     /// <summary>Whether <see cref="SetClass"/> has added this class.</summary>
     public bool HasClass(string name) => classes.Contains(name);
 
+    /// <summary>Whether it has a class, be it authored or added.</summary>
+    public bool IsStyledAs(string name) => HasClass(name) || $"{style} {with}".Split(' ').Contains(name);
+
     protected internal void SetState(ControlState state, bool isOn)
     {
         var changed = isOn ? ownState | state : ownState & ~state;

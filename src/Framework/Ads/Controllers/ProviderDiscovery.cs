@@ -29,7 +29,7 @@ static class ProviderDiscovery<T> where T : IAdResult
     static List<Type> FilterProviderTypes(AdvertisementsConfigNode config)
     {
         var types = ReflectionUtility.GetInheritingTypes(typeof(IAdUnitProvider<T>)).ToList();
-        if (config.HasExplicitMediationProviderSource)
+        if (config.HasExplicitMediationProviderSource && types.Exists(IsMediationProviderType))
         {
             var selected = SelectedMediation(config);
             types.RemoveAll(type => IsMediationProviderType(type) && !type.IsAssignableTo(selected));

@@ -1,0 +1,61 @@
+namespace Tervani.CrossPromo;
+
+/// <summary>A strip in the phone's web view. It has no timer: each refresh is a new one.</summary>
+public sealed class Banner : Ad
+{
+    readonly BannerController controller;
+    readonly string? localHostAssetUrl, localContentAssetUrl;
+
+    internal Banner(BannerController controller, Content content, DisplayedAdInfo info)
+        : base(controller.Service, AdUnit.Banner, info) => (this.controller, localHostAssetUrl, localContentAssetUrl) =
+        (controller, content.HtmlAsset?.LocalUri, content.VideoAsset?.LocalUri);
+
+    /// <summary>Fails while a full-screen page is up, and can be tried again afterwards.</summary>
+    public override void Show()
+    {
+        if (!CanBeUsed()) return;
+        if (Service.IsFullscreenAdCurrentlyDisplayed)
+        {
+            Log.Warning("[CP] Attempted to show a banner on top of a fullscreen ad. Cannot show a banner over the "
+                + "fullscreen ad.");
+            RaiseShowFailed();
+            return;
+        }
+
+        var displayContent = Json.SerializeToString(
+            new Dictionary<string, string> { [WebView.AssetPathKey] = $"file://{localContentAssetUrl}" });
+        Log.Info($"[CP] Show banner with id {Id}. Host asset {localHostAssetUrl}. Contents:{displayContent}.");
+        controller.View.Call("ShowBanner", Id, localHostAssetUrl, displayContent);
+    }
+
+    public override void Click()
+    {
+        Log.Info("CP Banner has been clicked.");
+        base.Click();
+    }
+
+    public override void Hide()
+    {
+        Log.Info("[CP] Hide banner");
+        controller.View.Call("HideBanner");
+        RaiseHidden();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        controller.View.Call("UnloadBanner");
+    }
+
+    internal void OnBannerExecuted(bool success)
+    {
+        if (success)
+        {
+            Impress();
+            RaiseShown();
+            return;
+        }
+        RaiseShowFailed();
+        Destroy();
+    }
+}
