@@ -1,8 +1,6 @@
-using System.Net;
 using Platform.Device;
 using Platform.Vendors;
 using Tervani;
-using Tervani.Consent;
 using Tervani.CrossPromo;
 using Tests.Services;
 using static Tests.CrossPromo.HouseAds;

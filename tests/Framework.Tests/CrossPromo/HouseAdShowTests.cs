@@ -8,6 +8,7 @@ using Tervani.Ads;
 using Tervani.CrossPromo;
 using Tervani.CrossPromo.Providers;
 using Tests.Services;
+using Tests.Tester;
 using static Tests.CrossPromo.HouseAds;
 using static Tests.CrossPromo.ScriptedPublisher;
 
@@ -46,6 +47,46 @@ public class HouseAdShowTests
             (seen["af_sub3"], seen["app"], seen["campaign"], seen["af_ad_id"], seen["region"]));
         Assert.Equal(DeviceProfile.Current.AdvertisingId, seen["device"]);
         host.ForgiveErrors();
+    }
+
+    [Fact]
+    public void WithoutAnyNetworkARewardIsStillPaidAndReportedWhenItIsBack()
+    {
+        using var data = new TemporaryFolder();
+        new ServicesHost(data: data).Start().Dispose();
+        using var host = new ServicesHost(data: data);
+        DeviceProfile.Current.IsInternetReachable = false;
+        ConductTable.Current.Set("mediation.start", Behaviour.Silent);
+        host.Start();
+
+        Assert.True(Ads.GetRewardedController()!.IsReady);
+        Assert.True(Watch(host).WasRewarded);
+        Assert.Empty(Tracked("impression"));
+
+        DeviceProfile.Current.IsInternetReachable = true;
+        host.Run(70);
+        Assert.Equal("house-offline", Assert.Single(Tracked("impression"))["campaign"]);
+        host.ForgiveErrors();
+    }
+
+    [Fact]
+    public void TheTesterPanelAsksTheChosenQueueAndListsWhatHappens()
+    {
+        using var host = new ServicesHost().Start();
+        var overlay = new Overlay(host).Open().Expand("Cross-Promotion");
+        overlay.Screen.Find<Element>("Cross-Promotion").Object.GetInChildren<DropDown>()!.Index = 1;
+        foreach (var button in (string[])["Hide Banner", "Check More Games Availability", "Show Interstitial"])
+            overlay.Press(button);
+        host.Run(7);
+
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "No Banner", "[CrossPromo] More Games available? True", "[CrossPromoTesterGUI] Interstitial Shown",
+                "[CrossPromoTesterGUI] Interstitial Hidden",
+            },
+            host.Screen.Texts.ToHashSet());
+        Assert.Equal("house-offline", Assert.Single(Tracked("impression"))["campaign"]);
     }
 
     [Fact]

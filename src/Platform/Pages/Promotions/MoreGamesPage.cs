@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Picture;
+using Engine.Sound;
 using Tervani;
 
 namespace Platform.Pages;
@@ -16,6 +17,7 @@ public sealed class MoreGamesPage : Page
 
     public void Show(Source source, Action<string> clicked, Action closed)
     {
+        WhileAlive.Add(Mixer.Hold());
         (heading.Text, whenClosed) = (source.Title, closed);
         foreach (var game in source.Games)
         {

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Picture;
+using Engine.Sound;
 using Platform.Device;
 using Platform.Publisher;
 
@@ -18,6 +19,8 @@ public sealed class StorePage : Page
 
     public void Show(PromotedGame game)
     {
+        // The spot that led here may end underneath, and let go of the game's sound.
+        WhileAlive.Add(Mixer.Hold());
         (title.Text, description.Text, review.Text) = (game.Title, game.Description, game.Review);
         genre.Text = string.Format(genre.Text, game.Genre);
         icon.Sprite = new Sprite(Texture.Read(game.Id, game.PathOf("icon.png")));
