@@ -23,7 +23,7 @@ PRESENTING = Hand('chest', (.330, -.020, .220), (.62, .22, .75), (-.25, .96, -.0
 BEHIND = Hand('hips', (.085, .040, -.165), (-.85, -.5, -.1), (0, .1, -1), (.85, 0, -.55), 30)
 ROUND_THE_HIP = Hand('hips', (.270, .020, -.010), (.05, -1, -.1), (-.9, 0, -.4), (.55, 0, -.85), 55, 24)
 AT_SHOULDER = Hand('chest', (.215, .130, .190), (0, .98, .15), (-.97, 0, .1), (.30, -.95, .1), 4, 16)
-SIDEWAYS = Hand('chest', (.600, .215, .050), (.98, .16, -.05), (0, -.15, .98), (.1, -.9, -.4), 0, 16)
+SIDEWAYS = Hand('chest', (.520, .410, .090), (.84, .54, 0), (0, -.10, .99), (.45, -.85, -.25), 0, 16)
 AHEAD = Hand('chest', (.265, .290, .400), (.18, .42, .89), (-.97, .05, .18), (.35, -.9, -.1), 0, 16)
 WAVE = Hand('chest', (.270, .290, .150), (.06, 1, .04), (-.05, -.04, 1), (.60, -.8, 0), 4, 2)
 SALUTE = Hand('head', (.190, .105, .120), (-.72, .68, .05), (-.35, -.42, .84), (.95, -.3, .2), 0, 12)
@@ -156,7 +156,7 @@ def exits(m):
     key = m.key
     return Clip('briefingExits' + m.name, 6.2, [
         m.done(0), key(.5, pitch=3, lean=2, hands=AT_SHOULDER), key(1.0, 'early', yaw=30, hands=SIDEWAYS),
-        key(1.35, yaw=0, hands=SIDEWAYS.moved(x=-.12, y=-.01)), key(1.7, 'early', yaw=-30, hands=SIDEWAYS),
+        key(1.35, yaw=0, hands=SIDEWAYS.moved(x=-.10, y=-.07)), key(1.7, 'early', yaw=-30, hands=SIDEWAYS),
         key(2.0, pitch=-2, side=1, hands=SIDEWAYS), key(2.9, side=1, hands=SIDEWAYS.moved(y=-.015)),
         key(3.45, lean=-3, hands=AT_SHOULDER), key(3.9, 'early', pitch=-5, lean=4, hands=AHEAD),
         key(4.2, lean=0, hands=AT_SHOULDER.moved(z=.08, y=.06)), key(4.6, 'early', pitch=-6, lean=4, hands=AHEAD),
