@@ -106,6 +106,19 @@ public sealed class VacuumTests : IDisposable
         Assert.InRange(changed.Width * changed.Height, erased, 102 * 42);
     }
 
+    [Fact]
+    public void FramesOfVacuumingAllocateNothingUnlessTheRowOrALoosePieceChanges()
+    {
+        player.Desk.Hold(GameKeys.Forward);
+        game.Run(0.5f);
+        float before = VacuumDirtCoverage.Cleaned01;
+
+        var bytes = Enumerable.Range(0, 60).Select(_ => game.AllocatedDuring(frames: 1)).ToList();
+
+        Assert.True(VacuumDirtCoverage.Cleaned01 > before + 0.05f);
+        Assert.True(bytes.Count(frame => frame == 0) >= 40, string.Join(' ', bytes));
+    }
+
     public void Dispose() => game.Dispose();
 
     void WalkTo(float z, Key key)

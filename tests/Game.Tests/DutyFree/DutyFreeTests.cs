@@ -113,6 +113,21 @@ public sealed class DutyFreeTests : IDisposable
     }
 
     [Fact]
+    public void ATerminalThatIsHiddenBeforeThePriceIsInLetsTheCustomerBeAskedAgain()
+    {
+        SellToAll();
+        var payer = OpenNumpad();
+
+        PosController.Current!.Object.SetActive(false);
+        Assert.Equal((true, Controls.None), (payer.PaymentPoint.IsMarked, InputLocks.Locked));
+        OpenNumpad();
+        Type("899");
+        Game.Tap(Key.Enter);
+
+        Assert.Equal(9, RequestFlight.Earned("Perfume"));
+    }
+
+    [Fact]
     public void NeitherALostProductNorAnEmptySlotHoldsTheSaleUp()
     {
         flight.Start(serving);

@@ -100,9 +100,9 @@ public sealed class PaymentPointTests : IDisposable
 
         public Action? Complete { get; private set; }
 
-        public bool TryStartPayment(NpcPassenger guest, PosPaymentPricing? price, Action onStarted, Action onCompleted)
+        public bool TryStartPayment(NpcPassenger guest, PosPaymentPricing? price, Action onStart, Action<bool> onEnd)
         {
-            Complete = onCompleted;
+            Complete = () => onEnd(true);
             return ++Attempts > 1;
         }
     }

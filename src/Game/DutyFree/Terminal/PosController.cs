@@ -11,7 +11,7 @@ namespace Sunmerra.DutyFree;
 /// </summary>
 public sealed class PosController : Component, IPaymentTerminal
 {
-    const float ReachSeconds = 1, ReadSeconds = 2, ReturnSeconds = 2.5f, StowSeconds = 1;
+    const float ReachSeconds = 1, ReadSeconds = 2, ReturnSeconds = 2.5f, StowSeconds = 1, LastLookSeconds = 0.5f;
 
     /// <summary>Seconds into the way back at which the receipt begins.</summary>
     const float PrintDelay = 0.9f;
@@ -50,11 +50,11 @@ public sealed class PosController : Component, IPaymentTerminal
     public bool PaymentInProgress => payment is not null;
 
     bool IPaymentTerminal.TryStartPayment(
-        NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action onCompleted) =>
-        BeginPayment(passenger, pricing, onStarted, onCompleted);
+        NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action<bool> onEnded) =>
+        BeginPayment(passenger, pricing, onStarted, onEnded);
 
     /// <inheritdoc cref="IPaymentTerminal.TryStartPayment"/>
-    public bool BeginPayment(NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action onCompleted)
+    public bool BeginPayment(NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action<bool> onEnded)
     {
         if (PaymentInProgress || ObjectManager.Instance.FirstPersonController is not { } player) return false;
         if (World.First<PosNumpad>(includeInactive: true) is not { } numpad) return false;
@@ -68,7 +68,15 @@ public sealed class PosController : Component, IPaymentTerminal
         scope.Add(() => IPlayerDisplay.Current?.SetFlightInfoVisible(true));
 
         var price = pricing ?? new(basePrice, "", CardSale.Coffee, null);
-        var sale = new Sale(player, passenger, price, onStarted, onCompleted, HoldStill(player, scope));
+        var sale = new Sale(player, passenger, price, onStarted, HoldStill(player, scope));
+        passenger.HeadAim.Glance(float.PositiveInfinity);
+        scope.Add(() =>
+        {
+            if (!passenger.IsAlive()) return;
+            passenger.HeadAim.Glance(LastLookSeconds);
+            if (sale.IsBooked) passenger.Payment.FinishPayment();
+            onEnded(sale.IsBooked);
+        });
         OpenNumpad(numpad, sale, scope);
         return true;
     }
@@ -119,6 +127,7 @@ public sealed class PosController : Component, IPaymentTerminal
     void SubmitPayment(float amount, Sale sale, Scope scope)
     {
         CardSale.Book(amount, sale.Price.ManifestSubKey, sale.Payer);
+        sale.IsBooked = true;
         device.Show($"{amount:F2}$", "Tap card");
         sale.OnStarted();
         sale.Payer.ShowGoodEmoji();
@@ -128,9 +137,6 @@ public sealed class PosController : Component, IPaymentTerminal
         {
             sequence.Kill();
             (Object.LocalPosition, Object.LocalRotation) = rest;
-            if (!sale.Payer.IsAlive()) return;
-            sale.Payer.Payment.FinishPayment();
-            sale.OnCompleted();
         });
     }
 
@@ -174,6 +180,8 @@ public sealed class PosController : Component, IPaymentTerminal
     readonly record struct Pose(Vector3 Position, Quaternion Rotation);
 
     sealed record Sale(
-        FirstPersonController Player, NpcPassenger Payer, PosPaymentPricing Price, Action OnStarted, Action OnCompleted,
-        Scope Stillness);
+        FirstPersonController Player, NpcPassenger Payer, PosPaymentPricing Price, Action OnStarted, Scope Stillness)
+    {
+        public bool IsBooked { get; set; }
+    }
 }

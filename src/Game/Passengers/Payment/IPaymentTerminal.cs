@@ -7,6 +7,6 @@ public interface IPaymentTerminal
     /// <param name="passenger">Who pays.</param>
     /// <param name="pricing">For what; without one the terminal charges its standard price.</param>
     /// <param name="onStarted">Called when the passenger is to hold out the card.</param>
-    /// <param name="onCompleted">Called when the money is in.</param>
-    bool TryStartPayment(NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action onCompleted);
+    /// <param name="onEnded">Called once, however the payment ends, with whether the money is in.</param>
+    bool TryStartPayment(NpcPassenger passenger, PosPaymentPricing? pricing, Action onStarted, Action<bool> onEnded);
 }

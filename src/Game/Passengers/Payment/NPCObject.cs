@@ -73,7 +73,17 @@ public sealed class NPCObject : InteractableObject
     {
         paymentInProgress = true;
         Dispose();
-        if (terminal.TryStartPayment(Passenger, pricing, Passenger.Payment.StartPayment, OnPaymentCompleted)) return;
+        if (!terminal.TryStartPayment(Passenger, pricing, Passenger.Payment.StartPayment, OnEnded)) AskAgain();
+
+        void OnEnded(bool isPaid)
+        {
+            if (isPaid) OnPaymentCompleted();
+            else AskAgain();
+        }
+    }
+
+    void AskAgain()
+    {
         paymentInProgress = false;
         SetInteractionColliderEnabled(true);
         EnableIndicator();
