@@ -164,10 +164,11 @@ public sealed class BriefingScreenTests
         var screen = Open(game);
         var budget = game.Data.ContentMoney;
         Assert.Equal($"MAKE {2 * budget}$", screen.Read("RewardedAdButton"));
+        game.AwaitVideo();
         screen.Press("RewardedAdButton");
-        Assert.Contains("No video is ready right now", screen.Texts);
+        game.WatchAd();
 
-        foreach (var placement in (string[])["OTHER", "X2CONTENTMONEY", "X2CONTENTMONEY"]) AdBreak.Reward(placement);
+        foreach (var placement in (string[])["OTHER", "X2CONTENTMONEY"]) AdBreak.Reward(placement);
         Assert.Equal(Money.Dollars(2 * budget), screen.Read("Budget"));
         Assert.False(screen.IsShown("RewardedAdButton") || screen.IsShown("BackButton"));
 
@@ -182,19 +183,20 @@ public sealed class BriefingScreenTests
 
         // A video that was never shown must not unlock its item when some later one pays out.
         game.Data.ContentMoneySet(0);
-        screen.Press("SupplyHeadphones");
+        game.WithoutVideos(() => game.Choose("SupplyHeadphones"));
+        game.Choose("NotReadyOk");
         AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
         Assert.DoesNotContain("Headphones", OnBoard);
 
         // Nor must one that was closed early; one that is watched unlocks it.
-        var ads = AdBreak.Install();
+        game.AwaitVideo();
         screen.Press("SupplyHeadphones");
-        ads.End(isRewarded: false);
+        game.CloseAdEarly();
         game.Step(2);
         AdBreak.Reward(Consts.RewardedNames.PreFlightBriefingContentUnlock);
         Assert.DoesNotContain("Headphones", OnBoard);
         screen.Press("SupplyHeadphones");
-        ads.End(isRewarded: true);
+        game.WatchAd();
         Assert.Contains("Headphones", OnBoard);
 
         void Turn(string button)

@@ -37,8 +37,8 @@ static class Days
     /// <summary>Presses a button that plays a video, and watches it to its end.</summary>
     public static void WatchFor(this GameHost game, string button)
     {
-        var ads = AdBreak.Install();
+        game.AwaitVideo();
         game.ChooseByKeys(button);
-        ads.End(isRewarded: true);
+        game.WatchAd();
     }
 }

@@ -1,3 +1,4 @@
+using Platform.Pages;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Emergencies;
@@ -63,13 +64,13 @@ public class EmergencyTests
     public void AnAdStandsInForEmergencyEquipmentOnceAndRestartsTheClock(string kind, SatisfactionType score)
     {
         using var flight = new EmergencyFlight(isEquipped: false);
-        var ads = AdBreak.Install();
+        flight.Game.AwaitVideo();
         flight.Strike(kind, kind);
         var clock = EmergencyFlight.Clock!;
-        flight.Player.FlyUntil(() => !ads.IsReady);
+        flight.Player.FlyUntil(() => AdPage.IsOpen);
         flight.Game.Run(2);
 
-        ads.End(isRewarded: true);
+        flight.Game.WatchAd();
         flight.Game.RunUntil(() => Interactor.Instance.GetHeldObject() is EmergencyHoldable, seconds: 1);
 
         Assert.InRange(clock.GetRemainingSeconds(), 29.8f, 30);

@@ -20,16 +20,17 @@ public sealed class FlightOfferTests
     public void TheBoostWaitsForItsOwnVideoAndHelpsOneFlightOnly()
     {
         using var game = Tablet.InHubAfter(1);
-        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        var screen = game.PickUpTablet();
+        game.AwaitVideo();
         foreach (var button in (string[])["PlayButton", "SelectButton", "StartFlightButton", "WatchAdButton"])
             game.Choose(button);
-        ads.End(isRewarded: false);
+        game.CloseAdEarly();
         AdBreak.Reward("DAILY_WHEEL");
         game.Run(1);
         Assert.False(game.Data.IsPreFlightBoost);
 
         game.Choose("WatchAdButton");
-        ads.End(isRewarded: true);
+        game.WatchAd();
         AdBreak.Reward("PREFLIGHTBOOST");
         game.WaitFor(ESceneType.GameLevel);
         Assert.Equal(2 * 300, game.Data.ContentMoney);

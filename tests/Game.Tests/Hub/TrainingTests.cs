@@ -10,7 +10,8 @@ public sealed class TrainingTests
     public void AVideoPaysExactlyWhatIsMissingAndCompletesThePurchaseInOneWrite()
     {
         using var game = WithGourmetMealsForSale(coins: 700);
-        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        var screen = game.PickUpTablet();
+        game.AwaitVideo();
         game.Choose("SkillsButton");
         game.Choose("GourmetMeals/TrainButton");
         Assert.Equal(
@@ -18,11 +19,11 @@ public sealed class TrainingTests
             "coinAmountTraning coinAmountYouHave coinAmountNeedMore earnCoinAmount".Split(' ').Select(screen.Read));
 
         game.Choose("earnCoinBtn");
-        ads.End(isRewarded: false);
+        game.CloseAdEarly();
         AdBreak.Reward("DAILY_WHEEL");
         Assert.Equal(700, game.Data.CurrentMoney);
         game.Choose("earnCoinBtn");
-        var saved = FirstWrite.Of(game, () => ads.End(isRewarded: true));
+        var saved = FirstWrite.Of(game, game.WatchAd);
         AdBreak.Reward("TRAINING_NOT_ENOUGH_COINS");
         game.Run(0.5f);
 

@@ -10,7 +10,8 @@ public sealed class WorldTourTests
     public void AVideoPaysTheRestOfARouteUpToItsLimit()
     {
         using var game = Tablet.InHubAfter(3, record => record.Money = 100);
-        var (screen, ads) = (game.PickUpTablet(), AdBreak.Install());
+        var screen = game.PickUpTablet();
+        game.AwaitVideo();
         game.Choose("PlayButton");
         game.Choose("Tokyo/BuyButton");
         Assert.Equal(("Unlock Cost", false), (screen.Read("traningCostTxt"), screen.IsShown("earnCoinBtn")));
@@ -18,7 +19,7 @@ public sealed class WorldTourTests
 
         game.Choose("Istanbul/BuyButton");
         game.Choose("earnCoinBtn");
-        var saved = FirstWrite.Of(game, () => ads.End(isRewarded: true));
+        var saved = FirstWrite.Of(game, game.WatchAd);
         game.Run(0.5f);
 
         Assert.Equal((0, true), (saved.Money, saved.UnlockedDestinations.Contains((int)FlightDestination.Istanbul)));

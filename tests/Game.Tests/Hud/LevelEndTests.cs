@@ -130,8 +130,7 @@ public class LevelEndTests
         Assert.Equal(
             ["10", "CURRENT\nX1.5", "+$50", "150", "225"],
             new[] { "GemCount", "MarkerText", "TipBonus", "FinalTotal", "RewardedAmount" }.Select(screen.Read));
-        Assert.False(screen.IsShown("FillButton") || screen.CanPress("RewardedButton"));
-        Assert.True(screen.IsShown("NoVideo"));
+        Assert.False(screen.IsShown("FillButton"));
     }
 
     [Theory]
@@ -140,20 +139,20 @@ public class LevelEndTests
     public void AnAdClosedEarlyPaysNothingAndThePlayerMayThenWatchOrRefuse(bool watches, float paid)
     {
         using var game = GameHost.InFlight(flight: 2);
-        var (screen, ads) = (new ScreenDriver(game), AdBreak.Install());
+        var screen = new ScreenDriver(game);
+        game.AwaitVideo();
         EndFlight(game, score: 80, earnings: 100);
         game.RunUntil(() => screen.CanPress("RewardedButton"));
         Assert.Equal(("NO THANKS", "180"), (screen.Read("CollectButton"), screen.Read("RewardedAmount")));
-        Assert.False(screen.IsShown("NoVideo"));
 
         screen.Press("RewardedButton");
         Assert.False(screen.CanPress("RewardedButton"));
-        ads.End(isRewarded: false);
+        game.CloseAdEarly();
         AdBreak.Reward("ADLADDER");
         Assert.Equal(0, game.Data.CurrentMoney);
 
         screen.Press(watches ? "RewardedButton" : "CollectButton");
-        if (watches) ads.End(isRewarded: true);
+        if (watches) game.WatchAd();
         AdBreak.Reward(Consts.RewardedNames.X2CoinLevelEnd);
         var loadsBefore = game.Arrivals.Count;
         game.WaitFor(ESceneType.CharacterRoom).Run(1);

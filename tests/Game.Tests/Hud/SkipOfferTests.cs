@@ -40,7 +40,7 @@ public sealed class SkipOfferTests : IDisposable
     [Fact]
     public void AnAdClosedEarlyPaysNothingAndCanBeTriedAgain()
     {
-        var ads = AdBreak.Install();
+        floor.Game.AwaitVideo();
         Assert.Equal(("Serve", "50"), (floor.Screen.Read("WatchAd/Words"), floor.Screen.Read("PayGems/Words")));
         Assert.Contains("Blanket requested", floor.Screen.Texts);
         Assert.True(floor.Screen.IsShown("Corner/Gems"));
@@ -48,11 +48,11 @@ public sealed class SkipOfferTests : IDisposable
 
         Answer("WatchAd");
         Assert.False(floor.Screen.IsShown(Panel));
-        ads.End(isRewarded: false);
+        floor.Game.CloseAdEarly();
         floor.Game.Run(1);
         Assert.Empty(rig.Ended);
         Answer("WatchAd");
-        ads.End(isRewarded: true);
+        floor.Game.WatchAd();
         floor.Game.Run(1);
 
         Assert.Equal(["Blanket Completed AdSkip"], rig.Endings);
@@ -97,13 +97,14 @@ public sealed class SkipOfferTests : IDisposable
     [Fact]
     public void AnEmergencySkipPutsOneItemIntoTheHandsAndLeavesTheOtherSkipOpen()
     {
-        var (ads, resets) = (AdBreak.Install(), 0);
+        var resets = 0;
+        floor.Game.AwaitVideo();
         EventManager.Subscribe(Consts.EventNames.EmergencyCountdownReset, () => resets++);
         floor.AimAt("Wound");
         Assert.Equal("Get", floor.Screen.Read("WatchAd/Words"));
 
         Answer("WatchAd");
-        ads.End(isRewarded: true);
+        floor.Game.WatchAd();
 
         Assert.Equal((1, 1), (floor.Hands.GetHeldItemCount(), resets));
         EmergencyAdHoldableGrant.TryDisposeHeldItem(floor.Hands.GetHeldObject()!.GetType());

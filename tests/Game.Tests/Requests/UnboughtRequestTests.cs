@@ -44,7 +44,7 @@ public class UnboughtRequestTests
     public void TheFarthestGuestAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed, int dollars)
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 3 }, Bought).AfterTheFirstRound();
-        var ads = AdBreak.Install();
+        flight.Game.AwaitVideo();
         flight.Game.Data.GemUpdated(50 - flight.Game.Data.CurrentGem);
         var task = new PassengerSpecialRequestTask { AllowedRequests = ThreeBoughtAndBeer };
         flight.Start(task);
@@ -54,7 +54,7 @@ public class UnboughtRequestTests
 
         flight.StandBy(guest);
         flight.Answer(answer, guest.Interactable);
-        if (answer == "WatchAd") ads.End(isRewarded: true);
+        if (answer == "WatchAd") flight.Game.WatchAd();
         AdBreak.Reward("BEERADUNLOCK");
         flight.Game.Run(0.5f);
 
@@ -73,13 +73,13 @@ public class UnboughtRequestTests
     public void WithNothingInStockPilotsAskBehindAnAdWhichServesOnlyOne(string answer, int done, int missed)
     {
         using var flight = new RequestFlight(new());
-        var ads = AdBreak.Install();
+        flight.Game.AwaitVideo();
         var task = new PilotServiceRequestTask { RequestFromAllPilots = true, AllowedRequests = [] };
         flight.Start(task);
 
         flight.StandAt(0, 2.75f);
         flight.Answer(answer, Cockpit.Pilots[0]);
-        if (answer == "WatchAd") ads.End(isRewarded: true);
+        if (answer == "WatchAd") flight.Game.WatchAd();
 
         flight.Game.RunUntil(() => flight.HasEnded(task), seconds: 1);
         flight.Game.Step(2);

@@ -97,7 +97,7 @@ public sealed class CategoryUI : Component
     void AskForUnlockVideo(ContentSubCategorySo item)
     {
         pendingRewardedSub = item;
-        if (!PreFlightBriefingUI.TryShowVideo(Consts.RewardedNames.PreFlightBriefingContentUnlock))
+        if (!AddManager.Instance.ShowRewarded(Consts.RewardedNames.PreFlightBriefingContentUnlock))
             pendingRewardedSub = null;
     }
 

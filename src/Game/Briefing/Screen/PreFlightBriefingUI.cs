@@ -58,14 +58,6 @@ public sealed class PreFlightBriefingUI : Component
         else ToastManager.Show("The caterer is waiting for your order", Sprite.Named("phone"));
     }
 
-    /// <summary>Shows a rewarded video, or tells the player that there is none.</summary>
-    internal static bool TryShowVideo(string placement)
-    {
-        if (AddManager.Instance.ShowRewarded(placement)) return true;
-        ToastManager.Show("No video is ready right now", Sprite.Named("film"));
-        return false;
-    }
-
     protected override void OnStart()
     {
         Data.ContentMoneySet(BuffService.Apply(BuffType.ContentMoney, Data.GetCurrentLevelContentMoneyReward())
@@ -73,7 +65,7 @@ public sealed class PreFlightBriefingUI : Component
 
         nextButton.Clicked.Add(OnNextClicked);
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));
-        rewardedAdButton.Clicked.Add(() => TryShowVideo(Consts.RewardedNames.X2ContentMoney));
+        rewardedAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Consts.RewardedNames.X2ContentMoney));
         EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);

@@ -60,7 +60,7 @@ public sealed class AdLadderUIController : Component
         await CatchUpAsync();
         isAskingForTheDay = false;
         if (isListening && AdLadderRules.WatchedCount < AdLadderRules.MaxStepCount)
-            VideoOffer.Play(RewardedPlacement);
+            AddManager.Instance.ShowRewarded(RewardedPlacement);
     }
 
     async Task ClimbAsync()

@@ -49,7 +49,7 @@ public sealed class DailyWheelUI : Component
 
     protected override void OnCreate()
     {
-        spinButton.Clicked.Add(() => VideoOffer.Play(AdPlacement));
+        spinButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(AdPlacement));
         rewardPopUp.OnClosed.Add(Close);
         panelAnimator.Closing += whileOpen.Dispose;
     }

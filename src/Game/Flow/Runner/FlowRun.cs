@@ -17,7 +17,7 @@ sealed class FlowRun : IDisposable
     {
         this.runner = runner;
         Flow = flow;
-        Endings = new TaskEndings(Queue, runner.Quests, StartNextBatch);
+        Endings = new TaskEndings(Queue, runner.Quests, StartNextBatch, Lifetime);
         Blocked = new BlockedTasks(Queue, Endings, StartNextBatch);
     }
 

@@ -4,8 +4,10 @@ using Sunmerra.Progress;
 namespace Sunmerra.Flow;
 
 /// <summary>The ways in which a record ends, and who hears of it. Endings nest: one may bring others about.</summary>
-sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextBatch)
+sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextBatch, CancellationToken lifetime)
 {
+    const float SecondsLeftToPreRoll = 1;
+
     int gatherings;
     bool isBatchOwed;
 
@@ -54,6 +56,12 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
             DataManager.InstanceIfExists?.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
         quests.ReportEnded(task);
+        if (quests.Scene == ESceneType.GameLevel && AddManager.InstanceIfExists?.NotifyTaskCompleted(task.Name) == true)
+        {
+            MoveOnAfterPreRoll().Forget();
+            return;
+        }
+
         TaskCompletionLookResolver.TryApply(task, outcome, reason);
         MoveOn();
     }
@@ -118,6 +126,12 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
     {
         isBatchOwed = gatherings > 0;
         if (!isBatchOwed) startNextBatch();
+    }
+
+    async Task MoveOnAfterPreRoll()
+    {
+        await Wait.Seconds(SecondsLeftToPreRoll, lifetime);
+        MoveOn();
     }
 
     static void Report(BaseTaskSo task, TaskOutcome outcome, TaskSkipReason reason)

@@ -62,7 +62,7 @@ public sealed class NotEnoughCoinsPanelController : Component
     {
         noThanksButton.Clicked.Add(Close);
         playButton.Clicked.Add(OnPlayClicked);
-        earnCoinsButton.Clicked.Add(() => VideoOffer.Play(request.RewardedPlacement));
+        earnCoinsButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(request.RewardedPlacement));
     }
 
     protected override void OnDisable() => whileOpen.Dispose();

@@ -22,7 +22,7 @@ public sealed class PreFlightBoostPopup : FlightOfferPopup
     protected override void OnCreate()
     {
         base.OnCreate();
-        watchAdButton.Clicked.Add(() => VideoOffer.Play(Placement));
+        watchAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Placement));
     }
 
     protected override void SetTaken(bool isTaken) => DataManager.Instance.SetPreFlightBoost(isTaken);

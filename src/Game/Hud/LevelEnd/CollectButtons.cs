@@ -20,21 +20,13 @@ public sealed class CollectButtons : LevelEndPart
     [Child] Button rewardedButton = null!;
     [Child] Label rewardedAmount = null!;
     [Child] SceneObject rewardedShine = null!;
-    [Child] SceneObject rewardedFactor = null!;
-    [Child] SceneObject noVideo = null!;
 
-    bool isAdReady;
-
-    /// <summary>Sets the buttons up, still hidden and locked. An ad that is offered but not ready says so.</summary>
+    /// <summary>Sets the buttons up, still hidden and locked.</summary>
     public void Prepare(bool offersAd)
     {
-        isAdReady = offersAd && AddManager.Instance.IsRewardedReady;
         rewardedButton.Object.SetActive(offersAd);
-        rewardedFactor.SetActive(isAdReady);
-        noVideo.SetActive(!isAdReady);
-        collectButton.Text = isAdReady ? "NO THANKS" : "COLLECT";
-        collectButton.SetClass("refusal", isAdReady);
-        rewardedButton.SetClass("next-step", isAdReady);
+        collectButton.Text = offersAd ? "NO THANKS" : "COLLECT";
+        collectButton.SetClass("refusal", offersAd);
         ShowAmounts();
     }
 
@@ -48,14 +40,14 @@ public sealed class CollectButtons : LevelEndPart
         SlideHome(collectButton, slideDuration).Delayed(slideDuration);
         SlideHome(rewardedButton, slideDuration)
             .Delayed(slideDuration)
-            .OnComplete(() => rewardedShine.SetActive(isAdReady));
+            .OnComplete(() => rewardedShine.SetActive(true));
     }
 
     /// <summary>Lets the buttons be pressed.</summary>
     public void Unlock()
     {
         collectButton.Interactable = true;
-        rewardedButton.Interactable = isAdReady && !Screen.Settlement!.Snapshot.RewardedApplied;
+        rewardedButton.Interactable = !Screen.Settlement!.Snapshot.RewardedApplied;
     }
 
     protected override void OnEnable()

@@ -4,7 +4,7 @@ namespace Sunmerra.Passengers;
 
 public sealed partial class NpcSpawner
 {
-    IEnumerable<NpcPassenger> Aboard => usedNpc.Where(passenger => passenger.IsAlive());
+    internal IEnumerable<NpcPassenger> Aboard => usedNpc.Where(passenger => passenger.IsAlive());
 
     /// <summary>Whether somebody is asking for something right now.</summary>
     public bool IsAnyOrderActive() => usedNpc.Exists(passenger => passenger.IsOrderActive || passenger.IsVomiting);

@@ -139,7 +139,7 @@ public sealed class NpcEmergencyController : Presentation
         if (hasBag) Owner.Emoji?.ShowGoodEmoji();
         else Owner.Emoji?.ShowBadEmoji();
         NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.VomitEnd, Owner);
-        Owner.BubbleController.HideAllBubbles();
+        Owner.BubbleController.HideOrderIconLayer();
         Owner.Serve.DisableVomitBagServe();
         Play(hasBag ? UseTheBag() : DoWithout());
     }
@@ -195,7 +195,7 @@ public sealed class NpcEmergencyController : Presentation
     void FinishFirstAid(SidedState reaction)
     {
         dizzyEffectObject?.Stop();
-        Owner.BubbleController.HideAllBubbles();
+        Owner.BubbleController.HideOrderIconLayer();
         Owner.Serve.DisableFirstAidServe();
         Play(Settle(reaction, then: null));
     }

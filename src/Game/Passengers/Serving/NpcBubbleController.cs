@@ -26,6 +26,9 @@ public sealed class NpcBubbleController : Component
     /// <summary>The picture; it fills its box in its larger dimension.</summary>
     [Child] Image orderIcon = null!;
 
+    /// <summary>An offer that somebody else puts on the bubble; pilots make none.</summary>
+    [Authored] SceneObject? noAdInvokerButton;
+
     float pop = 1;
 
     /// <summary>Whether the bubble is there.</summary>
@@ -33,6 +36,10 @@ public sealed class NpcBubbleController : Component
 
     /// <summary>What it shows.</summary>
     public Sprite? Icon => orderIcon.Sprite;
+
+    public bool HasNoAdOfferButton => noAdInvokerButton is not null;
+
+    bool IsOffering => noAdInvokerButton is { IsActiveSelf: true };
 
     /// <summary>Shows an order: the given picture, or else the supply that was bought or its own icon.</summary>
     public void ShowBubble(OrderType order, Sprite? sprite = null) => Show(sprite ?? IconFor(order));
@@ -59,11 +66,23 @@ public sealed class NpcBubbleController : Component
     /// <summary>Shows that the passenger wants a painkiller.</summary>
     public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
 
+    /// <summary>Shows the offer until it is withdrawn or something is asked for.</summary>
+    public void ShowNoAdOfferButton() => SetOffering(true);
+
+    public void HideNoAdOfferButton() => SetOffering(false);
+
+    /// <summary>Takes the picture away, and leaves an offer standing.</summary>
+    public void HideOrderIconLayer()
+    {
+        orderIcon.Sprite = null;
+        SetShown(IsOffering);
+    }
+
     /// <summary>Hides it, whatever it shows.</summary>
     public void HideAllBubbles()
     {
-        bubble.SetActive(false);
-        orderIcon.Sprite = null;
+        noAdInvokerButton?.SetActive(false);
+        HideOrderIconLayer();
     }
 
     /// <inheritdoc/>
@@ -94,9 +113,22 @@ public sealed class NpcBubbleController : Component
 
     void Show(Sprite? sprite)
     {
+        noAdInvokerButton?.SetActive(false);
         orderIcon.Sprite = sprite;
-        if (IsShown) return;
-        bubble.SetActive(true);
+        SetShown(true);
+    }
+
+    void SetOffering(bool offers)
+    {
+        noAdInvokerButton?.SetActive(offers);
+        SetShown(IsOffering || Icon is not null);
+    }
+
+    void SetShown(bool shown)
+    {
+        if (shown == IsShown) return;
+        bubble.SetActive(shown);
+        if (!shown) return;
         Tween.KillAll(this);
         pop = 0.2f;
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);

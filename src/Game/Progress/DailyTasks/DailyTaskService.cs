@@ -33,7 +33,7 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
     {
         if (!CanRefreshToday)
             return false;
-        VideoOffer.Play(Consts.RewardedNames.DailyTasksRefresh);
+        AddManager.Instance.ShowRewarded(Consts.RewardedNames.DailyTasksRefresh);
         return true;
     }
 

@@ -69,7 +69,7 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
 
     public override void Dispose()
     {
-        if (activeOrderType != OrderType.None) Object.GetInParents<NpcPassenger>()?.BubbleController.HideAllBubbles();
+        if (activeOrderType != OrderType.None) Object.GetInParents<NpcPassenger>()?.BubbleController.HideOrderIconLayer();
         (activeOrderType, IsArmed, IsReleased) = (OrderType.None, false, true);
         DisableIndicator();
     }

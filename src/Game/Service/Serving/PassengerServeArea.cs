@@ -31,7 +31,7 @@ public abstract class PassengerServeArea(OrderType order, SatisfactionType satis
     /// <summary>Frees the passenger and scores the delivery.</summary>
     public override void Dispose()
     {
-        if (IsOrdered) GetNpcInSeat()?.BubbleController.HideAllBubbles();
+        if (IsOrdered) GetNpcInSeat()?.BubbleController.HideOrderIconLayer();
         GetNpcInSeat()?.SetInTask(false);
         DataManager.InstanceIfExists?.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
         base.Dispose();

@@ -13,11 +13,4 @@ static class VideoOffer
                 onRewarded();
         }, scope);
     }
-
-    /// <summary>Plays one, or says that none is there.</summary>
-    public static void Play(string placement)
-    {
-        if (!AddManager.Instance.ShowRewarded(placement))
-            ToastManager.Show("No video ready");
-    }
 }

@@ -1,0 +1,132 @@
+using Tervani.Ads;
+
+namespace Sunmerra.Core;
+
+/// <summary>The game's one door to ads: videos that the player asks for, and interstitials when they are due.</summary>
+public sealed class AddManager : PersistentSingleton<AddManager>
+{
+    const float SecondsUntilRemoteValuesAreRead = 5;
+
+    /// <summary>Opens when a video was asked for and none was there.</summary>
+    [Authored] PanelOpenCloseAnimator rewardedNotReadyPanel = null!;
+
+    [Child(".")] AdSilence silence = null!;
+    [Child(".")] InterstitialPacing pacing = null!;
+
+    bool isRewardedPending;
+
+    /// <summary>Whether the first interstitial of an install is also its last.</summary>
+    [Authored] public bool LimitInterstitialToOncePerInstall { get; set; } = true;
+
+    /// <summary>Whether there are interstitials at all in this run.</summary>
+    public bool EnableAds => pacing.Rules.Enabled;
+
+    /// <summary>Whether a video could be shown now.</summary>
+    public bool IsRewardedReady => !isRewardedPending && Rewarded is { IsReady: true };
+
+    /// <summary>While true there is no interstitial, no word of one, and no offer to be spared them.</summary>
+    public bool IsInterstitialSuppressed => IInterstitialRecord.Current is { } record
+        && (record.IsSpared
+            || record.LevelIndex < pacing.Rules.FirstFlightIndex
+            || (LimitInterstitialToOncePerInstall && record.WasShownOnce));
+
+    static IAdvertisementsService? Service => Tervani.Core.GetService<IAdvertisementsService>();
+
+    static IRewardedController? Rewarded => Service?.GetRewardedController();
+
+    static IInterstitialController? Interstitial => Service?.GetInterstitialController();
+
+    /// <summary>Whether the clocks would let an interstitial come now.</summary>
+    public bool IsEnableForShowInterstitial() => pacing.IsDue;
+
+    /// <summary>Has a video loaded ahead of the moment when it is offered.</summary>
+    public void RewardedPrepare() => Rewarded?.Prepare();
+
+    /// <summary>
+    /// Shows a video; false when none is ready, which the player is told. Its end raises "RewardedAdClosed" and, in the
+    /// same call, its reward raises "RewardedAdSuccess".
+    /// </summary>
+    public bool ShowRewarded(string adPlacement)
+    {
+        // The page takes a moment to open. A second request in that moment would be given the first one's reward too.
+        if (isRewardedPending) return false;
+        if (Rewarded is not { IsReady: true } controller)
+        {
+            Log.Info("Rewarded ad not ready");
+            RewardedPrepare();
+            rewardedNotReadyPanel.Open();
+            return false;
+        }
+
+        isRewardedPending = true;
+        NotifyOpened(Consts.EventNames.RewardedAdOpened);
+        controller.Show(RewardedResult, adPlacement);
+        return true;
+    }
+
+    /// <summary>Begins the pre-roll if an interstitial is due after this task, and says whether it did.</summary>
+    public bool NotifyTaskCompleted(string taskAssetName)
+    {
+        if (IsInterstitialSuppressed || !pacing.IsDueAfter(taskAssetName)) return false;
+        AddUIManager.Instance.ActivateAdTimerEvent(withTimeLoop: false);
+        return true;
+    }
+
+    /// <summary>Has an interstitial loaded while the pre-roll is on the screen.</summary>
+    public void PrepareInterstitial() => Interstitial?.Prepare();
+
+    /// <summary>Shows an interstitial, unless they are suppressed by now or the pre-roll was of the other mode.</summary>
+    public void ShowInterstitial(bool withTimeLoop)
+    {
+        if (IsInterstitialSuppressed || withTimeLoop != pacing.Rules.WithTimeLoop) return;
+        IInterstitialRecord.Current?.WasShownOnce = true;
+        if (Interstitial is not { } controller)
+        {
+            Log.Error("Interstitial controller unavailable");
+            return;
+        }
+
+        NotifyOpened(Consts.EventNames.InterstitialOpened);
+        controller.Show(_ => NotifyClosed(Consts.EventNames.InterstitialClosed));
+        pacing.RestartSpacing();
+    }
+
+    protected override void OnStart()
+    {
+        if (IsInstance) After(SecondsUntilRemoteValuesAreRead, CheckRemoteVariables);
+    }
+
+    void CheckRemoteVariables() => pacing.Begin(InterstitialRules.Read(key =>
+        RemoteConfigSM.InstanceIfExists?.TryGetRemoteConfigValue(key, out var value) == true ? value : null));
+
+    void RewardedResult(IRewardedAdResult result)
+    {
+        isRewardedPending = false;
+        NotifyClosed(Consts.EventNames.RewardedAdClosed);
+        if (!result.WasSuccess)
+            Log.Warning("Impression failed");
+        else if (!result.WasRewarded)
+            Log.Info("Impression successful but no reward");
+        else
+            Grant(result.Placement ?? "");
+    }
+
+    void Grant(string placement)
+    {
+        Log.Info($"Reward granted = {placement}");
+        EventManager.Trigger(new RewardedAdSuccess(placement));
+        pacing.RestartSpacing();
+    }
+
+    void NotifyOpened(string eventName)
+    {
+        silence.MuteGameAudioForAd();
+        EventManager.Trigger(eventName);
+    }
+
+    void NotifyClosed(string eventName)
+    {
+        silence.UnmuteGameAudioAfterAd();
+        EventManager.Trigger(eventName);
+    }
+}
