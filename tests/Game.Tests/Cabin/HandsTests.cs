@@ -40,6 +40,9 @@ public class HandsTests
         Activate(typeof(Lever));
         floor.Game.Step(5);
         Assert.Equal(isFound, floor.Hands.Current is Lever);
+
+        // The services allocate while they start.
+        floor.Game.Run(4);
         Assert.Equal(0, floor.Game.AllocatedDuring(frames: 10));
     }
 

@@ -1,4 +1,4 @@
-using Sunmerra.Cabin;
+using Sunmerra.Emergencies;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 
@@ -44,8 +44,9 @@ public sealed class ShippedFlowTests : IDisposable
         var flown = Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks)).Select(task => task.GetType());
         var kinds = World.Current.Types.Implementing<BaseTaskSo>().Where(kind => kind.Assembly != GetType().Assembly);
 
-        // It only leads up to the safety briefing, which no flight has.
-        Assert.Equal([typeof(HostessWalkToBriefingPointTask)], kinds.Except(flown));
+        // The flights' emergencies start themselves, and only a lost sickness calls for the cleaning.
+        Assert.Equal(
+            [typeof(StartFireTask), typeof(StartTurbulenceTask), typeof(VomitSpillCleaningTask)], kinds.Except(flown));
     }
 
     static BaseTaskSo Task(string name) => Content.Asset<BaseTaskSo>(name);
