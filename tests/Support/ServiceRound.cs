@@ -43,7 +43,8 @@ public sealed class ServiceRound(TestHost game)
     }
 
     /// <summary>Takes an item from the trolley.</summary>
-    public void TakeStock(OrderType order) => Press(GameKeys.Take, (BaseObject)World.First<FoodCartObject>()!.StockFor(order)!);
+    public void TakeStock(OrderType order) =>
+        Press(GameKeys.Take, (BaseObject)World.First<FoodCartObject>()!.StockFor(order)!);
 
     /// <summary>Stops beside the row ahead of an order and looks at its passenger.</summary>
     public void Approach(PassengerServeArea order)

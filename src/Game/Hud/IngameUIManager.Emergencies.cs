@@ -36,9 +36,8 @@ public sealed partial class IngameUIManager : IEmergencyDisplay
     public void ShowVomitingCountdown()
     {
         vomitingCountdown.Object.SetActive(true);
-        var flash = new Sequence(this);
-        for (int pulse = 0; pulse < RedPulses; pulse++)
-            flash.Append(redFlashCanvasGroup.TweenAlpha(1, RedFade)).Append(redFlashCanvasGroup.TweenAlpha(0, RedFade));
+        redFlashCanvasGroup.Alpha = 0;
+        redFlashCanvasGroup.TweenAlpha(1, RedFade).Looped(2 * RedPulses, Looping.BackAndForth);
     }
 
     public void ShowPilotFirstAidCountdown(PilotNpc pilot)

@@ -8,6 +8,7 @@ using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Tests.Flights;
 using Tests.Requests;
+using static Sunmerra.Core.SatisfactionType;
 
 namespace Tests.Care;
 
@@ -29,8 +30,8 @@ public sealed class CareTests : IDisposable
     public void Dispose() => flight.Dispose();
 
     [Theory]
-    [InlineData("Nosebleed", SatisfactionType.HelpNosebleed, "A nose is bleeding", "Fetch a napkin", "Bring the napkin")]
-    [InlineData("LostItem", SatisfactionType.FindLostItem, "Something is lost", "Search the floor", "Bring it back")]
+    [InlineData("Nosebleed", HelpNosebleed, "A nose is bleeding", "Fetch a napkin", "Bring the napkin")]
+    [InlineData("LostItem", FindLostItem, "Something is lost", "Search the floor", "Bring it back")]
     public void StepsThatStartTogetherAdvanceOnlyInOrderAndScoreOnce(
         string chain, SatisfactionType score, params string[] steps)
     {
@@ -122,7 +123,7 @@ public sealed class CareTests : IDisposable
         Game.Step(2);
         Assert.Equal(["1/3", "2/3", "3/3"], rows);
         Assert.Single(ended);
-        Assert.Equal((3, 0), RequestFlight.Tally(SatisfactionType.VerifyBoardingPass));
+        Assert.Equal((3, 0), RequestFlight.Tally(VerifyBoardingPass));
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public sealed class CareTests : IDisposable
         TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
         Game.Run(seconds: 1);
 
-        Assert.Equal((0, 3), RequestFlight.Tally(SatisfactionType.VerifyBoardingPass));
+        Assert.Equal((0, 3), RequestFlight.Tally(VerifyBoardingPass));
         AssertNothingIsLeft();
     }
 

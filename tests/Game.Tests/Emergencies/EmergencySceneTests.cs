@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Cleaning;
 using Sunmerra.Core;
@@ -80,6 +81,56 @@ public class EmergencySceneTests
         Assert.Equal(Controls.None, InputLocks.Locked);
 
         List<(Vector3, Quaternion)> Poses() => nodes.ConvertAll(node => (node.LocalPosition, node.LocalRotation));
+    }
+
+    [Fact]
+    public void TurbulenceHurtsOneAndLeavesNobodyElseBusy()
+    {
+        using var flight = new EmergencyFlight(victims: 3);
+        flight.Strike("Turbulence");
+
+        flight.Play();
+
+        flight.AssertAllIsCalm();
+    }
+
+    [Fact]
+    public void SicknessFlashesTheScreenRedThreeTimes()
+    {
+        using var flight = new EmergencyFlight();
+        var red = World.All<Group>().Single(group => group.Object.Name == "RedFlash");
+        flight.Strike("Sickness");
+
+        for (int fade = 0; fade < 6; fade++)
+        {
+            flight.Game.Run(0.35f);
+            Assert.Equal(fade % 2 == 0 ? 1 : 0, red.Alpha, tolerance: 0.2f);
+        }
+
+        flight.Game.Run(0.35f);
+        Assert.Equal(0, red.Alpha);
+    }
+
+    [Fact]
+    public void AFireLostWhileSprayingCannotBeWonByKeepingTheKeyDown()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("Fire", "CalmAfterFire");
+        var (area, clock) = (Burning, EmergencyFlight.Clock!);
+        flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
+        var extinguisher = (FireExtinguisherHoldable)Interactor.Instance.GetHeldObject()!;
+        flight.Cabin.PutPlayerAt(0, area.FirePoint.Object.Position.Z + 0.8f);
+        flight.Game.RunUntil(() => clock.GetRemainingSeconds() < 3, seconds: 30);
+        new ServiceRound(flight.Game).AimAt(area.FirePoint);
+        flight.Game.RunUntil(() => clock.GetRemainingSeconds() < 1);
+
+        flight.Player.Desk.Hold(GameKeys.Give);
+        flight.Game.Run(0.5f);
+        Assert.True(extinguisher.IsSpraying);
+        flight.Game.Run(6);
+
+        Assert.Equal((false, false), (extinguisher.IsSpraying, area.IsOnFire));
+        Assert.Equal((0, 1), RequestFlight.Tally(SatisfactionType.ExtinguishFire));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Care;
 
-/// <summary>Where a passenger takes what an errand has fetched. It is the passenger who is marked and lights up.</summary>
+/// <summary>Where a passenger takes what an errand has fetched. The passenger is marked, not the area.</summary>
 public abstract class ErrandRelease(string takes) : ReleaseAreaGrid, IPersonalDropPoint
 {
     public abstract GameIconId Icon { get; }

@@ -5,7 +5,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Care;
 
-/// <summary>An errand's last step: the player hands the thing over. The passenger's thanks outlast it.</summary>
+/// <summary>An errand's last step: the player hands the thing over. Its end delay covers the thanks.</summary>
 public abstract class ErrandReturnTask : ReleaseObjectTask
 {
     public override bool IsDisabledByPassengerConfig => Errand.IsDisabled;

@@ -11,7 +11,9 @@ public sealed class LostItemDefinition
 {
     public ELostItemType ItemType { get; init; }
 
-    /// <summary>The thing, with a <see cref="LostItemHoldable"/>, a <see cref="ForgottenItemCollectable"/> or both.</summary>
+    /// <summary>
+    /// The thing, with a <see cref="LostItemHoldable"/>, a <see cref="ForgottenItemCollectable"/> or both.
+    /// </summary>
     public Template? ItemPrefab { get; init; }
 
     /// <summary>What the task's row calls it.</summary>
@@ -40,7 +42,8 @@ public sealed class LostItemDatabaseSo : Asset
     public static bool IsVoicedType(ELostItemType type) => type <= ELostItemType.Wallet;
 
     /// <summary>Any one entry, each as likely as the next; none when none can be chosen.</summary>
-    public LostItemDefinition? PickRandom() => Eligible.ToList() is { Count: > 0 } entries ? Chance.Pick(entries) : null;
+    public LostItemDefinition? PickRandom() =>
+        Eligible.ToList() is { Count: > 0 } entries ? Chance.Pick(entries) : null;
 
     /// <summary>Up to so many entries of different types, in a random order.</summary>
     public List<LostItemDefinition> PickRandomUnique(int count)

@@ -60,7 +60,8 @@ public sealed class NosebleedFindTask : BaseTaskSo
         (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = (true, Layer.Interactable, true, true);
         until.Add(() =>
         {
-            if (box.IsAlive()) (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
+            if (!box.IsAlive()) return;
+            (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
         });
     }
 }

@@ -27,8 +27,11 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     {
         StopTurbulence();
         var aboard = NpcSpawner.Boarded;
-        InjuredPassenger =
-            PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Turbulence, aboard).FirstOrDefault()
+        var picked = PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Turbulence, aboard);
+
+        // Only one is hurt, and the others would stay busy until the landing.
+        picked.ForEach(guest => guest.SetInTask(false));
+        InjuredPassenger = picked.FirstOrDefault()
             ?? aboard.FirstOrDefault(guest => guest.HasBehavior(NpcBehavior.Turbulence));
         if (InjuredPassenger is null) return;
 
