@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Sound;
 using Sunmerra.Cabin;
 using Sunmerra.Care;
@@ -62,7 +63,10 @@ public sealed class CareTests : IDisposable
         flight.StandBy(owner);
         flight.Press(GameKeys.Give, owner.Interactable);
 
-        Game.Run(seconds: 3.5f);
+        Game.Run(seconds: 0.95f);
+        var hand = owner.Object.Require<Figure>().Socket(owner.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
+        Assert.InRange(Vector3.Distance(item.Object.Position, hand.Position), 0, 0.1f);
+        Game.Run(seconds: 2.55f);
         Assert.Equal((false, (0, 0)), (IsHeard("Npc/LostItemThanks"), RequestFlight.Tally(lost.Score)));
         Game.Run(seconds: 0.3f);
         Assert.Equal((true, (1, 0)), (IsHeard("Npc/LostItemThanks"), RequestFlight.Tally(lost.Score)));

@@ -191,6 +191,20 @@ public class EmergencySceneTests
     }
 
     [Fact]
+    public void EmergenciesThatAreOnlyStartedRunTheirCourseWithoutATask()
+    {
+        using var flight = new EmergencyFlight();
+
+        flight.Cabin.Start(new StartFireTask(), new StartTurbulenceTask(), new WaitUISelection());
+        flight.Game.RunUntil(() => World.All<CountdownBase>().Count == 2, seconds: 15);
+        flight.Game.Run(31);
+
+        Assert.Equal((0, 1), RequestFlight.Tally(SatisfactionType.ExtinguishFire));
+        Assert.Equal((0, 1), RequestFlight.Tally(SatisfactionType.TurbulenceFirstAid));
+        flight.AssertAllIsCalm();
+    }
+
+    [Fact]
     public void TwoFaintedPilotsNeedAKitEach()
     {
         using var flight = new EmergencyFlight();

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
@@ -7,7 +8,7 @@ namespace Sunmerra.Care;
 /// <summary>Takes the lost thing back: the passenger reaches for it, is glad, and says thanks.</summary>
 public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
 {
-    const float SecondsUntilThanks = 3.7f, OfferingSeconds = 0.5f;
+    const float SecondsUntilThanks = 3.7f, OfferingSeconds = 1.1f;
 
     public override GameIconId Icon => GameIconId.LostItem;
 
@@ -17,14 +18,23 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
     {
         var hand = passenger.Object.Require<LostItemPresentation>();
         HostessPassengerAlign.AlignBesidePassenger(passenger);
-        thing.Object.SetParent(Object);
-        thing.Object.TweenLocalMove(Vector3.Zero, OfferingSeconds).Eased(Ease.OutCubic);
+        HoldOut(thing.Object, passenger);
         hand.ArmPendingLostItem(PropOf((thing as LostItemHoldable)?.ItemType), thing.Object);
         passenger.Anim.PlayLostItemReceive(passenger.IsLeftSideOfAisle);
         await Wait.Seconds(SecondsUntilThanks, Lifetime);
 
         NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.LostItemThanks, passenger);
         hand.Cancel();
+    }
+
+    /// <summary>The thing meets the hand on the aisle's side, wherever that reaches, just as it closes.</summary>
+    void HoldOut(SceneObject thing, NpcPassenger passenger)
+    {
+        var reaching = passenger.Object.Require<Figure>().Socket(passenger.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
+        var start = thing.Position;
+        thing.SetParent(Object);
+        Tween.Progress(thing, OfferingSeconds, share => thing.Position = Vector3.Lerp(start, reaching.Position, share))
+            .Eased(Ease.InOutSine);
     }
 
     static Prop PropOf(ELostItemType? type) => type switch
