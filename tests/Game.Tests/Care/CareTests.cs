@@ -39,7 +39,12 @@ public sealed class CareTests : IDisposable
         TaskRunner.Instance.MaxConcurrentTasks = 4;
         Start(chain);
         Assert.Equal(4, TaskRunner.Instance.GetActiveTasks());
+        Game.Run(seconds: 3);
+        Assert.Empty(ended);
 
+        flight.Attend(Assert.Single(flight.Asking));
+        Game.Run(seconds: 3);
+        Assert.Single(ended);
         new TestPlayer(Game).FlyUntil(() => ended.Count == 3);
         Game.Run(seconds: 3);
 
