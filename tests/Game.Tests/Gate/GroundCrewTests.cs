@@ -64,4 +64,18 @@ public class GroundCrewTests
         game.RunUntil(() => !agent.IsAlive(), seconds: 10);
         Assert.False(Player.AirplaneList.IsShown || Player.SuspectList!.IsShown);
     }
+
+    [Fact]
+    public void InSuspectModeTheWatchListIsHeldUpForEighteenSecondsOfTheGreeting()
+    {
+        using var game = GameHost.InFlight(2);
+        LevelManager.Instance.SuspectMode = true;
+
+        new TestPlayer(game).FlyUntil(() => Player.SuspectList!.IsShown);
+
+        game.Run(17);
+        Assert.Equal(("Greet Passengers", true), (TestPlayer.Task, Player.SuspectList!.IsShown));
+        game.Run(1.1f);
+        Assert.False(Player.SuspectList.IsShown);
+    }
 }
