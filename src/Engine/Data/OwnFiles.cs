@@ -62,7 +62,7 @@ public static class OwnFiles
             .Where(folder => File.Exists(Path.Combine(folder.FullName, FolderMark)))
             .SelectMany(folder => folder.EnumerateFileSystemInfos())
             .Where(entry => entry.Name != FolderMark);
-        return inFolders.Concat(files).ToList().Count(entry => !TryDelete(entry)) == 0;
+        return !inFolders.Concat(files).ToList().ConvertAll(TryDelete).Contains(false);
     }
 
     static bool TryDelete(FileSystemInfo entry)

@@ -24,8 +24,8 @@ sealed class Scheduler
     /// <summary>How long a stepped world has stood waiting for workers, which a played one never does.</summary>
     public TimeSpan TimeSpentWaiting { get; private set; }
 
-    public void Park(Wait wait, CancellationToken owner, Action resume) =>
-        parked.Add(new Parked(wait.Begun(World.Current.Clocks), owner, resume));
+    public void Park(Wait wait, Action resume, CancellationToken owner) =>
+        parked.Add(new Parked(wait.Begun(World.Current.Clocks), resume, owner));
 
     public void ResumeWaits()
     {
@@ -124,7 +124,7 @@ sealed class Scheduler
         }
     }
 
-    readonly record struct Parked(Wait Wait, CancellationToken Owner, Action Resume);
+    readonly record struct Parked(Wait Wait, Action Resume, CancellationToken Owner);
 
     readonly record struct Job(Task Running, Action Answer);
 

@@ -78,6 +78,6 @@ public readonly struct Wait
 
         public void OnCompleted(Action resume) => UnsafeOnCompleted(resume);
 
-        public void UnsafeOnCompleted(Action resume) => World.Current.Scheduler.Park(wait, owner, resume);
+        public void UnsafeOnCompleted(Action resume) => World.Current.Scheduler.Park(wait, resume, owner);
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tervani;
 
 /// <summary>
@@ -19,6 +21,7 @@ public sealed class Config : PropertyTree
         type.IsAssignableTo(typeof(JsonConfigNode)) ? JsonConfigNode.GetConfigKey(type) : null;
 
     /// <summary>The section under a key. If it is missing or unreadable, a node with its coded defaults.</summary>
+    [SuppressMessage("Usage", "CA2263", Justification = "The generic overload leads here.")]
     public T GetConfigNode<T>(string key) where T : class => (T)GetDeserializedPropertyTree(typeof(T), key);
 
     /// <summary>The section of a <see cref="JsonConfigNode"/>, whose key follows from its type.</summary>

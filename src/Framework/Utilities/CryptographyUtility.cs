@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Tervani;
@@ -6,6 +7,7 @@ namespace Tervani;
 public static class CryptographyUtility
 {
     /// <summary>The digest as 32 lower-case hexadecimal digits.</summary>
+    [SuppressMessage("Security", "CA5351", Justification = "It names files and versions, and guards nothing.")]
     public static string MD5(byte[] data) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(data));
 
     /// <summary>The digest of a text's UTF-8 bytes.</summary>

@@ -17,7 +17,7 @@ public class HouseAdNetworkTests
         var asking = Post();
         host.Await(asking, seconds: 15_000);
 
-        Assert.Null(asking.Result);
+        Assert.Null(host.AwaitAnswer(asking));
         Assert.Equal([0.5, 1, 2, 4, 8, 16, 32, 64, 128, 256, 512], Pauses);
         host.ExpectError("after 12 attempts. No further attempts will be made.");
         host.ExpectError("eligible for retry");
@@ -35,7 +35,7 @@ public class HouseAdNetworkTests
         var asking = Post();
         host.Await(asking, seconds: 100);
         Assert.Equal([0, 0.5, 1, 2, 4, 8, 46, 0.5], Pauses);
-        Assert.Equal(("yes", false), (asking.Result, NetworkHandler.Offline));
+        Assert.Equal(("yes", false), (host.AwaitAnswer(asking), NetworkHandler.Offline));
     }
 
     [Theory]

@@ -45,7 +45,13 @@ public sealed class CareTests : IDisposable
         flight.Attend(Assert.Single(flight.Asking));
         Game.Run(seconds: 3);
         Assert.Single(ended);
-        new TestPlayer(Game).FlyUntil(() => ended.Count == 3);
+        var player = new TestPlayer(Game);
+        player.FlyUntil(() => ended.Count > 0 || World.All<LostItemHoldable>().Exists(thing => thing.IsMarked));
+
+        // The thing may lie so near that it is found before its owner has finished speaking.
+        player.Body.Stand();
+        Game.RunUntil(() => ended.Count > 0);
+        player.FlyUntil(() => ended.Count == 3);
         Game.Run(seconds: 3);
 
         Assert.Equal(steps, ended.Select(task => task.TaskName));

@@ -39,7 +39,8 @@ public sealed class DailyRewardTests
             Assert.Equal(onDisk.DailyReward.NextClaimDayIndex == 3, onDisk.Gem == 5);
         }
 
-        Assert.Equal((true, "Already claimed today."), (first.Result.Success, second.Result.FailureReason));
+        Assert.True(game.AwaitAnswer(first).Success);
+        Assert.Equal("Already claimed today.", game.AwaitAnswer(second).FailureReason);
         Assert.Equal(5, game.Data.CurrentGem);
     }
 

@@ -116,7 +116,7 @@ public sealed class SafetyBriefingTests : IDisposable
         NextDot();
         Briefing.TriggerHostessBriefingQteStart();
         Director.Stop();
-        Assert.True(Briefing.RunSequenceAsync().IsCompleted);
+        Assert.True(Briefing.RunSequenceAsync(Briefing.Lifetime).IsCompleted);
 
         AssertEverythingComesBack();
         Assert.Equal((0, 2), RequestFlight.Tally(SatisfactionType.SafetyBriefingQte));
@@ -173,6 +173,7 @@ public sealed class SafetyBriefingTests : IDisposable
         Assert.Equal((1f, Controls.None, eyes), (Clock.Scale, InputLocks.Locked, Camera.Main));
         Assert.True(Input.IsCaptured && screen.IsShown("Crosshair/Ring"));
         Assert.DoesNotContain(["BlackScreen", Dot, "Lesson/Card", "HandHint"], screen.IsShown);
-        Assert.False(Model.IsActive || Model.FindDeep("LifeVest")!.IsActiveSelf || World.All<Director>().Any());
+        Assert.False(Model.IsActive || Model.FindDeep("LifeVest")!.IsActiveSelf);
+        Assert.Empty(World.All<Director>());
     }
 }

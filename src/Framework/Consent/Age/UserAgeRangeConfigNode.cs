@@ -38,10 +38,13 @@ public sealed class UserAgeRangeConfigNode : ConfigNode
 
     public override string Key => ConfigKey;
 
-    public UserAgeRangeRegulation? FindRegulation(string? country, string? region) => string.IsNullOrEmpty(country)
-        ? null
-        : regulations.Find(rule => rule?.countryCode == country.ToUpperInvariant()
-            && (string.IsNullOrEmpty(rule.regionCode) || rule.regionCode == region?.ToUpperInvariant()));
+    public UserAgeRangeRegulation? FindRegulation(string? country, string? region)
+    {
+        if (string.IsNullOrEmpty(country)) return null;
+        var (countryCode, regionCode) = (country.ToUpperInvariant(), region?.ToUpperInvariant());
+        return regulations.Find(rule => rule?.countryCode == countryCode
+            && (string.IsNullOrEmpty(rule.regionCode) || rule.regionCode == regionCode));
+    }
 
     public override bool Validate()
     {

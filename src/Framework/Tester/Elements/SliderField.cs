@@ -34,7 +34,7 @@ public sealed class SliderField : LabelledField
     public void SetRange(float one, float other)
     {
         (track.Min, track.Max) = (Math.Min(one, other), Math.Max(one, other));
-        Value = Value;
+        Value = Math.Clamp(Value, track.Min, track.Max);
     }
 
     /// <summary>Sets it without raising <see cref="Changed"/>.</summary>

@@ -7,8 +7,6 @@ namespace Sunmerra.Briefing;
 /// <summary>Asks before a supply is paid for with gems.</summary>
 public sealed class PreFlightBriefingGemConfirmPopup : Component
 {
-    const string MessageTemplate = "Spend <color=blue>{0} Gems</color> to choose {1} for this flight?";
-
     [Child(".")] PanelOpenCloseAnimator panelAnimator = null!;
     [Child] SubCategoryUI productPreview = null!;
     [Child] Label message = null!;
@@ -24,7 +22,7 @@ public sealed class PreFlightBriefingGemConfirmPopup : Component
         onApply = apply;
         var price = ContentManager.GetGemAlternatePrice(item);
         productPreview.BindProductPreview(item);
-        message.Text = string.Format(MessageTemplate, price, item.SubCategoryName);
+        message.Text = $"Spend <color=blue>{price} Gems</color> to choose {item.SubCategoryName} for this flight?";
         applyButton.Text = $"{price}";
     }
 

@@ -14,18 +14,18 @@ static class Payloads
     /// <summary>What an event carries; null for a plain event, and for a name that the game does not know.</summary>
     public static Type? Of(string eventName) => ByEvent.GetValueOrDefault(eventName);
 
-    static string EventOf(Type type) => type.GetCustomAttribute<EventNameAttribute>()?.Name ?? type.Name;
+    static string EventCarrying(Type type) => type.GetCustomAttribute<EventNameAttribute>()?.Name ?? type.Name;
 
     static FrozenDictionary<string, Type> FindAll()
     {
         var names = typeof(Consts.EventNames).GetFields().Select(field => field.GetRawConstantValue()).ToHashSet();
         return typeof(Payloads).Assembly.GetTypes().Where(type => type is { IsValueType: true, IsEnum: false })
             .Where(type => names.Contains(type.Name) || type.IsDefined(typeof(EventNameAttribute)))
-            .ToFrozenDictionary(EventOf);
+            .ToFrozenDictionary(EventCarrying);
     }
 
     static class Known<T>
     {
-        public static readonly string EventName = EventOf(typeof(T));
+        public static readonly string EventName = EventCarrying(typeof(T));
     }
 }

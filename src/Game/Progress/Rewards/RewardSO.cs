@@ -94,7 +94,7 @@ public class RewardSO : Asset
         isBeingWalked = true;
         try
         {
-            return ExtraRewards.Where(reward => !reward.isBeingWalked).Count(visit) > 0;
+            return ExtraRewards.Where(reward => !reward.isBeingWalked).Select(visit).ToList().Contains(true);
         }
         finally
         {

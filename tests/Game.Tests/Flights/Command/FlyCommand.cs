@@ -21,5 +21,6 @@ static class FlyCommand
         }
     }
 
-    static bool Fly(FlyRequest asked) => asked.Flights.Count(flight => !new TrialFlight(asked, flight).Fly()) == 0;
+    static bool Fly(FlyRequest asked) =>
+        !asked.Flights.Select(flight => new TrialFlight(asked, flight).Fly()).ToList().Contains(false);
 }
