@@ -34,11 +34,13 @@ public sealed class GameHost : TestHost
     {
         EventManager.Subscribe<SceneLoadedEvent>(
             Consts.EventNames.SceneLoaded, loaded => Arrivals.Add(loaded.SceneType));
+        var skipsAhead = startScene is not (null or "Code");
         Scenes.Loaded += (_, _) =>
         {
             if (SaveGameBridge.Data is not { } record) return;
+            if (skipsAhead) record.KnowTheTours();
             prepare?.Invoke(record);
-            prepare = null;
+            (prepare, skipsAhead) = (null, false);
         };
         ConsentPreset.Answer = consent;
         WholeGame.Install();
@@ -105,7 +107,7 @@ public sealed class GameHost : TestHost
     }
 
     /// <summary>Lessons wait for a press, so only tests that start as a player does meet them.</summary>
-    static void KnowTheLessons(SaveData record) => record.CompletedTutorialIds.AddRange(
+    static void KnowTheLessons(SaveData record) => record.KnowTheTours().CompletedTutorialIds.AddRange(
     [
         "ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted",
         "StockTutorialCompleted",

@@ -13,5 +13,6 @@ static class HeadStart
         record.PlaythroughCount = record.TaskFlowOrderVariantIndex = flight - 1;
         record.MovementTutorialCompleted = flight > 1 ? 1 : 0;
         if (flight > 2) record.ShownNewFeatureIds.Add(WayToWork.FeatureId);
+        if (flight > 1) record.KnowTheTours();
     }
 }

@@ -6,6 +6,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
+using Tests.Tours;
 
 namespace Tests.Flights;
 
@@ -83,7 +84,7 @@ sealed class UnrulyPlayer
     {
         for (var steps = 0; !IsAboard; steps++)
         {
-            Assert.True(steps < 12, "There is no way out of the room.");
+            Assert.True(steps < 24, "There is no way out of the room.");
             if (IsAtTheGate) pupil.FlyUntil(() => IsAboard);
             game.RunUntil(() => (IsInRoom || IsAtTheGate || IsAboard) && !IsLoading, seconds: 90);
             if (IsInRoom) MakeForTheNextFlight();
@@ -93,7 +94,8 @@ sealed class UnrulyPlayer
 
     void MakeForTheNextFlight()
     {
-        if (screen.CanPress("StartFlightButton")) screen.Press("StartFlightButton");
+        if (pupil.Repertoire.Get<FollowingTours>() is { Applies: true } tour) tour.Act();
+        else if (screen.CanPress("StartFlightButton")) screen.Press("StartFlightButton");
         else if (screen.CanPress("SelectButton") && !Input.IsCaptured) screen.Press("SelectButton");
         else if (screen.CanPress("PlayButton")) screen.Press("PlayButton");
         else if (InputLocks.IsLocked(Controls.All)) pupil.Desk.Tap(Key.Escape);

@@ -34,9 +34,13 @@ public class ScrollView : Element
         }
     }
 
-    internal int Axis => horizontal ? 0 : 1;
+    /// <summary>Whether it stays put, however long its content.</summary>
+    public bool IsFixed { get; set; }
 
-    internal float Range => Math.Max(0, contentLength + Style.Padding.Total[Axis] - Box.Size[Axis]);
+    /// <summary>How far it can be scrolled, in units.</summary>
+    public float Range => IsFixed ? 0 : Math.Max(0, contentLength + Style.Padding.Total[Axis] - Box.Size[Axis]);
+
+    internal int Axis => horizontal ? 0 : 1;
 
     protected override string BaseStyle => horizontal ? "scroll-sideways" : "scroll";
 

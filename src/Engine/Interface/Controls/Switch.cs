@@ -1,15 +1,18 @@
 namespace Engine.Interface;
 
 /// <summary>A toggle with a knob that slides to the right when it is on.</summary>
-public sealed class Switch : Toggle
+public class Switch : Toggle
 {
-    const float SlideSeconds = 0.12f;
+    const float SlideSeconds = 0.1f;
 
     float knob;
 
     protected override string BaseStyle => "switch";
 
-    protected override void OnEnable() => knob = IsOn ? 1 : 0;
+    protected override void OnEnable() => SettleKnob();
+
+    /// <summary>Puts the knob where it belongs, without the slide.</summary>
+    protected void SettleKnob() => knob = IsOn ? 1 : 0;
 
     protected override void Step() => knob = Maths.MoveTowards(knob, IsOn ? 1 : 0, Clock.UnscaledDelta / SlideSeconds);
 

@@ -88,7 +88,7 @@ sealed class KeyboardFocus(InterfaceSystem system)
 
     void Collect(Element element, bool isInScope)
     {
-        isInScope |= element.Object == scope?.Object;
+        isInScope |= element.Object == (scope?.KeyboardArea?.Object ?? scope?.Object);
         if (isInScope && element is Control { IsUsable: true, IsShown: true } control
             && GroupState.Of(control.Object).BlocksInput)
             reachable.Add(control);

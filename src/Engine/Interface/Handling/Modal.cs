@@ -18,6 +18,9 @@ public sealed class Modal : Component
     /// <summary>Escape was pressed. It may close, but must never buy, claim or skip.</summary>
     [Authored] public Signal Escaped { get; } = new();
 
+    /// <summary>Where the keyboard's focus stays, if not in the panel itself: what a spotlight lets through.</summary>
+    public Element? KeyboardArea { get; set; }
+
     /// <summary>Whether it holds the player now.</summary>
     public bool IsOpen { get; private set; }
 

@@ -44,6 +44,9 @@ public sealed class CategoryUI : Component
             CompleteSubCategoryPurchase(item);
     }
 
+    /// <summary>Tells the guided tour that the player has made a choice here.</summary>
+    public void ReportPick() => IGuidedTour.ReportDeed(categoryData.CategoryID);
+
     protected override void OnCreate()
     {
         screen = Object.GetInParents<PreFlightBriefingUI>(includeInactive: true);
@@ -78,9 +81,15 @@ public sealed class CategoryUI : Component
         void OnTotalCostChanged(float total) => Refresh();
     }
 
-    static void CompleteSubCategoryPurchase(ContentSubCategorySo item)
+    void CompleteSubCategoryPurchase(ContentSubCategorySo item)
     {
-        if (Supplies.TryPurchase(item)) ESoundType.Purchase.Play();
+        if (Supplies.TryPurchase(item)) OnBought();
+    }
+
+    void OnBought()
+    {
+        ESoundType.Purchase.Play();
+        ReportPick();
     }
 
     // Only ever from the budget: nobody has agreed to spend gems or to watch a video.
@@ -113,7 +122,7 @@ public sealed class CategoryUI : Component
         if (reward.RewardedName != Consts.RewardedNames.PreFlightBriefingContentUnlock) return;
         (var item, pendingRewardedSub) = (pendingRewardedSub, null);
         if (item is null) return;
-        if (Supplies.TryPurchaseFromRewardedAd(item)) ESoundType.Purchase.Play();
+        if (Supplies.TryPurchaseFromRewardedAd(item)) OnBought();
         AnalyticsService.LogRewardWatched(
             Consts.RvNames.PreFlightBriefing, Consts.RvPlacements.InGame, item.SubCategoryID);
     }

@@ -15,6 +15,8 @@ public sealed class PreFlightBriefingGemConfirmPopup : Component
 
     Action? onApply;
 
+    IBriefingTutorial? Tour => Object.GetInParents<PreFlightBriefingUI>(includeInactive: true)?.BriefingTutorial;
+
     /// <summary>Asks about an item. A second question replaces the first.</summary>
     public void Show(ContentSubCategorySo item, Action apply)
     {
@@ -24,6 +26,7 @@ public sealed class PreFlightBriefingGemConfirmPopup : Component
         productPreview.BindProductPreview(item);
         message.Text = $"Spend <color=blue>{price} Gems</color> to choose {item.SubCategoryName} for this flight?";
         applyButton.Text = $"{price}";
+        Tour?.NotifyGemConfirmPanelOpened();
     }
 
     /// <summary>Closes without buying.</summary>
@@ -31,6 +34,7 @@ public sealed class PreFlightBriefingGemConfirmPopup : Component
     {
         onApply = null;
         panelAnimator.Close();
+        Tour?.NotifyGemConfirmPanelClosed();
     }
 
     protected override void OnCreate()

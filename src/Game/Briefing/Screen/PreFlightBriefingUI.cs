@@ -23,11 +23,15 @@ public sealed class PreFlightBriefingUI : Component
     [Child] Button nextButton = null!;
     [Child] Button backButton = null!;
     [Child] Button rewardedAdButton = null!;
+    [Child] SceneObject nextHand = null!;
 
     bool x2ContentMoneyClaimed;
 
     /// <summary>Asks before gems are spent.</summary>
     [Child("GemConfirm")] public PreFlightBriefingGemConfirmPopup GemConfirmPopup { get; private set; } = null!;
+
+    /// <summary>The guided tour of its pages.</summary>
+    public IBriefingTutorial? BriefingTutorial => Object.GetInChildren<IBriefingTutorial>();
 
     /// <summary>Whether the panel is on screen, opening or open.</summary>
     public bool IsBriefingPanelActive => briefingPanel.Object.IsActive;
@@ -38,6 +42,8 @@ public sealed class PreFlightBriefingUI : Component
     static DataManager Data => DataManager.Instance;
 
     static ContentManager Supplies => ContentManager.Instance;
+
+    bool IsTouring => BriefingTutorial is { IsRunning: true };
 
     // The first page cannot be left before every guest is sure of a meal, water and a napkin.
     bool CanLeavePage => pager.CurrentIndex > 0 || Supplies.GetAllCategories()
@@ -70,6 +76,7 @@ public sealed class PreFlightBriefingUI : Component
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
         ListenTo(Supplies);
+        BriefingTutorial?.Completed += () => nextHand.SetActive(true);
         OpenPacks();
         AddManager.Instance.RewardedPrepare();
     }
@@ -111,19 +118,28 @@ public sealed class PreFlightBriefingUI : Component
             ToastManager.Show($"Your {packs} aboard", Sprite.Named("gift"), style: ToastManager.ToastStyle.Success);
         briefingPanel.Open();
         pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
-        Refresh();
+        ShowPage();
     }
 
     void OnNextClicked()
     {
+        if (IsTouring) return;
         if (pager.IsOnLastPage) StartFlight();
         else GoToPage(pager.CurrentIndex + 1);
     }
 
     void GoToPage(int index)
     {
+        if (IsTouring) return;
         pager.GoToPage(index);
+        ShowPage();
+    }
+
+    void ShowPage()
+    {
+        nextHand.SetActive(false);
         Refresh();
+        BriefingTutorial?.TryStartTutorial(pager.CurrentIndex);
     }
 
     void OnRewardedAdSuccess(RewardedAdSuccess reward)

@@ -57,8 +57,9 @@ public sealed class SubCategoryUI : Component
 
     void OnSubCategoryClicked()
     {
-        if (view is null || isLocked || (Supplies.IsPurchased(item) && view.Category.AllowRefund)) return;
-        view.SubCategoryClicked(item);
+        if (view is null || isLocked) return;
+        if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
+        else view.SubCategoryClicked(item);
     }
 
     void Bind(ContentSubCategorySo shown)

@@ -24,8 +24,14 @@ public static class TourKeys
     public const string RouteStart = "route.start";
     public const string SecondFlightStart = "secondFlight.startFlight";
     public const string GemConfirmDismiss = "gem_confirm_dismiss";
+    public const string MirrorReturn = "return";
+    public const string DailyTasksButton = "dailyTasks.button";
 
     // Panels
     public const string WorldTourOpenFirst = nameof(WorldTourOpenFirst);
     public const string WorldTourOpenSecond = nameof(WorldTourOpenSecond);
+
+    /// <summary>Whether a key is one of these.</summary>
+    public static bool Contains(string key) =>
+        Array.Exists(typeof(TourKeys).GetFields(), known => key.Equals(known.GetRawConstantValue()));
 }

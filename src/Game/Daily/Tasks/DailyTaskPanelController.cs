@@ -28,7 +28,11 @@ public sealed class DailyTaskPanelController : Component
 
     static DailyTaskService Service => DailyTaskService.Instance;
 
-    public void Open() => panelAnimator.OpenInFront();
+    public void Open()
+    {
+        IGuidedTour.ReportDeed(TourKeys.DailyTasksButton);
+        panelAnimator.OpenInFront();
+    }
 
     public void Close() => panelAnimator.Close();
 

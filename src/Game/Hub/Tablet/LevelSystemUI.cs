@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Sunmerra.Hub;
@@ -8,7 +9,7 @@ namespace Sunmerra.Hub;
 /// </summary>
 public sealed class LevelSystemUI : Component
 {
-    const float NextLevelPunchShare = 0.85f;
+    const float NextLevelPunchShare = 0.85f, TourNoticeSeconds = 1;
 
     /// <summary>Seconds that each level's stretch takes to fill.</summary>
     [Authored(Min = 0)] float progressSegmentDuration = 0.65f;
@@ -85,6 +86,7 @@ public sealed class LevelSystemUI : Component
         return animation = steps
             .Call(() => Show(lastLevel, lastXp))
             .Call(() => Filled?.Invoke(firstLevel, lastLevel))
+            .Call(() => After(TourNoticeSeconds, () => IGuidedTour.ReportDeed(TourKeys.Leveling)).Unscaled())
             .WhileActive();
     }
 

@@ -60,6 +60,9 @@ public sealed class MainMenu : Component
     /// <summary>Whether the tablet is in hand.</summary>
     public bool IsTabletUiActive => reveal.IsOpen;
 
+    /// <summary>Whether the menu is fully shown, with nothing counting up and no flight about to start.</summary>
+    public bool IsAtRest => reveal.IsRevealed && !rewardPresentation.IsPlaying && playButton.Interactable;
+
     static DataManager Player => DataManager.Instance;
 
     /// <summary>Puts the tablet away, if it is in hand.</summary>
@@ -151,11 +154,6 @@ public sealed class MainMenu : Component
         dailyWheelButton.Clicked.Add(DailyWheelPanelClicked);
         companyCardButton.Clicked.Add(companyCard.OpenInFront);
         EndFlightOffers();
-
-        // The hub has no guided tour, and the count-up waits for that tour's end.
-        if (!Player.IsTutorialCompleted(Tutorials.CharacterRoomMapRouteCompleted))
-            Player.MarkTutorialCompleted(Tutorials.CharacterRoomMapRouteCompleted);
-
         foreach (var binding in hudUnlockBindings)
             binding.Sync(Player);
         RefreshHud();
@@ -189,8 +187,9 @@ public sealed class MainMenu : Component
 
     void OnRevealed()
     {
-        // The room's one task is done, and no other will come to take its card's place.
-        TaskUI.Instance.ClearAllTasks();
+        // No other task will come to take the finished one's place.
+        if (TaskRunner.Instance.GetActiveTasks() == 0)
+            TaskUI.Instance.ClearAllTasks();
         rewardPresentation.TryPlay();
         OnTabletOpened.Raise();
     }

@@ -34,6 +34,9 @@ public sealed class TabletReveal : Component
     /// <summary>True from the moment the tablet is taken until it is put away.</summary>
     public bool IsOpen { get; private set; }
 
+    /// <summary>Whether the menu is fully shown and takes input.</summary>
+    public bool IsRevealed => IsOpen && tabletUi.Interactable;
+
     /// <summary>Takes the tablet up or puts it away, also in the middle of the opposite.</summary>
     public void SetOpen(bool isOpen)
     {

@@ -42,7 +42,8 @@ public sealed class TabletRewardPresentation : Component
     [Child] LevelSystemUI levelSystemUI = null!;
     [Child] CurrencyCounters currencyPanel = null!;
 
-    bool isPlaying;
+    /// <summary>Whether the showing is under way.</summary>
+    public bool IsPlaying { get; private set; }
 
     static DataManager Player => DataManager.Instance;
 
@@ -55,7 +56,7 @@ public sealed class TabletRewardPresentation : Component
     /// <summary>Plays the showing, if one is owed and none runs.</summary>
     public void TryPlay()
     {
-        if (IsOwed && IsTourOver && !isPlaying)
+        if (IsOwed && IsTourOver && !IsPlaying)
             PlayBothHalves().Forget();
     }
 
@@ -72,10 +73,10 @@ public sealed class TabletRewardPresentation : Component
     /// <summary>During the tour: counts the money up, which ends the showing.</summary>
     public void PlayTabletMoneyRewardAnimation()
     {
-        if (!IsOwed || IsTourOver || isPlaying)
+        if (!IsOwed || IsTourOver || IsPlaying)
             return;
 
-        isPlaying = true;
+        IsPlaying = true;
         PayAndHoldBack();
         CountUp().OnComplete(Finish);
     }
@@ -88,7 +89,7 @@ public sealed class TabletRewardPresentation : Component
 
     async Task PlayBothHalves()
     {
-        isPlaying = true;
+        IsPlaying = true;
         PayAndHoldBack();
         levelSystemUI.ApplyPresentationBaselineIfPending();
         await Wait.RealSeconds(delaySeconds, Lifetime);
@@ -110,7 +111,7 @@ public sealed class TabletRewardPresentation : Component
     {
         currencyPanel.HeldMoney = null;
         Player.ClearTabletRewardPresentationPending();
-        isPlaying = false;
+        IsPlaying = false;
     }
 
     Tween CountUp()

@@ -20,8 +20,8 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
     [Child] PercentSlider verticalSensitivity = null!;
     [Child] PercentSlider musicVolume = null!;
     [Child] PercentSlider sfxVolume = null!;
-    [Child] Switch vibrationSwitch = null!;
-    [Child] Switch joystickSwitch = null!;
+    [Child] ToggleImageSwitch vibrationSwitch = null!;
+    [Child] ToggleImageSwitch joystickSwitch = null!;
     [Child] Button privacyPolicyButton = null!;
     [Child] Button reset = null!;
     [Child] Button close = null!;
@@ -124,8 +124,8 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
         verticalSensitivity.SetWithoutNotice(record.SensitivityY);
         musicVolume.SetWithoutNotice(record.MusicVolume);
         sfxVolume.SetWithoutNotice(record.SfxVolume);
-        vibrationSwitch.SetWithoutNotice(record.VibrationEnabled == 1);
-        joystickSwitch.SetWithoutNotice(record.JoystickEnabled == 1);
+        vibrationSwitch.Set(record.VibrationEnabled == 1);
+        joystickSwitch.Set(record.JoystickEnabled == 1);
         pictureQuality.SetWithoutNotice(QualityControl.Instance.Chosen is { } quality ? (int)quality + 1 : 0);
         Apply();
     }

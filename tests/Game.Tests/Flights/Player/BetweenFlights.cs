@@ -40,6 +40,7 @@ static class BetweenFlights
             player.Press("BuyButton");
             player.PictureOnce("buying a route");
         }
+        player.WaitUntil(() => player.Pressable("SelectButton").Any());
         player.Press(player.Pressable("SelectButton").Last());
         player.Game.Run(2);
         player.Desk.Picture("route");

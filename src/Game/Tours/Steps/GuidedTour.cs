@@ -1,0 +1,177 @@
+using Sunmerra.Core;
+using Sunmerra.Progress;
+
+namespace Sunmerra.Tours;
+
+/// <summary>
+/// Leads through a list of steps, each ended by a tap or by a deed that a screen reports, and stores the tour's id
+/// after the last. When which tour begins is the business of the subclass.
+/// </summary>
+public abstract class GuidedTour : Component, IGuidedTour
+{
+    /// <summary>What the steps' keys mean on this screen.</summary>
+    [Authored] List<SpotlightBinding> spotlightBindings = [];
+
+    /// <summary>Seconds after a step's end in which a tap is taken for the second half of a double click.</summary>
+    [Authored(Min = 0)] float tapGuardSeconds = 0.2f;
+
+    /// <summary>Filled with the number of the step and the number of all.</summary>
+    [Authored] string counterFormat = "STEP {0} / {1}";
+
+    string tutorialId = "";
+    float lastAdvance = float.MinValue;
+    bool isAdvancing;
+    Tween? reward;
+    Routine? drawing;
+
+    /// <summary>Whether one of its tours is under way.</summary>
+    public bool IsRunning => Steps.Count > 0;
+
+    /// <summary>Where the steps are shown.</summary>
+    [Authored] protected TutorialStepPanel Panel { get; private set; } = null!;
+
+    protected static DataManager Player => DataManager.Instance;
+
+    /// <summary>The steps on show; none between tours.</summary>
+    protected IReadOnlyList<TutorialStep> Steps { get; private set; } = [];
+
+    /// <summary>Which of them it has come to.</summary>
+    protected int StepIndex { get; private set; }
+
+    /// <summary>Every step that it may ever show.</summary>
+    protected abstract IEnumerable<TutorialStep> AuthoredSteps { get; }
+
+    bool TakesInput => IsRunning && !isAdvancing && reward is null;
+
+    TutorialStep CurrentStep => Steps[StepIndex];
+
+    /// <summary>Ends the step, if it waits for this deed.</summary>
+    public void NotifyStepConditionMet(string key)
+    {
+        if (!TakesInput || !CurrentStep.IsCondition || CurrentStep.Deed != key) return;
+
+        // A hook may press a button that reports another deed.
+        isAdvancing = true;
+        using var advancing = new Scope().Add(() => isAdvancing = false);
+        OnConditionMet(key);
+        EndStep();
+    }
+
+    /// <summary>A panel has opened, which may be the cue of a tour.</summary>
+    public virtual void NotifyPanelOpened(string key) { }
+
+    public override void Check(Problems problems)
+    {
+        foreach (var step in AuthoredSteps)
+        {
+            if (step.IsCondition || step.SpotlightTargetKey != "") RequireBinding(step.SpotlightTargetKey);
+            if (step.HasReward) RequireBinding(step.RewardTargetKey);
+            problems.Require(
+                !step.IsCondition || IsReported(step.Deed), "", $"no screen reports '{step.Deed}' for '{step.Header}'");
+        }
+
+        void RequireBinding(string key) =>
+            problems.Require(BindingOf(key) is not null, nameof(spotlightBindings), $"nothing is bound to '{key}'");
+    }
+
+    protected override void OnEnable() => Panel.Tapped.Listen(WhileEnabled, TapAnyWhereToContinue);
+
+    protected override void OnDisable() => Stop();
+
+    /// <summary>Whether its screens ever report this deed.</summary>
+    protected abstract bool IsReported(string deed);
+
+    protected virtual void OnStepEntered(TutorialStep step) { }
+
+    protected virtual void OnConditionMet(string key) { }
+
+    protected virtual void OnStepEnded(TutorialStep step) => AnalyticsService.LogTutorialStepCompleted(step.Header);
+
+    /// <summary>The last of the steps on show has ended.</summary>
+    protected virtual void OnStepsEnded()
+    {
+        Player.MarkTutorialCompleted(tutorialId);
+        Stop();
+    }
+
+    protected void Begin(string id, IReadOnlyList<TutorialStep> steps)
+    {
+        tutorialId = id;
+        Panel.Open(this);
+        GoTo(steps, 0);
+    }
+
+    /// <summary>The step counts at once, and is drawn a frame later, when what its hook opens has settled.</summary>
+    protected void GoTo(IReadOnlyList<TutorialStep> steps, int index)
+    {
+        (Steps, StepIndex) = (steps, index);
+        Panel.EndStep();
+        drawing?.Stop();
+        drawing = Run(DrawInNextFrame());
+        OnStepEntered(CurrentStep);
+    }
+
+    /// <summary>Breaks the tour off; it will come again. A reward that is in the air is paid.</summary>
+    protected void Stop()
+    {
+        if (!IsRunning) return;
+        if (reward is not null && DataManager.InstanceIfExists is not null)
+        {
+            Pay(CurrentStep);
+            if (StepIndex == Steps.Count - 1) Player.MarkTutorialCompleted(tutorialId);
+        }
+        (Steps, reward) = ([], null);
+        drawing?.Stop();
+        if (Panel.IsActive) Panel.Close();
+    }
+
+    static void Pay(TutorialStep step)
+    {
+        if (step.RewardType == TutorialRewardType.Gem) Player.GemUpdated(step.RewardAmount);
+        else Player.MoneyUpdated(step.RewardAmount);
+        Player.SavePlayerData();
+    }
+
+    SpotlightBinding? BindingOf(string key) => spotlightBindings.Find(binding => binding.Key == key);
+
+    IEnumerator<Wait> DrawInNextFrame()
+    {
+        yield return Wait.NextFrame();
+        Panel.Show(CurrentStep, StepIndex, Steps.Count, counterFormat, BindingOf(CurrentStep.SpotlightTargetKey));
+    }
+
+    void TapAnyWhereToContinue()
+    {
+        if (TakesInput && Clock.UnscaledTime >= lastAdvance + tapGuardSeconds) EndStep();
+    }
+
+    void EndStep()
+    {
+        lastAdvance = Clock.UnscaledTime;
+        drawing?.Stop();
+        if (!CurrentStep.HasReward)
+        {
+            Advance();
+            return;
+        }
+
+        Panel.EndStep();
+        var counter = BindingOf(CurrentStep.RewardTargetKey)!.Target;
+        var flight = reward = Panel.PlayReward(CurrentStep.RewardAmount, counter);
+        flight.OnComplete(() =>
+        {
+            if (reward != flight) return;
+            reward = null;
+            Pay(CurrentStep);
+            ESoundType.Collect.Play();
+            Advance();
+        });
+    }
+
+    void Advance()
+    {
+        OnStepEnded(CurrentStep);
+        if (StepIndex + 1 < Steps.Count) GoTo(Steps, StepIndex + 1);
+        else OnStepsEnded();
+    }
+}

@@ -1,0 +1,133 @@
+using Engine.Interface;
+using Engine.Sound;
+using Sunmerra.Core;
+
+namespace Sunmerra.Tours;
+
+/// <summary>
+/// All that is seen and heard of a tour. It lies over the screen that it explains, and Escape does nothing meanwhile.
+/// </summary>
+public sealed class TutorialStepPanel : Component
+{
+    const float LookSeconds = 0.25f;
+
+    /// <summary>Seconds before the guide speaks.</summary>
+    [Authored(Min = 0)] float stepAudioDelay = 0.3f;
+
+    /// <summary>Seconds that a deed may be out of reach before a tap is taken in its place.</summary>
+    [Authored(Min = 0)] float patienceSeconds = 3;
+
+    [Child] Modal layer = null!;
+    [Child] TutorialSpotlightOverlay spotlightOverlay = null!;
+    [Child] Button tapAnywhereButton = null!;
+    [Child] StepCard card = null!;
+    [Child] TutorialHand hand = null!;
+    [Child] FlyingRewards flyingRewards = null!;
+
+    SoundSource? voice;
+
+    /// <summary>The player has clicked anywhere, or pressed Enter, on a step that allows it.</summary>
+    public Signal Tapped => tapAnywhereButton.Clicked;
+
+    /// <summary>The tour that it shows.</summary>
+    public GuidedTour? Tour { get; private set; }
+
+    /// <summary>How many tours have begun on it.</summary>
+    public int ToursBegun { get; private set; }
+
+    /// <summary>Whether it keeps out of sight and out of the way, for a popup that has to be answered.</summary>
+    public bool StandsAside { set => layer.Object.Require<Group>().SetActive(!value); }
+
+    /// <summary>Dims the screen for a tour.</summary>
+    public void Open(GuidedTour tour)
+    {
+        (Tour, StandsAside) = (tour, false);
+        ToursBegun++;
+        layer.Object.SetActive(true);
+        spotlightOverlay.Show(null);
+        card.Hide();
+        EndStep();
+    }
+
+    /// <summary>Gives the screen back.</summary>
+    public void Close()
+    {
+        Tour = null;
+        EndStep();
+        layer.Object.SetActive(false);
+    }
+
+    /// <summary>Draws a step, counted from 0 among so many.</summary>
+    public void Show(TutorialStep step, int index, int count, string counterFormat, SpotlightBinding? binding)
+    {
+        card.Show(step, index, count, counterFormat, binding?.PanelPosition ?? default);
+        spotlightOverlay.Show(binding?.Target);
+        Run(Speak(step));
+        if (!step.IsCondition)
+        {
+            Run(AwaitTap());
+            return;
+        }
+
+        card.InvitesTap = false;
+        layer.KeyboardArea = binding?.Target;
+        hand.PointAt(binding?.FindHands() ?? []);
+        Run(AwaitDeed(step));
+    }
+
+    /// <summary>Ends the voice, the finger and all input, until the next step is drawn.</summary>
+    public void EndStep()
+    {
+        StopRoutines();
+        voice.StopSound();
+        voice = null;
+        hand.PointAt([]);
+        tapAnywhereButton.Interactable = false;
+        tapAnywhereButton.IsTouchable = true;
+        layer.KeyboardArea = null;
+        Screens.Focus(null);
+    }
+
+    /// <summary>Puts the card away, and sends what it promised to a counter.</summary>
+    public Tween PlayReward(int amount, Element counter)
+    {
+        spotlightOverlay.Show(counter);
+        card.Close();
+        return flyingRewards.Fly(amount, card.RewardImage, counter);
+    }
+
+    IEnumerator<Wait> AwaitTap()
+    {
+        card.InvitesTap = tapAnywhereButton.Interactable = tapAnywhereButton.IsTouchable = true;
+        layer.KeyboardArea = null;
+        while (true)
+        {
+            // With the focus in place, the first Enter already goes on.
+            if (Screens.TopModal == layer && Screens.Focused is null) Screens.Focus(tapAnywhereButton);
+            yield return Wait.NextFrame();
+        }
+    }
+
+    IEnumerator<Wait> AwaitDeed(TutorialStep step)
+    {
+        tapAnywhereButton.IsTouchable = false;
+        for (var blocked = 0f; blocked < patienceSeconds;)
+        {
+            yield return Wait.RealSeconds(LookSeconds);
+            blocked = Screens.TopModal != layer || spotlightOverlay.HasWayThrough ? 0 : blocked + LookSeconds;
+        }
+
+        Log.Warning($"Nothing can be pressed for the tour's step '{step.Header}'; a tap will do instead.");
+        spotlightOverlay.Hide();
+        hand.PointAt([]);
+        Run(AwaitTap());
+    }
+
+    IEnumerator<Wait> Speak(TutorialStep step)
+    {
+        yield return Wait.RealSeconds(stepAudioDelay);
+        if (VoiceMute.Muted) yield break;
+        if (step.AudioClip is { } clip) voice = SoundManager.InstanceIfExists?.PlayClip(clip, isVoice: true);
+        else if (step.StepSound != ESoundType.None) voice = step.StepSound.Play();
+    }
+}

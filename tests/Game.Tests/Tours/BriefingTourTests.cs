@@ -1,0 +1,62 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Tours;
+using static Sunmerra.Core.Consts.PlayerPrefKeys;
+
+namespace Tests.Tours;
+
+public class BriefingTourTests
+{
+    [Fact]
+    public void TheQuestionAboutGemsIsExplainedOnceAndThePageGoesOnWhereItWas()
+    {
+        using var game = GameHost.InFlight(prepare: record =>
+        {
+            (record.Gem, record.MovementTutorialCompleted) = (20, 1);
+            record.CompletedTutorialIds.Remove(Tutorials.PreFlightBriefing);
+        });
+        var screen = new ScreenDriver(game);
+        EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        game.Run(1);
+        Assert.False(screen.CanPress("SupplyTapWater"));
+
+        string[] Heard(params string[] presses) => [.. presses.Select(path =>
+        {
+            screen.Press(path);
+            game.Run(0.7f);
+            return screen.Read("Tour/HeaderText");
+        })];
+
+        Assert.Equal(
+            ["Something to drink", "And a napkin", "This one costs gems", "Your choice", "And a napkin"],
+            Heard("SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe", "TapAnywhereButton", "CancelButton"));
+        Assert.Equal(["Your choice", "Over budget?"], Heard("SupplyWetWipe", "ApplyButton"));
+        Legibility.AssertHolds(screen);
+
+        screen.Press("TapAnywhereButton");
+        game.Run(2);
+        Assert.Equal((20 - 5 + 3, true), (game.Data.CurrentGem, screen.IsShown("NextHand")));
+        Assert.True(game.Data.IsTutorialCompleted(Tutorials.PreFlightBriefing));
+    }
+
+    [Fact]
+    public void EachFeatureIsAnnouncedInAFlightThatHasItAndOnlyOnce()
+    {
+        using TemporaryFolder saves = new();
+        using (var game = GameHost.InFlight(2, record => record.ShownNewFeatureIds.Clear(), saves.Path))
+        {
+            game.Run(1);
+            var screen = new ScreenDriver(game);
+            Assert.Equal("Special requests", screen.Read("UnlockHeader"));
+            Legibility.AssertHolds(screen);
+            Assert.All(Content.Asset<NewFeatureCatalogSO>("NewFeatures").Features, feature => Assert.Contains(
+                feature.Task,
+                Content.Asset<Sunmerra.Flow.TaskFlowSO>($"Flight{feature.Task.MinimumLevel:00}").FlowEntries
+                    .Select(entry => entry?.Task)));
+        }
+        using var again = GameHost.WithSaves(saves);
+        again.GoTo(ESceneType.GameLevel);
+        again.Run(1);
+        Assert.False(new ScreenDriver(again).IsShown("OkayButton"));
+    }
+}

@@ -1,0 +1,192 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Hub;
+using Sunmerra.Progress;
+using Sunmerra.Tours;
+using Tests.Flights;
+using Tests.Hub;
+using static Sunmerra.Core.Consts.PlayerPrefKeys;
+
+namespace Tests.Tours;
+
+public class TabletTourTests
+{
+    const string Skills = "CharacterRoomSkillsCompleted", Jobs = "CharacterRoomJobsCompleted";
+
+    static TutorialStepPanel Panel => World.First<TutorialStepPanel>()!;
+
+    [Fact]
+    public void ANewPlayerMeetsEveryTourOnceAndNeverMoreThanTwoInAVisit()
+    {
+        using var game = new GameHost();
+        var player = new TestPlayer(game);
+        List<int> toursOfVisits = [];
+        for (var flight = 1; flight <= 6; flight++)
+        {
+            player.Fly();
+            player.Collect();
+            player.PickUpTablet();
+            player.WaitUntil(() => Panel.Tour is null);
+            if (flight == 4) VisitTheMirror(game, player);
+            else if (player.Screen.CanPress("BackButton")) game.Choose("BackButton");
+            if (flight == 4) player.PickUpTablet();
+
+            player.Press("PlayButton");
+            player.Press("SelectButton");
+            toursOfVisits.Add(Panel.ToursBegun);
+            player.Press("StartFlightButton");
+        }
+
+        Assert.Equal([2, 2, 1, 2, 1, 1], toursOfVisits);
+        Assert.All(FirstTimes.TourIds, id => Assert.True(game.Data.IsTutorialCompleted(id), id));
+        Assert.False(game.Data.HasTabletRewardPresentationPending);
+    }
+
+    [Fact]
+    public void OnlyWhatIsLitReactsAndAStepThatWaitsForADeedIgnoresTapsAndEscape()
+    {
+        using var game = AtTour(Skills, flights: 2, out var screen);
+        Assert.Equal(["SkillsButton"], screen.All<Control>().Where(screen.CanPress).Select(lit => lit.Object.Name));
+
+        game.Click(screen.Find<Button>("PlayButton").ScreenCenter);
+        game.Tap(Key.Escape);
+        game.Run(5);
+        Assert.Equal("STEP 1 / 3", screen.Read("Tour/StepText"));
+        Assert.False(screen.IsShown("WorldTourPanel"));
+        Legibility.AssertHolds(screen);
+
+        game.Choose("SkillsButton");
+        game.Click(Vector2.One);
+        game.Click(Vector2.One);
+        game.World.ScreenSize = new(1280, 1900);
+        game.Run(0.5f);
+        Assert.Equal("STEP 3 / 3", screen.Read("Tour/StepText"));
+        game.Choose("TrainingPanel/BackButton");
+        Assert.True(game.Data.IsTutorialCompleted(Skills));
+    }
+
+    [Fact]
+    public void TheKeyboardAloneGetsThroughAndTheGemsFlyAndAreKept()
+    {
+        using TemporaryFolder saves = new();
+        using (var game = AtTour(Jobs, flights: 3, out var screen, saves.Path))
+        {
+            for (var presses = 0; !screen.IsShown("FlyingRewards/FlyingReward"); presses++)
+            {
+                Assert.True(presses < 6, string.Join(" · ", screen.Texts));
+                game.Tap(Key.Enter);
+                game.Run(0.5f);
+            }
+            Assert.Equal(3, screen.All<Image>().Count(icon => icon.Object.Name == "FlyingReward"));
+            Assert.Equal(0, game.Data.CurrentGem);
+            game.Run(3);
+            Assert.Equal((3, null), (game.Data.CurrentGem, Panel.Tour));
+        }
+        using var again = GameHost.WithSaves(saves);
+        Assert.Equal((3, true), (again.Data.CurrentGem, again.Data.IsTutorialCompleted(Jobs)));
+    }
+
+    [Fact]
+    public void CutOffInTheMiddleOfARewardItPaysOnceAndTheNextTourTakesInput()
+    {
+        using var game = AtTour(Jobs, flights: 3, out var screen);
+        game.Choose("JobsButton");
+        game.Choose("TapAnywhereButton");
+        game.Choose("JobsPanel/BackButton");
+        var tours = World.First<CharacterRoomTutorialController>()!;
+        tours.Enabled = false;
+        game.Run(3);
+        Assert.Equal((3, false), (game.Data.CurrentGem, screen.IsShown("Tour/Layer")));
+
+        SaveGameBridge.Data!.CompletedTutorialIds.Remove(Jobs);
+        tours.Enabled = true;
+        game.Run(1);
+        game.Choose("JobsButton");
+        Assert.Equal("STEP 2 / 3", screen.Read("Tour/StepText"));
+    }
+
+    [Fact]
+    public void ATourWhoseVisitIsPastIsWrittenOffUnshown()
+    {
+        using var game = Tablet.InHubAfter(3, record => record.CompletedTutorialIds.Remove(Skills));
+        game.PickUpTablet();
+        game.Run(2);
+        Assert.Equal((true, 0), (game.Data.IsTutorialCompleted(Skills), Panel.ToursBegun));
+    }
+
+    [Fact]
+    public void ADeedThatCannotBeDoneGivesWayToATap()
+    {
+        using var game = AtTour(Skills, flights: 2, out var screen);
+        screen.Find<Button>("SkillsButton").Object.SetActive(false);
+        game.Run(4);
+        Assert.False(screen.IsShown("Tour/SpotlightOverlay"));
+        new TestPlayer(game).WaitUntil(() => Panel.Tour is null);
+        Assert.True(screen.CanPress("PlayButton"));
+    }
+
+    [Fact]
+    public void OnePressOfPlayPassesTwoStepsAndCoinsFlyThirtyAtMost()
+    {
+        using var game = Tablet.InHubAfter(3);
+        TutorialStep Deed(string key) => new() { SpotlightTargetKey = "route.button", IsCondition = true, ConditionKey = key };
+        var (tours, screen) = (Content.Asset<CharacterRoomTutorialConfigSO>("TabletTours").Tutorials, game.PickUpTablet());
+        var paid = Deed(TourKeys.SecondFlightPlay) with
+        {
+            RewardType = TutorialRewardType.Coin, RewardAmount = 500, RewardTargetKey = "gems",
+        };
+        tours.Add(new() { TutorialId = "Twice", UnlockTriggerKey = "Extra", Steps = [Deed(TourKeys.RouteButton), paid] });
+        using var mending = new Scope().Add(() => tours.RemoveAt(tours.Count - 1));
+        game.Data.SetUiUnlock("Extra", true);
+        game.Run(1);
+
+        screen.Press("PlayButton");
+        Assert.Equal(30, screen.All<Image>().Count(icon => icon.Object.Name == "FlyingReward"));
+        game.Run(2.2f);
+        Assert.Equal((500, true), (game.Data.CurrentMoney, game.Data.IsTutorialCompleted("Twice")));
+    }
+
+    [Fact]
+    public void TheTabletIsHighlightedUntilItsFirstUseAlsoAfterARestart()
+    {
+        using TemporaryFolder saves = new();
+        foreach (var isFirstTime in (bool[])[true, false])
+        {
+            using var game = new GameHost("MainMenu", dataFolder: saves.Path).WaitFor(ESceneType.CharacterRoom);
+            var screen = new ScreenDriver(game);
+            game.Run(1);
+            Assert.Equal(isFirstTime, screen.IsShown("TabletScreen/Highlight"));
+            game.PickUpTablet();
+            Assert.False(screen.IsShown("TabletScreen/Highlight"));
+            Assert.True(game.Data.IsTutorialCompleted(Tutorials.CharacterRoomTabletHint));
+        }
+    }
+
+    static void VisitTheMirror(GameHost game, TestPlayer player)
+    {
+        while (World.First<MainMenu>()!.IsTabletUiActive)
+        {
+            game.Tap(Key.Escape);
+            game.Run(1.5f);
+        }
+        MirrorTests.StepUp(game);
+        player.WaitUntil(() => !CharacterPanelController.Instance.IsOpen);
+        game.Run(1);
+    }
+
+    static GameHost AtTour(string id, int flights, out ScreenDriver screen, string? saves = null)
+    {
+        var game = new GameHost("MainMenu", dataFolder: saves, prepare: record =>
+        {
+            record.SkipTo(flights + 1);
+            record.CompletedTutorialIds.Remove(id);
+        }).WaitFor(ESceneType.CharacterRoom);
+        var player = new TestPlayer(game);
+        game.RunUntil(() => player.ChooseTarget() is not null && !InputLocks.IsLocked(Controls.Feet));
+        player.Attend(player.ChooseTarget()!);
+        game.RunUntil(() => player.Screen.IsShown("Tour/Card"));
+        game.Run(0.5f);
+        screen = player.Screen;
+        return game;
+    }
+}

@@ -1,0 +1,45 @@
+using Engine.Interface;
+using Sunmerra.Tours;
+using Tests.Flights;
+
+namespace Tests.Tours;
+
+/// <summary>Does what the guide asks: clicks on where she invites that, and else presses what is lit.</summary>
+sealed class FollowingTours : Skill
+{
+    public override int Urgency => 10;
+
+    public override bool Applies =>
+        World.First<TutorialStepPanel>() is { Tour: not null } && Screen.IsShown("Tour/Layer");
+
+    /// <summary>What the finger points at, or else the first thing that the spotlight lets through.</summary>
+    Control? Lit => World.First<TutorialHand>()?.Target is { } pointedAt && Screen.CanPress(pointedAt)
+        ? pointedAt
+        : Screen.All<Control>().FirstOrDefault(Screen.CanPress);
+
+    public override void Act()
+    {
+        Body.Stand();
+        Game.Run(0.6f);
+        if (!Applies || Lit is not { } control) return;
+        Player.PictureOnce($"tour {Screen.Read("Tour/HeaderText")}");
+        Player.Press(control);
+    }
+}
+
+sealed class ReadingWhatIsNew : Skill
+{
+    public override int Urgency => 10;
+
+    public override bool Applies => World.First<NewFeaturePanelController>() is not null
+        && Screen.IsShown("NewFeature/OkayButton");
+
+    public override void Act()
+    {
+        Body.Stand();
+        Game.Run(1);
+        if (!Screen.CanPress("NewFeature/OkayButton")) return;
+        Player.PictureOnce($"new {Screen.Read("UnlockHeader")}");
+        Player.Press(Screen.Find<Button>("NewFeature/OkayButton"));
+    }
+}
