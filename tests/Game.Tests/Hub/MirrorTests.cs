@@ -152,6 +152,7 @@ public class MirrorTests
         new GameHost(dataFolder: saves.Path, prepare: record =>
         {
             (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) = (2, 1, 1);
+            record.KnowTheTours();
             prepare?.Invoke(record);
         }).WaitFor(ESceneType.CharacterRoom);
 

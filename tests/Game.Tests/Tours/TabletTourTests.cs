@@ -26,11 +26,7 @@ public class TabletTourTests
             player.Fly();
             player.Collect();
             player.PickUpTablet();
-            player.WaitUntil(() => Panel.Tour is null);
             if (flight == 4) VisitTheMirror(game, player);
-            else if (player.Screen.CanPress("BackButton")) game.Choose("BackButton");
-            if (flight == 4) player.PickUpTablet();
-
             player.Press("PlayButton");
             player.Press("SelectButton");
             toursOfVisits.Add(Panel.ToursBegun);
@@ -128,22 +124,23 @@ public class TabletTourTests
     [Fact]
     public void OnePressOfPlayPassesTwoStepsAndCoinsFlyThirtyAtMost()
     {
-        using var game = Tablet.InHubAfter(3);
-        TutorialStep Deed(string key) => new() { SpotlightTargetKey = "route.button", IsCondition = true, ConditionKey = key };
-        var (tours, screen) = (Content.Asset<CharacterRoomTutorialConfigSO>("TabletTours").Tutorials, game.PickUpTablet());
-        var paid = Deed(TourKeys.SecondFlightPlay) with
-        {
-            RewardType = TutorialRewardType.Coin, RewardAmount = 500, RewardTargetKey = "gems",
-        };
-        tours.Add(new() { TutorialId = "Twice", UnlockTriggerKey = "Extra", Steps = [Deed(TourKeys.RouteButton), paid] });
-        using var mending = new Scope().Add(() => tours.RemoveAt(tours.Count - 1));
-        game.Data.SetUiUnlock("Extra", true);
-        game.Run(1);
+        using var game = GameHost.InHub(Prepare, ("twice.assets.json", """
+            { "TabletTours": { "type": "CharacterRoomTutorialConfigSO", "tutorials": [
+              { "tutorialId": "Twice", "unlockTriggerKey": "UiUnlock_MoneyUi", "steps": [
+                { "spotlightTargetKey": "route.button", "isCondition": true },
+                { "spotlightTargetKey": "route.button", "isCondition": true, "conditionKey": "secondFlight.play",
+                  "rewardType": "Coin", "rewardAmount": 500, "rewardTargetKey": "gems" }
+              ] }
+            ] } }
+            """));
+        var screen = TakeTheTablet(game);
 
         screen.Press("PlayButton");
         Assert.Equal(30, screen.All<Image>().Count(icon => icon.Object.Name == "FlyingReward"));
         game.Run(2.2f);
         Assert.Equal((500, true), (game.Data.CurrentMoney, game.Data.IsTutorialCompleted("Twice")));
+
+        static void Prepare(SaveData record) => Owe(record, "Twice", flights: 3);
     }
 
     [Fact]
@@ -164,6 +161,7 @@ public class TabletTourTests
 
     static void VisitTheMirror(GameHost game, TestPlayer player)
     {
+        player.WaitUntil(() => Panel.Tour is null);
         while (World.First<MainMenu>()!.IsTabletUiActive)
         {
             game.Tap(Key.Escape);
@@ -172,21 +170,29 @@ public class TabletTourTests
         MirrorTests.StepUp(game);
         player.WaitUntil(() => !CharacterPanelController.Instance.IsOpen);
         game.Run(1);
+        player.PickUpTablet();
     }
 
     static GameHost AtTour(string id, int flights, out ScreenDriver screen, string? saves = null)
     {
-        var game = new GameHost("MainMenu", dataFolder: saves, prepare: record =>
-        {
-            record.SkipTo(flights + 1);
-            record.CompletedTutorialIds.Remove(id);
-        }).WaitFor(ESceneType.CharacterRoom);
+        var game = new GameHost("MainMenu", record => Owe(record, id, flights), saves);
+        screen = TakeTheTablet(game.WaitFor(ESceneType.CharacterRoom));
+        return game;
+    }
+
+    static void Owe(SaveData record, string tour, int flights)
+    {
+        record.SkipTo(flights + 1);
+        record.CompletedTutorialIds.Remove(tour);
+    }
+
+    static ScreenDriver TakeTheTablet(GameHost game)
+    {
         var player = new TestPlayer(game);
         game.RunUntil(() => player.ChooseTarget() is not null && !InputLocks.IsLocked(Controls.Feet));
         player.Attend(player.ChooseTarget()!);
         game.RunUntil(() => player.Screen.IsShown("Tour/Card"));
         game.Run(0.5f);
-        screen = player.Screen;
-        return game;
+        return player.Screen;
     }
 }

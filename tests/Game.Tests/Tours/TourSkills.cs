@@ -24,6 +24,9 @@ sealed class FollowingTours : Skill
         if (!Applies || Lit is not { } control) return;
         Player.PictureOnce($"tour {Screen.Read("Tour/HeaderText")}");
         Player.Press(control);
+
+        // Some tours end by opening a screen from its tile, and leave the player to look round there.
+        if (!Applies && control.Object.Parent?.Name == "Tiles") Desk.Tap(Key.Escape);
     }
 }
 

@@ -187,9 +187,7 @@ public sealed class MainMenu : Component
 
     void OnRevealed()
     {
-        // No other task will come to take the finished one's place.
-        if (TaskRunner.Instance.GetActiveTasks() == 0)
-            TaskUI.Instance.ClearAllTasks();
+        TaskUI.Instance.ClearFinishedTask();
         rewardPresentation.TryPlay();
         OnTabletOpened.Raise();
     }

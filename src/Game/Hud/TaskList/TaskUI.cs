@@ -103,6 +103,12 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     public Task FlashTaskStepSuccess(string taskName, int holdMs) =>
         Find(taskName)?.FlashStepSuccess(holdMs, Lifetime) ?? Task.CompletedTask;
 
+    /// <summary>Takes the main row away if it is done, where no other task will come to take its place.</summary>
+    public void ClearFinishedTask()
+    {
+        if (mainRow is { TaskData.IsCompleted: true }) Remove(mainRow);
+    }
+
     public void ClearAllTasks()
     {
         ShowTutorialView(false);
