@@ -1,10 +1,10 @@
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 using Sunmerra.Tours;
 using Tests.Flights;
-using Tests.Hub;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
 namespace Tests.Tours;
@@ -15,27 +15,48 @@ public class TabletTourTests
 
     static TutorialStepPanel Panel => World.First<TutorialStepPanel>()!;
 
-    [Fact]
-    public void ANewPlayerMeetsEveryTourOnceAndNeverMoreThanTwoInAVisit()
+    [Theory]
+    [InlineData(1, "CharacterRoomMapRouteCompleted WorldTourOpenFirst")]
+    [InlineData(2, Skills + " WorldTourOpenSecond")]
+    [InlineData(3, Jobs)]
+    [InlineData(4, "CharacterRoomDailyTasksCompleted")]
+    [InlineData(5, "CharacterRoomMailCompleted")]
+    [InlineData(6, "CharacterRoomMapCompleted")]
+    public void EachVisitHasItsToursAndTheyLeadOnToTheNextFlight(int flights, string tours)
     {
-        using var game = new GameHost();
+        var due = tours.Split(' ');
+        using var game = GameHost.InHub(record => Owe(record, flights, due));
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 0, baselineMoney: 0);
         var player = new TestPlayer(game);
-        List<int> toursOfVisits = [];
-        for (var flight = 1; flight <= 6; flight++)
-        {
-            player.Fly();
-            player.Collect();
-            player.PickUpTablet();
-            if (flight == 4) VisitTheMirror(game, player);
-            player.Press("PlayButton");
-            player.Press("SelectButton");
-            toursOfVisits.Add(Panel.ToursBegun);
-            player.Press("StartFlightButton");
-        }
+        player.PickUpTablet();
+        player.Press("PlayButton");
+        player.Press("SelectButton");
+        Assert.Equal(due.Length, Panel.ToursBegun);
+        player.Press("StartFlightButton");
 
-        Assert.Equal([2, 2, 1, 2, 1, 1], toursOfVisits);
-        Assert.All(FirstTimes.TourIds, id => Assert.True(game.Data.IsTutorialCompleted(id), id));
-        Assert.False(game.Data.HasTabletRewardPresentationPending);
+        Assert.All(due, id => Assert.True(game.Data.IsTutorialCompleted(id), id));
+        Assert.Equal((520, false), (game.Data.CurrentMoney, game.Data.HasTabletRewardPresentationPending));
+    }
+
+    [Fact]
+    public void AfterTheMirrorsTourAndOneMoreTheThirdWaitsForAnotherVisit()
+    {
+        string[] due =
+        [
+            Tutorials.CharacterRoomMirrorCustomize, Tutorials.CharacterRoomMapRouteCompleted,
+            Tutorials.WorldTourOpenFirst,
+        ];
+        using var game = GameHost.InHub(record => Owe(record, flights: 1, due));
+        var player = new TestPlayer(game);
+        game.RunUntil(() => World.First<MirrorObject>()!.IsInteractable() && !InputLocks.IsLocked(Controls.Feet));
+        player.Attend(World.First<MirrorObject>()!);
+        Assert.NotNull(Panel.Tour);
+        player.WaitUntil(() => !CharacterPanelController.Instance.IsOpen);
+        player.PickUpTablet();
+        player.Press("PlayButton");
+
+        Assert.Null(Panel.Tour);
+        Assert.Equal([true, true, false], due.Select(game.Data.IsTutorialCompleted));
     }
 
     [Fact]
@@ -140,7 +161,7 @@ public class TabletTourTests
         game.Run(2.2f);
         Assert.Equal((500, true), (game.Data.CurrentMoney, game.Data.IsTutorialCompleted("Twice")));
 
-        static void Prepare(SaveData record) => Owe(record, "Twice", flights: 3);
+        static void Prepare(SaveData record) => Owe(record, flights: 3, "Twice");
     }
 
     [Fact]
@@ -159,31 +180,17 @@ public class TabletTourTests
         }
     }
 
-    static void VisitTheMirror(GameHost game, TestPlayer player)
-    {
-        player.WaitUntil(() => Panel.Tour is null);
-        while (World.First<MainMenu>()!.IsTabletUiActive)
-        {
-            game.Tap(Key.Escape);
-            game.Run(1.5f);
-        }
-        MirrorTests.StepUp(game);
-        player.WaitUntil(() => !CharacterPanelController.Instance.IsOpen);
-        game.Run(1);
-        player.PickUpTablet();
-    }
-
     static GameHost AtTour(string id, int flights, out ScreenDriver screen, string? saves = null)
     {
-        var game = new GameHost("MainMenu", record => Owe(record, id, flights), saves);
+        var game = new GameHost("MainMenu", record => Owe(record, flights, id), saves);
         screen = TakeTheTablet(game.WaitFor(ESceneType.CharacterRoom));
         return game;
     }
 
-    static void Owe(SaveData record, string tour, int flights)
+    static void Owe(SaveData record, int flights, params string[] tours)
     {
         record.SkipTo(flights + 1);
-        record.CompletedTutorialIds.Remove(tour);
+        record.CompletedTutorialIds.RemoveAll(tours.Contains);
     }
 
     static ScreenDriver TakeTheTablet(GameHost game)
