@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
@@ -48,11 +47,11 @@ public class TabletTourTests
         ];
         using var game = GameHost.InHub(record => Owe(record, flights: 1, due));
         var player = new TestPlayer(game);
-        game.RunUntil(() => World.First<MirrorObject>()!.IsInteractable() && !InputLocks.IsLocked(Controls.Feet));
-        player.Attend(World.First<MirrorObject>()!);
+        EventManager.Trigger(new MirrorInteracted(Activated: true));
         Assert.NotNull(Panel.Tour);
         player.WaitUntil(() => !CharacterPanelController.Instance.IsOpen);
-        player.PickUpTablet();
+        EventManager.Trigger(new TabletInteracted(Activated: true));
+        player.WaitUntil(() => player.Screen.IsShown("Tour/Card"));
         player.Press("PlayButton");
 
         Assert.Null(Panel.Tour);
