@@ -15,15 +15,20 @@ public static partial class Legibility
     /// <summary>Fails if a text of the topmost panel, or else of any screen, is too faint.</summary>
     public static void AssertHolds(ScreenDriver screen)
     {
+        using var held = screen.HoldLayout();
         var elements = screen.All<Element>().Where(element => element.Canvas is not WorldPanel).ToList();
+        var boxes = elements.Index().Where(box => IsFilled(box.Item)).ToList();
         List<string> faults = [];
         foreach (var (index, element) in elements.Index())
         {
             if (element is not Label { Text: not "" } label || !IsInView(label)) continue;
             var needed = label.Style is { TextSize: >= 21, Font: FontWeight.Bold or FontWeight.Heavy } ? 3 : 4.5f;
+            var pixel = label.ScreenCenter;
+            var under = boxes.TakeWhile(box => box.Index <= index).Select(box => box.Item)
+                .Where(box => Covers(box, pixel)).ToList();
             var contrast = (
                 from backdrop in Backdrops
-                let paper = Painted(elements[..(index + 1)], label.ScreenCenter, backdrop)
+                let paper = Painted(under, pixel, backdrop)
                 from ink in Inks(label)
                 select Contrast(Over(paper, ink), paper)).Min();
             if (contrast < needed) faults.Add($"{label.Object.Path} \"{label.Text}\": {contrast:0.00} of {needed}");
@@ -43,9 +48,10 @@ public static partial class Legibility
     static IEnumerable<Color> Inks(Label label) =>
         ColorTag().Matches(label.Text).Select(tag => Theme.ColorOf(tag.Groups[1].Value)).Append(label.Color);
 
-    static Color Painted(List<Element> elements, Vector2 pixel, Color backdrop) => elements
-        .Where(element => element is not Spotlight && Covers(element, pixel))
-        .Aggregate(backdrop, (below, element) =>
+    static bool IsFilled(Element element) => element is not Spotlight && element.Fill.Top.A + element.Fill.Bottom.A > 0;
+
+    static Color Painted(List<Element> boxes, Vector2 pixel, Color backdrop) =>
+        boxes.Aggregate(backdrop, (below, element) =>
         {
             var (fill, area) = (element.Fill.Shaded(element.Style.Shade), element.ScreenRect);
             return Over(below, Color.Lerp(fill.Top, fill.Bottom, (pixel.Y - area.Min.Y) / area.Size.Y));

@@ -79,7 +79,7 @@ sealed class AppsFlyerSdkLifecycleController
     bool HasRequiredConsents()
     {
         if (!consent.DidAskForConsent(ConsentType.Legal | ConsentType.AdvertisingIdentifier)) return false;
-        var status = consent.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault().Status;
+        var status = consent.FirstOf(ConsentType.AdvertisingIdentifier).Status;
         if (status == ConsentStatus.Unavailable)
         {
             this.Warn("Advertising ID Consent Status is Unavailable. Check Consent Service configuration as AppsFlyer "
@@ -105,7 +105,7 @@ sealed class AppsFlyerSdkLifecycleController
     void ConsentChanged(ConsentType type)
     {
         this.Note($"{type}");
-        if (type == ConsentType.AgeCompliance && consent.GetConsents(type).First().Status == ConsentStatus.Denied)
+        if (type == ConsentType.AgeCompliance && consent.FirstOf(type).Status == ConsentStatus.Denied)
         {
             this.Note("Age compliance denied, disable data sharing");
             Sdk.SetSharingFilterForPartners("all");

@@ -20,4 +20,12 @@ public static class AfterStart
             work();
         }
     }
+
+    /// <summary>The same for work that takes time. Its token ends with the scope.</summary>
+    public static void Run(Func<CancellationToken, Task> work, Scope scope)
+    {
+        var life = CancellationTokenSource.CreateLinkedTokenSource(World.Current.Lifetime);
+        scope.Add(life).Add(life.Cancel);
+        Run(() => work(life.Token).Forget(), scope);
+    }
 }

@@ -13,7 +13,7 @@ sealed class ConsentReport(IConsentService service)
 
     Dictionary<string, string> ServiceNameById => field ??= LoadServiceNames();
 
-    Consent Age => service.GetConsents(ConsentType.AgeCompliance).FirstOrDefault();
+    Consent Age => service.FirstOf(ConsentType.AgeCompliance);
 
     List<Consent> Legal =>
     [

@@ -72,7 +72,7 @@ public sealed class TesterGUIService : CoreService, ITesterGUIService
     {
         if (!ConfigNode.generalConfiguration.disableTesterGUI)
             Console.Setup();
-        FrameworkStart.Then(running, ShowIfAskedFor);
+        AfterStart.Run(ShowIfAskedFor, running);
     }
 
     protected override void Deinitialize()

@@ -80,6 +80,20 @@ public class WebConfiguratorTests
     }
 
     [Fact]
+    public void ALateDiffWithAMisshapenDescriptionStillEndsItsDownload()
+    {
+        using var host = new ServicesHost(files: (ConfigHost.DiffsFile, """
+            { "group": { "diffInfo": { "groupName": ["Early", "Birds"] }, "usercentrics": { "settingsId": "web" } } }
+            """));
+        ConductTable.Current.Set("config.get-diff", Behaviour.Answer, 7);
+
+        host.Start().Run(8);
+
+        Assert.Equal((false, "web"), (Service.IsDownloadingConfigDiff, Setting.settingsId));
+        host.ForgiveErrors();
+    }
+
+    [Fact]
     public void ALaterStartTellsTheServerOfTheSameSeedAndOfItsExperiment()
     {
         using var data = new TemporaryFolder();

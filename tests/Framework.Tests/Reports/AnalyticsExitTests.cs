@@ -52,6 +52,18 @@ public class AnalyticsExitTests
         Assert.NotNull(analytics.AppInstanceId);
     }
 
+    [Fact]
+    public void TheCrashPanelEndsTheProgramAndItsReportArrives()
+    {
+        using var host = new ServicesHost().Start();
+
+        new Tester.Overlay(host).Open().Expand("FirebaseCrashlytics").Press("Crash");
+
+        Assert.True(World.Current.WantsToQuit);
+        Assert.Equal(["This is a test crash, ignore."], Sent("crashes", "crash"));
+        host.ExpectError("test crash");
+    }
+
     sealed class FailsInEveryFrame : Component
     {
         protected override void Step() => throw new InvalidOperationException("The trolley has no wheels.");

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using System.Text.RegularExpressions;
 using Platform.Device;
 using Platform.Publisher;
 using Tervani;
@@ -8,6 +9,20 @@ namespace Tests.Services;
 
 public class WebRequestTests
 {
+    [Fact]
+    public void EveryShippedAddressIsAnsweredInsideTheProcess()
+    {
+        using var host = new TestHost();
+        var content = World.Current.Options.Content;
+        var hosts = content.FilesIn("services").Concat(content.FilesIn("hosts"))
+            .Where(file => Path.GetExtension(file) is ".json" or ".html" or ".txt")
+            .SelectMany(file => Regex.Matches(File.ReadAllText(content.Locate(file)!), @"https?://([\w.-]+)"))
+            .Select(address => address.Groups[1].Value).ToHashSet();
+
+        Assert.Contains("config.tervani.example", hosts);
+        Assert.All(hosts, name => Assert.EndsWith(".example", name));
+    }
+
     [Fact]
     public void AWebRequestReachesARealServerWithItsBodyAndReportsAnErrorWithItsText()
     {

@@ -123,6 +123,15 @@ public class TesterToolTests
         Assert.True(World.Current.WantsToQuit);
     }
 
+    [Fact]
+    public void QuittingWaitsForItsConfirmation()
+    {
+        using var overlay = Overlay.Alone().Open().Expand("Cleanup", "Quit");
+        Assert.False(World.Current.WantsToQuit);
+        overlay.Press("Quit/Confirm");
+        Assert.True(World.Current.WantsToQuit);
+    }
+
     static Overlay CheckVersions(Behaviour conduct)
     {
         var overlay = Overlay.Alone().Open().Expand("Core Module Versions");

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Platform.Device;
 using Platform.Vendors;
 using Sunmerra.Core;
@@ -7,6 +8,8 @@ namespace Tests.Flights;
 
 public class JournalTests
 {
+    static readonly string[] Receivers = ["analytics", "attribution", "social"];
+
     [Fact]
     public void WithConsentTheJournalTellsTheStoryOfThreeFlightsAndWithoutItTheyPayAlike()
     {
@@ -23,13 +26,13 @@ public class JournalTests
             Assert.Empty(tasks.Except(numbered));
             Assert.Contains(quests, quest => quest.StartsWith("001 -001 "));
             Assert.Single(Sent("skill_upgrade"), "english 001 001");
+            Assert.All(Receivers, receiver => Assert.NotEmpty(Journal.Read(receiver)));
         });
 
         var without = FlyThree(accepts: false, (_, _) =>
-            Assert.DoesNotContain(Journal.Read(), line => line.To is "analytics" or "attribution" or "social"));
+            Assert.DoesNotContain(Journal.Read(), line => Receivers.Contains(line.To)));
 
-        // Refusing takes longer, so chance picks other extras for the guests to buy.
-        Assert.All(withConsent.Zip(without), pay => Assert.Equal(pay.First, pay.Second, tolerance: 25.0));
+        Assert.Equal(withConsent, without);
     }
 
     /// <summary>Answers the money after each flight. The check also gets the tasks done, by flight.</summary>
@@ -69,14 +72,18 @@ sealed class AnsweringThePrivacyQuestion : Skill
     {
         Player.Game.Run(0.5f);
         Player.PictureOnce("the privacy question");
+
+        // Both ways answer in the same frame and take equally long, so that the two careers meet the same luck.
+        Desk.Tap(Key.Tab);
         if (RefusesByKeyboard)
         {
-            Desk.Tap(Key.Tab);
+            Player.Game.Step();
             Desk.Tap(Key.Enter);
         }
         else
         {
-            Player.Press("Accept");
+            Desk.Click(new ScreenDriver(Player.Game).Find<Button>("Accept"));
+            Player.Game.Step(4);
         }
     }
 }

@@ -47,6 +47,7 @@ public class EveryPanelTests
     static void AssertLegible(Overlay overlay, FoldoutElement foldout)
     {
         if (!foldout.IsDisplayed) return;
+        using var held = overlay.Screen.HoldLayout();
         var (list, room) = (overlay.Screen.Find<ScrollView>("Panels"), foldout.ScreenRect);
         foreach (var label in foldout.Query<Label>().Where(label => label is { IsShown: true, Text: not "" }))
         {

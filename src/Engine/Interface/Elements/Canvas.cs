@@ -31,9 +31,12 @@ public class Canvas : Element
     /// <summary>The point under a pixel; none where the pixel misses the canvas's plane.</summary>
     internal virtual Vector2? PointAt(Vector2 pixel) => pixel / Density;
 
+    /// <summary>While set, it is taken to be laid out, and nothing in it is checked for changes.</summary>
+    internal bool HoldsLayout { get; set; }
+
     internal void LayOut()
     {
-        if (isLayingOut)
+        if (isLayingOut || HoldsLayout)
             return;
         isLayingOut = true;
         try

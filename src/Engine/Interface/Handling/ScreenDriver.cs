@@ -35,6 +35,22 @@ public sealed class ScreenDriver(HeadlessHost host)
         Below(Find<Element>(path)).OfType<Label>().Select(label => label.Text)
             .FirstOrDefault(text => text.Length > 0) ?? "";
 
+    /// <summary>
+    /// Lays the screens out and keeps them so until the scope ends. For asking many elements where they are: each
+    /// would otherwise walk its whole screen in search of changes.
+    /// </summary>
+    public Scope HoldLayout()
+    {
+        System.LayOut();
+        var held = new Scope();
+        foreach (var canvas in System.Canvases.Where(canvas => !canvas.HoldsLayout))
+        {
+            canvas.HoldsLayout = true;
+            held.Add(() => canvas.HoldsLayout = false);
+        }
+        return held;
+    }
+
     /// <summary>Scrolls to it and clicks its middle; throws if the press could not reach it.</summary>
     public void Press(string path) => Press(Matches(path).FirstOrDefault(CanPress) ?? Find<Element>(path));
 

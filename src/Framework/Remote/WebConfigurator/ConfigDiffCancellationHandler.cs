@@ -14,17 +14,21 @@ sealed class ConfigDiffCancellationHandler
         if (!CancelNextExperimentDiff) return false;
         CancelNextExperimentDiff = false;
         var section = RemoteDiff.Read(diff)?.PropertyTrees.GetValueOrDefault(RemoteDiffConfigNode.ConfigKey);
-        var info = section is null ? null : Json.DeserializeFromPropertyTree<RemoteDiffConfigNode>(section);
-        var reasonToKeep = info switch
+        var experiment = TextOf(nameof(RemoteDiffConfigNode.experimentUuid));
+        var reasonToKeep = experiment switch
         {
-            null => "Diff info property not found in diff",
-            { experimentUuid: null or "" } => "Experiment UUID not found in diff",
-            _ when info.experimentUuid == RemoteDiffConfigNode.Live.experimentUuid =>
+            _ when section is null => "Diff info property not found in diff",
+            null or "" or JsonProperty.NullText => "Experiment UUID not found in diff",
+            _ when experiment == RemoteDiffConfigNode.Live.experimentUuid =>
                 "Experiment diff was downloaded previously. Will not cancel application",
             _ => null,
         };
+        var diffId = TextOf(nameof(RemoteDiffConfigNode.diffUuid));
         if (reasonToKeep is not null) Log.Info(reasonToKeep);
-        else ConfigDiffDownload.SendCancelDiffDistributionRequest(info!.experimentUuid, info.diffUuid).Forget();
+        else ConfigDiffDownload.SendCancelDiffDistributionRequest(experiment, diffId).Forget();
         return reasonToKeep is null;
+
+        // Read field by field: making a node of a misshapen section would throw, and the download would never end.
+        string? TextOf(string field) => section?.Properties.GetValueOrDefault(field)?.Value;
     }
 }

@@ -7,7 +7,7 @@ namespace Tervani.Revenue;
 
 /// <inheritdoc cref="IFacebookService"/>
 [RequiredServices]
-[InitializeAfterServices(typeof(IConsentService))]
+[InitializeAfterServices(typeof(IConsentService), typeof(IAdvertisingIdService))]
 public sealed class FacebookService : CoreService, IFacebookService
 {
     /// <summary>The network's entry in the consent platform.</summary>

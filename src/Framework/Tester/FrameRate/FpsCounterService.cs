@@ -3,7 +3,7 @@ using Engine.Interface;
 namespace Tervani.Tester;
 
 /// <summary>Measures how long every frame takes, and shows the latest as a graph over everything.</summary>
-[InitializeAfterServices(typeof(IFrameHostService), typeof(ITesterGUIService))]
+[RequiredServices(typeof(TesterGUIService), typeof(IFrameHostService))]
 public sealed class FpsCounterService : CoreService
 {
     readonly Scope measuring = new();

@@ -3,6 +3,7 @@ using Engine.Interface;
 namespace Tervani.Tester;
 
 /// <summary>Opens the overlay by a gesture, and also by a key, since a captured mouse reaches no corner.</summary>
+[RequiredServices]
 [InitializeAfterServices(typeof(IFrameHostService), typeof(ITesterGUIService))]
 public sealed class TesterGUILauncherService : CoreService
 {
@@ -29,7 +30,7 @@ public sealed class TesterGUILauncherService : CoreService
             ShowTesterGUI();
     }
 
-    protected override void Initialize() => FrameworkStart.Then(running, Start);
+    protected override void Initialize() => AfterStart.Run(Start, running);
 
     protected override void Deinitialize() => running.Dispose();
 

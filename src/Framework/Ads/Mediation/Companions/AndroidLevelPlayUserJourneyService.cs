@@ -1,8 +1,10 @@
+using Tervani.Attribution;
 using Tervani.Native;
 
 namespace Tervani.Ads;
 
 /// <summary>Reaches the ad-quality kit through the phone's bridge.</summary>
+[RequiredServices(typeof(IAttributionService))]
 public sealed class AndroidLevelPlayUserJourneyService : LevelPlayUserJourneyService
 {
     const string Package = "com.ironsource.adqualitysdk.sdk";

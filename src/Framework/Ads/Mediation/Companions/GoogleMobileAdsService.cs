@@ -4,6 +4,7 @@ using Tervani.Native;
 namespace Tervani.Ads;
 
 /// <summary>Starts the ad network's kit once its consent is known, and tells it whether ads may be personal.</summary>
+[RequiredServices(typeof(IConsentService))]
 public sealed class GoogleMobileAdsService : CoreService
 {
     /// <summary>The network's entry in the consent platform.</summary>
