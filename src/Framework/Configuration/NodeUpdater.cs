@@ -25,10 +25,9 @@ static class NodeUpdater
     static bool UpdateFields(object target, PropertyTree patch)
     {
         if (patch.ContainsPropertyKey(JsonSerializer.EncodedTypeKey)) return true;
-        var fields = ReflectionUtility.GetAllFieldsForType(target.GetType()).ToArray();
         UpdateEntries(patch, key =>
         {
-            if (JsonUtility.FieldForKey(fields, key) is { } field)
+            if (JsonUtility.AnyField(target.GetType(), key) is { } field)
                 return new Slot(field.FieldType, field.GetValue(target), value => field.SetValue(target, value));
             Log.ErrorFormat("Could not find field `{0}` for object of type <{1}>", key, target.GetType());
             return null;

@@ -42,18 +42,15 @@ sealed class JsonDeserializer(StringNullTreatment nulls)
 
     void FillFields(object target, PropertyTree tree)
     {
-        var fields = JsonUtility.GetSerializableFields(target.GetType());
-        var byKey = fields.Select(field => (Key: field.Name, field))
-            .Concat(fields.Select(field => (Key: JsonUtility.KeyOf(field), field)))
-            .DistinctBy(entry => entry.Key).ToDictionary();
+        var type = target.GetType();
         foreach (var (key, cell) in tree.Properties)
         {
-            if (!byKey.TryGetValue(key, out var field)) continue;
+            if (JsonUtility.SerializableField(type, key) is not { } field) continue;
             var isAbsent = nulls == StringNullTreatment.Default && cell.Value == JsonProperty.NullText;
             field.SetValue(target, isAbsent ? null : JsonScalars.Read(field.FieldType, cell, field.Name));
         }
         foreach (var (key, inner) in tree.PropertyTrees)
-            if (byKey.TryGetValue(key, out var field)) field.SetValue(target, ReadInner(field.FieldType, inner));
+            if (JsonUtility.SerializableField(type, key) is { } field) field.SetValue(target, ReadInner(field.FieldType, inner));
     }
 
     void FillList(IList list, PropertyTree tree)

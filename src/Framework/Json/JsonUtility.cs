@@ -10,6 +10,12 @@ public static partial class JsonUtility
     static readonly Memo<Type, FieldInfo[]> SerializableFields =
         new(type => [.. ReflectionUtility.GetAllFieldsForType(type).Where(IsSerializable)]);
 
+    static readonly Memo<Type, Dictionary<string, FieldInfo>> SerializableByKey =
+        new(type => ByKey(SerializableFields[type]));
+
+    static readonly Memo<Type, Dictionary<string, FieldInfo>> AllByKey =
+        new(type => ByKey([.. ReflectionUtility.GetAllFieldsForType(type)]));
+
     public static bool IsValidJsonNumber(string? text) => text is not null && Number().IsMatch(text);
 
     /// <summary>Compact JSON with each entry on a line of its own, indented by tabs.</summary>
@@ -51,15 +57,22 @@ public static partial class JsonUtility
     internal static string KeyOf(FieldInfo field) =>
         field.GetCustomAttribute<SerializeToJsonAsAttribute>()?.Alias ?? field.Name;
 
-    /// <summary>A field's own name wins over another's alias.</summary>
-    internal static FieldInfo? FieldForKey(IReadOnlyList<FieldInfo> fields, string key) =>
-        fields.FirstOrDefault(field => field.Name == key) ?? fields.FirstOrDefault(field => KeyOf(field) == key);
+    /// <summary>The field that a key fills when an object is read.</summary>
+    internal static FieldInfo? SerializableField(Type type, string key) =>
+        SerializableByKey[type].GetValueOrDefault(key);
+
+    /// <summary>The field that a key changes when an object is patched, which may be any.</summary>
+    internal static FieldInfo? AnyField(Type type, string key) => AllByKey[type].GetValueOrDefault(key);
 
     internal static bool IsKeyType(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
 
     /// <summary>The full name, a comma and the assembly.</summary>
     internal static string StoredNameOf(Type type) =>
         ReflectionUtility.StripAssemblyFullyQualifiedTypeName(type.AssemblyQualifiedName!);
+
+    /// <summary>A field's own name wins over another's alias.</summary>
+    static Dictionary<string, FieldInfo> ByKey(FieldInfo[] fields) => fields.Select(field => (Key: field.Name, field))
+        .Concat(fields.Select(field => (Key: KeyOf(field), field))).DistinctBy(entry => entry.Key).ToDictionary();
 
     static bool IsSerializable(FieldInfo field) =>
         !field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.Has<DontSerializeToJsonAttribute>()
