@@ -134,6 +134,19 @@ public class ServiceStartTests
         Assert.Equal(order, BareFramework.ServicesIn(host.Logged));
     }
 
+    [Fact]
+    public void TheRehearsalOfTheBootLeavesNoTraceInTheRealWorld()
+    {
+        using var host = new TestHost(options => options with { IsStepped = false });
+
+        Tervani.Core.Install();
+        Jobs.FinishAll();
+
+        var files = Directory.GetFiles(World.Current.DataFolder, "*", SearchOption.AllDirectories);
+        Assert.Equal([".made-by-the-game"], files.Select(Path.GetFileName));
+        Assert.Empty(host.Logged);
+    }
+
     abstract class Probe : CoreService
     {
         protected override void Initialize() { }
