@@ -10,7 +10,9 @@ public static partial class LastWords
     const int ParentProcess = -1;
     const uint ErrorIcon = 0x10;
 
-    /// <summary>On Windows a windowed program has no console; this joins that of the terminal which started it.</summary>
+    /// <summary>
+    /// On Windows a windowed program has no console; this joins that of the terminal which started it.
+    /// </summary>
     public static void JoinTerminal()
     {
         if (OperatingSystem.IsWindows()) _ = AttachConsole(ParentProcess);

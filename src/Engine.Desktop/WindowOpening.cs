@@ -25,7 +25,9 @@ static unsafe class WindowOpening
         if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException(NoWindow);
     }
 
-    /// <summary>Grows with the system's display scale, shrinks to fit a small screen, and moves to its middle.</summary>
+    /// <summary>
+    /// Grows with the system's display scale, shrinks to fit a small screen, and moves to its middle.
+    /// </summary>
     public static void FitToScreen()
     {
         var monitor = Raylib.GetCurrentMonitor();

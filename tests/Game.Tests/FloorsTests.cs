@@ -4,7 +4,9 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tests;
 
-/// <summary>A folder of the game uses only what lies on lower floors. The compiler says what every name means.</summary>
+/// <summary>
+/// A folder of the game uses only what lies on lower floors. The compiler says what every name means.
+/// </summary>
 public class FloorsTests
 {
     /// <summary>From the ground up. On one floor a folder may stand on another, but never both ways.</summary>

@@ -65,8 +65,10 @@ public sealed class BridgeTests : IDisposable
 
         var entries = Journal.Read("parrot");
 
-        Assert.InRange(new FileInfo(Path.Combine(host.World.DataFolder, Journal.FileName)).Length, 1, Journal.MostBytes);
-        Assert.Equal(Enumerable.Range(900 - entries.Count, entries.Count), entries.Select(line => int.Parse(line.Name)));
+        Assert.InRange(
+            new FileInfo(Path.Combine(host.World.DataFolder, Journal.FileName)).Length, 1, Journal.MostBytes);
+        Assert.Equal(
+            Enumerable.Range(900 - entries.Count, entries.Count), entries.Select(line => int.Parse(line.Name)));
         Assert.Equal("3", entries[0]["count"]);
     }
 

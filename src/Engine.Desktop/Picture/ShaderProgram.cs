@@ -14,7 +14,8 @@ sealed unsafe partial class ShaderProgram : IDisposable
         var head = "#version 330\n" + string.Concat(defines.Select(name => $"#define {name}\n"));
         shader = Raylib.LoadShaderFromMemory(head + Source(vertex), head + Source(fragment));
         if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault())
-            throw new InvalidDataException($"The shaders {vertex} and {fragment} do not compile ({string.Join(' ', defines)}).");
+            throw new InvalidDataException(
+                $"The shaders {vertex} and {fragment} do not compile ({string.Join(' ', defines)}).");
     }
 
     /// <summary>The pass for which its shared values were last set.</summary>

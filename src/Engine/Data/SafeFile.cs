@@ -34,7 +34,9 @@ public static class SafeFile
         return text;
     }
 
-    /// <summary>Whether a failure means that the file could not be reached, which says nothing of what it holds.</summary>
+    /// <summary>
+    /// Whether a failure means that the file could not be reached, which says nothing of what it holds.
+    /// </summary>
     public static bool IsOutOfReach(Exception failure) => failure is IOException or UnauthorizedAccessException;
 
     /// <summary>Renames a file to a name that no other has, and returns that; null when it cannot be moved.</summary>

@@ -5,7 +5,8 @@ namespace Tests.Progress;
 
 public sealed class RewardPanelTests : IDisposable
 {
-    const string Stage = """{ "Screen": { "Canvas": {}, "children": { "Reward": { "template": "RewardSuccess" } } } }""";
+    const string Stage =
+        """{ "Screen": { "Canvas": {}, "children": { "Reward": { "template": "RewardSuccess" } } } }""";
 
     readonly TestHost host = new(("Stage.scene.json", Stage));
     readonly ScreenDriver screen;

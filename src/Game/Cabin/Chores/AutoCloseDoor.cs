@@ -6,5 +6,6 @@ namespace Sunmerra.Cabin;
 public sealed class AutoCloseDoor : InstantTask
 {
     /// <inheritdoc/>
-    protected override void Run(TaskRunner runner) => TaskTargets.Objects<DoorObject>().ForEach(door => door.CloseDoor());
+    protected override void Run(TaskRunner runner) =>
+        TaskTargets.Objects<DoorObject>().ForEach(door => door.CloseDoor());
 }

@@ -9,7 +9,9 @@ public sealed class SeatBeltBehavior : Fixture
 {
     const float Open = 100;
 
-    /// <summary>From the joint of its owner's head to the marker: at the lap it would seem to mean a neighbour.</summary>
+    /// <summary>
+    /// From the joint of its owner's head to the marker: at the lap it would seem to mean a neighbour.
+    /// </summary>
     static readonly Vector3 OverHead = new(0, 0.28f, 0);
 
     /// <summary>The two loose ends. Fastened, the belt is drawn as a part of whoever wears it.</summary>

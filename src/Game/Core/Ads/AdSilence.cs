@@ -2,7 +2,9 @@ using Engine.Sound;
 
 namespace Sunmerra.Core;
 
-/// <summary>Keeps the game quiet while ads are open, and sees to it that the sound comes back whatever they do.</summary>
+/// <summary>
+/// Keeps the game quiet while ads are open, and sees to it that the sound comes back whatever they do.
+/// </summary>
 public sealed class AdSilence : Component
 {
     public const float AdAudioMuteWatchdogSeconds = 240;

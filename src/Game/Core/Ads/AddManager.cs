@@ -75,7 +75,9 @@ public sealed class AddManager : PersistentSingleton<AddManager>
     /// <summary>Has an interstitial loaded while the pre-roll is on the screen.</summary>
     public void PrepareInterstitial() => Interstitial?.Prepare();
 
-    /// <summary>Shows an interstitial, unless they are suppressed by now or the pre-roll was of the other mode.</summary>
+    /// <summary>
+    /// Shows an interstitial, unless they are suppressed by now or the pre-roll was of the other mode.
+    /// </summary>
     public void ShowInterstitial(bool withTimeLoop)
     {
         if (IsInterstitialSuppressed || withTimeLoop != pacing.Rules.WithTimeLoop) return;

@@ -40,5 +40,6 @@ public sealed record InterstitialRules
         };
     }
 
-    static int? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+    static int? Number(string? text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -1,6 +1,8 @@
 namespace Sunmerra.Core;
 
-/// <summary>A guided tour, as the screens know it: they report what the player does by <see cref="TourKeys"/>.</summary>
+/// <summary>
+/// A guided tour, as the screens know it: they report what the player does by <see cref="TourKeys"/>.
+/// </summary>
 public interface IGuidedTour
 {
     /// <summary>Tells every tour of the loaded scenes of a deed that one of its steps may wait for.</summary>

@@ -4,7 +4,9 @@ using Words = Sunmerra.Core.Consts.ServeItemTypeKeys;
 
 namespace Sunmerra.Core;
 
-/// <summary>One thing that passengers can ask for, by its name in each enumeration. All mappings read these rows.</summary>
+/// <summary>
+/// One thing that passengers can ask for, by its name in each enumeration. All mappings read these rows.
+/// </summary>
 /// <param name="Request">The wish.</param>
 /// <param name="Order">What the bubble and the release area go by.</param>
 /// <param name="Item">What is reported as delivered.</param>

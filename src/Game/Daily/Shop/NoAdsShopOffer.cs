@@ -2,7 +2,9 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Daily;
 
-/// <summary>Keeps the shop's offer of a while without interstitials away from those who would get none anyway.</summary>
+/// <summary>
+/// Keeps the shop's offer of a while without interstitials away from those who would get none anyway.
+/// </summary>
 public sealed class NoAdsShopOffer : Component
 {
     [Authored] SceneObject offer = null!;

@@ -37,7 +37,8 @@ public static class HostessPassengerAlign
     }
 
     /// <summary>The same, but the player stays there, looking down, until the scope ends.</summary>
-    public static Sequence StayBeside(FirstPersonController player, NpcPassenger passenger, Scope scope, float? z = null)
+    public static Sequence StayBeside(
+        FirstPersonController player, NpcPassenger passenger, Scope scope, float? z = null)
     {
         var (step, alignment) = (Play(player, passenger, z: z), World.Local<Alignment>());
         InputLocks.Hold(scope, Controls.Body);

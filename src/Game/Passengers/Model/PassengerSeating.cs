@@ -52,7 +52,8 @@ public sealed class PassengerSeating : Component
         idling = Run(Owner.Anim.CrossFadeToRandomIdleFromState(
             PassengerStates.SitDown, enterTimeoutSeconds: IdleEnterTimeoutSeconds));
 
-        if (Chance.Value <= ChanceOfClosingLid && Owner.ClosestLid is { IsOpen: true, IsInteractionAvailable: false } lid)
+        if (Chance.Value <= ChanceOfClosingLid
+            && Owner.ClosestLid is { IsOpen: true, IsInteractionAvailable: false } lid)
             lid.ForceClose();
     }
 

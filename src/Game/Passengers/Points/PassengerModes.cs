@@ -26,7 +26,8 @@ static class PassengerModes
             [EInteractionText.Check] = new(_ => GameIconId.BoardingPass, Always, CheckBoardingPass),
             [EInteractionText.Calm] = new(_ => GameIconId.CalmPassenger, With(NpcBehavior.Nervous), Calm),
             [EInteractionText.WakeUp] = new(_ => GameIconId.WakePassenger, With(NpcBehavior.Sleep), Wake),
-            [EInteractionText.Adjust] = new(_ => GameIconId.CabinTemperature, With(NpcBehavior.CabinTemperature), Adjust),
+            [EInteractionText.Adjust] =
+                new(_ => GameIconId.CabinTemperature, With(NpcBehavior.CabinTemperature), Adjust),
             [EInteractionText.Help] = new(HelpIcon, NeedsHelp, Help),
         };
 

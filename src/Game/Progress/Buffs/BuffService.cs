@@ -1,4 +1,5 @@
-using BuffTable = System.Collections.Generic.IReadOnlyDictionary<Sunmerra.Progress.BuffType, Sunmerra.Progress.BuffTotals>;
+using BuffTable =
+    System.Collections.Generic.IReadOnlyDictionary<Sunmerra.Progress.BuffType, Sunmerra.Progress.BuffTotals>;
 
 namespace Sunmerra.Progress;
 

@@ -69,7 +69,8 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
 
     public override void Dispose()
     {
-        if (activeOrderType != OrderType.None) Object.GetInParents<NpcPassenger>()?.BubbleController.HideOrderIconLayer();
+        if (activeOrderType != OrderType.None)
+            Object.GetInParents<NpcPassenger>()?.BubbleController.HideOrderIconLayer();
         (activeOrderType, IsArmed, IsReleased) = (OrderType.None, false, true);
         DisableIndicator();
     }
