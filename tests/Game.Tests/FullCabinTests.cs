@@ -44,12 +44,12 @@ public sealed class FullCabinTests : IDisposable
     public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
     {
         for (var z = 1f; z > -11; z--)
-        foreach (var turn in new[] { 0, 40, 140, 180 })
-        {
-            (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, 1.62f, z), new Vector3(10, turn, 0));
-            Fill(quality);
-            Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
-        }
+            foreach (var turn in new[] { 0, 40, 140, 180 })
+            {
+                (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, 1.62f, z), new Vector3(10, turn, 0));
+                Fill(quality);
+                Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
+            }
     }
 
     [Fact]

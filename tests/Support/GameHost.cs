@@ -28,7 +28,9 @@ public sealed class GameHost : TestHost
         : base(
             options => options with
             {
-                StartScene = startScene, DataFolder = dataFolder ?? options.DataFolder, Seed = seed,
+                StartScene = startScene,
+                DataFolder = dataFolder ?? options.DataFolder,
+                Seed = seed,
             },
             files)
     {

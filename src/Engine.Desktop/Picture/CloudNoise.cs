@@ -63,8 +63,8 @@ static class CloudNoise
     {
         var nearest = 1f;
         for (var y = (int)place.Y - 1; y <= (int)place.Y + 1; y++)
-        for (var x = (int)place.X - 1; x <= (int)place.X + 1; x++)
-            nearest = MathF.Min(nearest, Vector2.DistanceSquared(new Vector2(x, y) + Scatter(x, y, cells), place));
+            for (var x = (int)place.X - 1; x <= (int)place.X + 1; x++)
+                nearest = MathF.Min(nearest, Vector2.DistanceSquared(new Vector2(x, y) + Scatter(x, y, cells), place));
         return 1 - nearest;
     }
 

@@ -62,8 +62,8 @@ public sealed class Director : Component
     public void Evaluate()
     {
         foreach (var layer in Timeline.Layers)
-        foreach (var track in layer.Tracks)
-            track.Apply(this, appliedTime, Time);
+            foreach (var track in layer.Tracks)
+                track.Apply(this, appliedTime, Time);
         appliedTime = Time;
     }
 
@@ -120,8 +120,8 @@ public sealed class Director : Component
     void RaiseCues(float after, float upTo)
     {
         foreach (var layer in Timeline.Layers)
-        foreach (var (name, times) in layer.Cues)
-        foreach (var time in times)
-            if (IsPlaying && time > after && time <= upTo) signals.GetValueOrDefault(name)?.Raise();
+            foreach (var (name, times) in layer.Cues)
+                foreach (var time in times)
+                    if (IsPlaying && time > after && time <= upTo) signals.GetValueOrDefault(name)?.Raise();
     }
 }

@@ -20,19 +20,19 @@ sealed class CornerGraph
     {
         this.patches = patches;
         foreach (var patch in patches)
-        foreach (var other in patches)
-        {
-            if (other != patch)
-                AddMeetings(patch, other);
-        }
+            foreach (var other in patches)
+            {
+                if (other != patch)
+                    AddMeetings(patch, other);
+            }
 
         distances = new float[corners.Count];
         previous = new int[corners.Count];
         settled = new bool[corners.Count];
         linked = new bool[corners.Count, corners.Count];
         for (var a = 0; a < corners.Count; a++)
-        for (var b = 0; b < a; b++)
-            linked[a, b] = linked[b, a] = IsClear(corners[a], corners[b]);
+            for (var b = 0; b < a; b++)
+                linked[a, b] = linked[b, a] = IsClear(corners[a], corners[b]);
     }
 
     /// <summary>Fills a way between two points of the floor.</summary>

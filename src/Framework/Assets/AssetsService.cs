@@ -119,7 +119,7 @@ public sealed class AssetsService : CoreService, IAssetsService
         if (PrepareDownload(url, version) is not { } download)
         {
             request.FailLike(new FailedProcessingAssetFileDownloadRequest(url)
-                { StatusCode = AssetsRequestStatusCode.BadWebRequest });
+            { StatusCode = AssetsRequestStatusCode.BadWebRequest });
         }
         else if (Cache.FindUpToDateForUrl(url, version) is { } cached)
         {

@@ -37,7 +37,7 @@ public sealed class CabinTemperatureTask : BaseTaskSo
     public override void ForceComplete() => CurrentRun?.Complete();
 
     static bool CanComplain(NpcPassenger passenger) => passenger is
-        { IsActive: true, IsSitting: true, IsFreeForTask: true, HoldsExclusivePose: false }
+    { IsActive: true, IsSitting: true, IsFreeForTask: true, HoldsExclusivePose: false }
         && !passenger.NeedsCabinTemperatureAdjust;
 
     static void LetGo(NpcPassenger passenger)

@@ -128,7 +128,7 @@ public sealed class ObjectTests : IDisposable
     public void ReparentingKeepsTheWorldPoseOrTheLocalOne(bool keepWorldPose, float x, float y, float z)
     {
         var parent = new SceneObject("Parent")
-            { Position = new(5, 0, 0), LocalEuler = new(0, 90, 0), LocalScale = new(2) };
+        { Position = new(5, 0, 0), LocalEuler = new(0, 90, 0), LocalScale = new(2) };
         var child = new SceneObject("Child") { Position = Vector3.UnitZ };
         child.SetParent(parent, keepWorldPose);
         Assert.True(Vector3.Distance(new(x, y, z), child.Position) < 1e-4f, child.Position.ToString());

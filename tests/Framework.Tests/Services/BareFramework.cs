@@ -17,7 +17,8 @@ public sealed class BareFramework : TestHost
         : base(
             options => options with
             {
-                DataFolder = data?.Path ?? options.DataFolder, StartsAt = options.StartsAt?.AddDays(daysLater),
+                DataFolder = data?.Path ?? options.DataFolder,
+                StartsAt = options.StartsAt?.AddDays(daysLater),
             },
             [("services/Core/config.json", $"{{{sections}}}"), .. files]) =>
         ReflectionUtility.Ignore(type => type.IsAssignableTo(typeof(ICoreService)) && type.Namespace != "Tervani");

@@ -320,11 +320,11 @@ public sealed class CabinTaskTests
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var count = 0;
         foreach (var thing in World.All<BaseObject>(includeInactive: true))
-        for (var type = thing.GetType(); type != typeof(Component); type = type.BaseType!)
-        {
-            var events = type.GetFields(Own).Select(field => field.GetValue(thing)).OfType<Delegate>();
-            count += events.Sum(listeners => listeners.GetInvocationList().Length);
-        }
+            for (var type = thing.GetType(); type != typeof(Component); type = type.BaseType!)
+            {
+                var events = type.GetFields(Own).Select(field => field.GetValue(thing)).OfType<Delegate>();
+                count += events.Sum(listeners => listeners.GetInvocationList().Length);
+            }
 
         return count;
     }

@@ -37,13 +37,13 @@ public sealed class FreeRoom
         ListEdges(wanted, last);
         (Vector2? best, float least) = (null, float.MaxValue);
         foreach (float x in columns)
-        foreach (float y in rows)
-        {
-            var shift = new Vector2(x, y) - wanted.Min;
-            float cost = shift.LengthSquared() + Loyalty * Vector2.DistanceSquared(shift, former);
-            bool isOnScreen = x >= 0 && y >= 0 && x <= last.X && y <= last.Y;
-            if (cost < least && isOnScreen && IsFree(wanted.Moved(shift.X, shift.Y))) (best, least) = (shift, cost);
-        }
+            foreach (float y in rows)
+            {
+                var shift = new Vector2(x, y) - wanted.Min;
+                float cost = shift.LengthSquared() + Loyalty * Vector2.DistanceSquared(shift, former);
+                bool isOnScreen = x >= 0 && y >= 0 && x <= last.X && y <= last.Y;
+                if (cost < least && isOnScreen && IsFree(wanted.Moved(shift.X, shift.Y))) (best, least) = (shift, cost);
+            }
         return best;
     }
 

@@ -49,8 +49,17 @@ public record struct Style()
     /// <summary>Only what layout depends on: two styles that agree in this differ in their paint alone.</summary>
     internal readonly Style Measures() => this with
     {
-        Position = default, Fill = default, Accent = default, Border = default, Ring = default, Lip = default,
-        Shadow = default, Opacity = 0, Sink = 0, Shade = default, Color = default,
+        Position = default,
+        Fill = default,
+        Accent = default,
+        Border = default,
+        Ring = default,
+        Lip = default,
+        Shadow = default,
+        Opacity = 0,
+        Sink = 0,
+        Shade = default,
+        Color = default,
     };
 
     /// <summary>The style that a child starts from.</summary>

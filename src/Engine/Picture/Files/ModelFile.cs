@@ -68,12 +68,12 @@ public sealed class ModelFile : IContentFile<ModelFile>
         var boxes = new Bounds[count];
         Array.Fill(boxes, Bounds.Empty);
         foreach (var part in MeshNodes.SelectMany(node => node.Mesh!.Parts))
-        foreach (var vertex in part.Vertices)
-        for (var shift = 0; shift < 32; shift += 8)
-        {
-            var bone = (byte)(vertex.Bones >> shift);
-            if ((byte)(vertex.Weights >> shift) > 0) boxes[bone] = boxes[bone].With(vertex.Position);
-        }
+            foreach (var vertex in part.Vertices)
+                for (var shift = 0; shift < 32; shift += 8)
+                {
+                    var bone = (byte)(vertex.Bones >> shift);
+                    if ((byte)(vertex.Weights >> shift) > 0) boxes[bone] = boxes[bone].With(vertex.Position);
+                }
         return boxes;
     }
 }

@@ -44,12 +44,12 @@ public static class Solids
     {
         var net = new Vertex[rows + 1, columns + 1];
         for (var row = 0; row <= rows; row++)
-        for (var column = 0; column <= columns; column++)
-        {
-            var at = new Vector2((float)column / columns, (float)row / rows);
-            var (position, normal) = pointAt(at);
-            net[row, column] = Vertex.Plain(position, normal, at);
-        }
+            for (var column = 0; column <= columns; column++)
+            {
+                var at = new Vector2((float)column / columns, (float)row / rows);
+                var (position, normal) = pointAt(at);
+                net[row, column] = Vertex.Plain(position, normal, at);
+            }
         return net;
     }
 
@@ -60,11 +60,11 @@ public static class Solids
         {
             var width = net.GetLength(1);
             for (var row = 0; row < net.GetLength(0) - 1; row++)
-            for (var column = 0; column < width - 1; column++)
-            {
-                var corner = vertices.Count + row * width + column;
-                indices.AddRange([corner, corner + width, corner + 1, corner + 1, corner + width, corner + width + 1]);
-            }
+                for (var column = 0; column < width - 1; column++)
+                {
+                    var corner = vertices.Count + row * width + column;
+                    indices.AddRange([corner, corner + width, corner + 1, corner + 1, corner + width, corner + width + 1]);
+                }
             vertices.AddRange(net.Cast<Vertex>());
         }
         return new Mesh(new MeshPart([.. vertices], [.. indices.Select(index => (ushort)index)], Paint.Plain));

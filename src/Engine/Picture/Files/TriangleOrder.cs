@@ -20,9 +20,9 @@ public static class TriangleOrder
         var numbers = new int[part.Vertices.Length];
         Array.Fill(numbers, -1);
         foreach (var patch in patches)
-        foreach (var triangle in triangles.AsSpan(patch.First, patch.Count))
-        foreach (var corner in part.Indices.AsSpan(triangle * 3, 3))
-            indices[written++] = (ushort)(numbers[corner] < 0 ? numbers[corner] = used++ : numbers[corner]);
+            foreach (var triangle in triangles.AsSpan(patch.First, patch.Count))
+                foreach (var corner in part.Indices.AsSpan(triangle * 3, 3))
+                    indices[written++] = (ushort)(numbers[corner] < 0 ? numbers[corner] = used++ : numbers[corner]);
 
         var vertices = new Vertex[used];
         for (var corner = 0; corner < numbers.Length; corner++)
@@ -42,9 +42,9 @@ public static class TriangleOrder
             var first = end;
             Take(seed);
             for (var grown = first; grown < end && end - first < PatchSize; grown++)
-            foreach (var corner in part.Indices.AsSpan(triangles[grown] * 3, 3))
-            for (var use = firstUse[corner]; use >= 0; use = nextUse[use])
-                if (!isTaken[use / 3]) Take(use / 3);
+                foreach (var corner in part.Indices.AsSpan(triangles[grown] * 3, 3))
+                    for (var use = firstUse[corner]; use >= 0; use = nextUse[use])
+                        if (!isTaken[use / 3]) Take(use / 3);
             patches.Add(new Patch(first, end - first, FrontOf(part, triangles.AsSpan(first..end))));
         }
         return (triangles, patches);

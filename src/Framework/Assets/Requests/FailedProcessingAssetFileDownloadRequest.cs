@@ -19,7 +19,8 @@ sealed class FailedProcessingAssetFileDownloadRequest(string fileUrl) : IAssetFi
 
     public void StartDownload(
         Action<float>? progress,
-        Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed) { }
+        Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
+    { }
 
     public void CancelDownload() { }
 }

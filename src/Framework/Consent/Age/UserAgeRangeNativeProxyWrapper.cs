@@ -11,7 +11,8 @@ public readonly record struct UserAgeRangeResult(UserAgeRangeStatus Status)
         "Granted" => UserAgeRangeStatus.Granted,
         "Denied" => UserAgeRangeStatus.Denied,
         _ => UserAgeRangeStatus.Declined,
-    }) { }
+    })
+    { }
 }
 
 /// <summary>The way to the device's age signal. Each kind of device has one implementation, found by type.</summary>

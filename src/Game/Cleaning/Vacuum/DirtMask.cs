@@ -38,12 +38,12 @@ public sealed class DirtMask
         var area = new PixelRect((int)least.X, (int)least.Y, (int)most.X, (int)most.Y);
         var (before, hasChanged) = (Remaining, false);
         for (int y = area.Top; y < area.Bottom; y++)
-        for (int x = area.Left; x < area.Right; x++)
-        {
-            var inward = half - Vector2.Abs(new Vector2(x + 0.5f, y + 0.5f) - middle);
-            float kept = 1 - Math.Clamp(MathF.Min(inward.X, inward.Y) / SoftEdge, 0, 1);
-            hasChanged |= Lower(ref OpacityAt(x, y), (byte)(kept * byte.MaxValue));
-        }
+            for (int x = area.Left; x < area.Right; x++)
+            {
+                var inward = half - Vector2.Abs(new Vector2(x + 0.5f, y + 0.5f) - middle);
+                float kept = 1 - Math.Clamp(MathF.Min(inward.X, inward.Y) / SoftEdge, 0, 1);
+                hasChanged |= Lower(ref OpacityAt(x, y), (byte)(kept * byte.MaxValue));
+            }
         if (hasChanged) Picture.Changed(area);
         return before - Remaining;
     }

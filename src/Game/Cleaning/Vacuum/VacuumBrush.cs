@@ -55,8 +55,8 @@ public sealed class VacuumBrush : Component
         int steps = 1 + (int)(Ground.Distance(from, to) / (size.Y / 8));
         int erased = 0;
         for (int step = 1; step <= steps; step++)
-        for (int index = 0; index < surfaces.Count; index++)
-            erased += surfaces[index].Erase(Vector3.Lerp(from, to, (float)step / steps), half);
+            for (int index = 0; index < surfaces.Count; index++)
+                erased += surfaces[index].Erase(Vector3.Lerp(from, to, (float)step / steps), half);
         return erased;
     }
 

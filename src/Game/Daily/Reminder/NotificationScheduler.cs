@@ -49,7 +49,8 @@ public sealed class NotificationScheduler : PersistentSingleton<NotificationSche
         CancelReminder();
         var reminder = new LocalNotification(
             Config.Title, Config.Body, Config.AndroidSmallIconId, Config.AndroidLargeIconId,
-            Clock.UtcNow.AddMinutes(Config.DelayTotalMinutes)) { ShouldAutoCancel = true, ShowInForeground = true };
+            Clock.UtcNow.AddMinutes(Config.DelayTotalMinutes))
+        { ShouldAutoCancel = true, ShowInForeground = true };
         Notifications.SendNotification(reminder, Config.ChannelId);
     }
 

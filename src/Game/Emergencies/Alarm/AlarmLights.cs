@@ -55,8 +55,12 @@ public sealed class AlarmLights : Component
 
     Ambience Blend(Ambience calm, Ambience red) => calm with
     {
-        Sun = Blend(calm.Sun, Vector3.Min(calm.Sun, red.Sun)), Rim = Blend(calm.Rim, red.Rim),
-        Above = Blend(calm.Above, red.Above), Below = Blend(calm.Below, red.Below),
-        Sides = Blend(calm.Sides, red.Sides), Front = Blend(calm.Front, red.Front), Back = Blend(calm.Back, red.Back),
+        Sun = Blend(calm.Sun, Vector3.Min(calm.Sun, red.Sun)),
+        Rim = Blend(calm.Rim, red.Rim),
+        Above = Blend(calm.Above, red.Above),
+        Below = Blend(calm.Below, red.Below),
+        Sides = Blend(calm.Sides, red.Sides),
+        Front = Blend(calm.Front, red.Front),
+        Back = Blend(calm.Back, red.Back),
     };
 }

@@ -12,7 +12,8 @@ public sealed class TicketUI : Component
     const float StampSeconds = 0.12f, StampScale = 1.7f;
 
     /// <summary>Where each value is printed; some are on the stub as well.</summary>
-    [Authored] Label[] passengerNames = [], flightInfos = [], gateInfos = [], boardingTimeInfos = [], seatInfos = [],
+    [Authored]
+    Label[] passengerNames = [], flightInfos = [], gateInfos = [], boardingTimeInfos = [], seatInfos = [],
         fromInfos = [], toInfos = [];
 
     /// <summary>Units beside its place from which the pass slides in.</summary>

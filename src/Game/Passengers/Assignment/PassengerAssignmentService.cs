@@ -24,8 +24,8 @@ public static partial class PassengerAssignmentService
     {
         var candidates = passengers.Where(PassengerEligibility.AtBoarding).ToList();
         foreach (var behavior in (NpcBehavior[])[NpcBehavior.Suitcase, NpcBehavior.Phone])
-        foreach (var passenger in PassengerPicker.TakeOut(candidates, GetBehaviorCount(config, behavior)))
-            passenger.RuntimeProfile = passenger.RuntimeProfile.With(behavior);
+            foreach (var passenger in PassengerPicker.TakeOut(candidates, GetBehaviorCount(config, behavior)))
+                passenger.RuntimeProfile = passenger.RuntimeProfile.With(behavior);
 
         foreach (var passenger in passengers)
             passenger.ApplyAssignedProfile();

@@ -54,11 +54,11 @@ sealed class SeatOrder
     {
         boarded = Math.Clamp(boarded, 0, seats.Count);
         for (var earlier = 0; earlier < boarded; earlier++)
-        for (var later = earlier + 1; later < boarded; later++)
-        {
-            if (SeatRows.Blocks(seats[earlier], seats[later]))
-                TrySwap(earlier, later);
-        }
+            for (var later = earlier + 1; later < boarded; later++)
+            {
+                if (SeatRows.Blocks(seats[earlier], seats[later]))
+                    TrySwap(earlier, later);
+            }
 
         var taken = seats[..boarded];
         var spare = seats.FindIndex(boarded, seat => !taken.Exists(other => SeatRows.Blocks(other, seat)));

@@ -30,11 +30,11 @@ public sealed class NpcBodyMaterialVariant : Component
         var bodies = pool.Select(passenger => passenger.Object.Get<NpcBodyMaterialVariant>())
             .OfType<NpcBodyMaterialVariant>();
         foreach (var twins in bodies.GroupBy(body => body.AppearanceGroupKey))
-        foreach (var (offset, body) in twins.Index())
-        {
-            body.SetAppearanceOffset(offset);
-            reused += body.UsableVariantCount > 0 && offset >= body.UsableVariantCount ? 1 : 0;
-        }
+            foreach (var (offset, body) in twins.Index())
+            {
+                body.SetAppearanceOffset(offset);
+                reused += body.UsableVariantCount > 0 && offset >= body.UsableVariantCount ? 1 : 0;
+            }
         if (reused > 0)
             Log.Warning(
                 $"NpcSpawner: {reused} passenger(s) had to reuse a body material — the pool repeats a character " +

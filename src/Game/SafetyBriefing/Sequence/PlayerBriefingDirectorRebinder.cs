@@ -13,7 +13,7 @@ public sealed class PlayerBriefingDirectorRebinder : Component
     public void Rebind(PlayerModelSockets sockets)
     {
         foreach (var director in Object.AllInChildren<Director>(includeInactive: true))
-        foreach (var (name, socket) in entries)
-            if (sockets.ResolveAnimator(socket) is { } part) director.Bind(name, part);
+            foreach (var (name, socket) in entries)
+                if (sockets.ResolveAnimator(socket) is { } part) director.Bind(name, part);
     }
 }

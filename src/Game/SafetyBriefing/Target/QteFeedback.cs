@@ -24,7 +24,8 @@ public sealed class QteFeedback : Component
     [Authored(Min = 0.05)] float feedbackFloatDuration = 0.9f;
 
     /// <summary>The grades of a hit. The last also stands for all that are slower.</summary>
-    [Authored] TimingFeedback[] successFeedbacks =
+    [Authored]
+    TimingFeedback[] successFeedbacks =
     [
         new() { MinRemainingNormalized = 0.85f, Text = "Amazing", Color = new(1, 0.85f, 0.25f, 1) },
         new() { MinRemainingNormalized = 0.65f, Text = "Perfect", Color = new(0.35f, 1, 0.55f, 1) },
