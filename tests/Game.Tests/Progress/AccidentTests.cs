@@ -121,7 +121,8 @@ public sealed class AccidentTests : IDisposable
         var record = JsonNode.Parse(SaveJson.Write(new SaveData { DailyTasks = { Tasks = [new()] } }))!.AsObject();
         Spoil(record, typeof(SaveData));
         (record["version"], record["sceneLevel"], record["playerName"]) = (3, 3, new string('x', 1_000_000));
-        (record["money"], record["pendingLevelEndMoney"], record["tabletRewardPresentationPending"]) = (whole, whole, 1);
+        (record["money"], record["pendingLevelEndMoney"], record["tabletRewardPresentationPending"]) =
+            (whole, whole, 1);
         Write(Main, record.ToJsonString());
 
         using var game = new GameHost(dataFolder: folder.Path);
@@ -136,7 +137,8 @@ public sealed class AccidentTests : IDisposable
         {
             foreach (var (name, value) in json.ToList())
             {
-                var kind = type.GetProperty(name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase)!
+                var kind = type.GetProperty(
+                    name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase)!
                     .PropertyType;
                 if (kind == typeof(int) || kind == typeof(long)) json[name] = whole;
                 else if (kind == typeof(float)) json[name] = JsonNode.Parse(fraction);

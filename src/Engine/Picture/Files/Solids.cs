@@ -63,7 +63,8 @@ public static class Solids
                 for (var column = 0; column < width - 1; column++)
                 {
                     var corner = vertices.Count + row * width + column;
-                    indices.AddRange([corner, corner + width, corner + 1, corner + 1, corner + width, corner + width + 1]);
+                    indices.AddRange(
+                        [corner, corner + width, corner + 1, corner + 1, corner + width, corner + width + 1]);
                 }
             vertices.AddRange(net.Cast<Vertex>());
         }

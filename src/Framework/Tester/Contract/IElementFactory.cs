@@ -3,8 +3,8 @@ using Engine.Interface;
 namespace Tervani.Tester;
 
 /// <summary>
-/// Makes the elements of a panel. <c>Get…</c> makes one and leaves placing it to the caller; the <c>Add…</c> forms of
-/// <see cref="ElementFactoryExtensions"/> do both. A callback runs on every real change, by the tester or by code,
+/// Makes the elements of a panel. <c>Get…</c> makes one and leaves placing it to the caller; the <c>Add…</c> forms
+/// of <see cref="ElementFactoryExtensions"/> do both. A callback runs on every real change, by the tester or by code,
 /// and never while its element is made.
 /// </summary>
 public interface IElementFactory
