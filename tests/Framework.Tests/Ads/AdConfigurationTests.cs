@@ -1,5 +1,6 @@
 using Tervani;
 using Tervani.Ads;
+using Tervani.CrossPromo.Providers;
 
 namespace Tests.Ads;
 
@@ -22,6 +23,7 @@ public class AdConfigurationTests
 
         Assert.Equal(expected, node.GetSelectorTypeForAdUnit<IRewardedAdResult>());
         Assert.Equal("Banner", node.GetConfigForAdUnit<IBannerAdResult>().adUnitName);
+        Assert.Equal("CrossPromoMoreGames", node.GetConfigForAdUnit<IMoreGamesAdResult>().adUnitName);
         var complaints = host.Logged.Where(line => line.Severity >= Severity.Warning);
         Assert.Equal(complaint is "" ? [] : [true], complaints.Select(line => line.Message.Contains(complaint)));
         host.ForgiveErrors();

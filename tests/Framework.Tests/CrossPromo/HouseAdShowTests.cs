@@ -189,6 +189,7 @@ public class HouseAdShowTests
 
     [Theory]
     [InlineData(Behaviour.Fail, null)]
+    [InlineData(Behaviour.Silent, null)]
     [InlineData(Behaviour.Nonsense, null)]
     [InlineData(Behaviour.Throw, null)]
     [InlineData(Behaviour.Answer, "<html>")]

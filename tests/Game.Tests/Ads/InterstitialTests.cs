@@ -4,7 +4,9 @@ using Platform.Device;
 using Platform.Pages;
 using Sunmerra.Core;
 using Sunmerra.Progress;
+using Tests.Briefing;
 using Tests.Flights;
+using Tests.Hud;
 
 namespace Tests.Ads;
 
@@ -75,6 +77,22 @@ public class InterstitialTests
 
         using var again = Flying(saves: saves);
         Assert.True(Ads.IsInterstitialSuppressed);
+    }
+
+    [Fact]
+    public void AsShippedTheFourthFlightBringsTheGuestsOfferAndAfterItsLandingTheOneInterstitial()
+    {
+        using var game = GameHost.InFlight(flight: 4);
+        var (player, shown) = (new TestPlayer(game), 0);
+        player.Repertoire.Get<OrderingSupplies>().Wants = _ => false;
+        player.Repertoire.Get<AnsweringOffers>().Always = AnsweringOffers.Answer.NoThanks;
+        EventManager.Subscribe(Consts.EventNames.InterstitialOpened, () => shown++, new Scope());
+
+        player.FlyUntil(() => World.First<NoAds30MinOfferInvoker>() is not null || shown > 0);
+        Assert.Equal(0, shown);
+        player.Fly();
+
+        Assert.Equal((1, true), (shown, Ads.IsInterstitialSuppressed));
     }
 
     [Fact]

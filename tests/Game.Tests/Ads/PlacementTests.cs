@@ -45,9 +45,37 @@ public class PlacementTests
 
     [Theory]
     [MemberData(nameof(Placements))]
-    public void ItSaysWhenNoneIsReadyPaysNothingWhenClosedEarlyAndOnceWhenWatched(string placement)
+    public void ItSaysWhenNoneIsReadyPaysNothingWhenClosedEarlyAndOnceWhenWatched(string placement) =>
+        AssertIsFair(placement, Offers.GetValueOrDefault(placement)?.Invoke() ?? AtAGuestWhoAsksFor(placement));
+
+    [Fact]
+    public void TheSameHoldsForAPilotsRequest()
     {
-        var (game, ask, gain) = Offers.GetValueOrDefault(placement)?.Invoke() ?? AtAGuestWhoAsksFor(placement);
+        var flight = new RequestFlight(new());
+        var task = new PilotServiceRequestTask { RequestFromAllPilots = true, AllowedRequests = [] };
+        flight.Start(task);
+        flight.StandAt(0, 2.75f);
+        new ServiceRound(flight.Game).AimAt(Cockpit.Pilots[0]);
+
+        AssertIsFair("PAINKILLERADUNLOCK", AtTheOffer(new TestPlayer(flight.Game), () => flight.HasEnded(task)));
+    }
+
+    [Fact]
+    public void TooFewGemsForASkipOpenTheShopAndCostNothing()
+    {
+        using var game = InAnEmergency("Sickness").Game;
+        var player = new TestPlayer(game);
+        Data.GemUpdated(49 - Data.CurrentGem);
+
+        game.Tap(player.KeyOf("PayGems/KeyName")!.Value);
+
+        game.RunUntil(() => player.Screen.IsShown("LadderTab"), seconds: 2);
+        Assert.Equal((49, 0), (Data.CurrentGem, Interactor.Instance.GetHeldItemCount()));
+    }
+
+    static void AssertIsFair(string placement, Offer offer)
+    {
+        var (game, ask, gain) = offer;
         using var owner = game;
         var (screen, before, paid) = (new ScreenDriver(game), gain(), new List<string>());
         EventManager.Subscribe<RewardedAdSuccess>(reward => paid.Add(reward.RewardedName), new Scope());

@@ -3,7 +3,7 @@ using Tervani.Ads;
 namespace Tervani.CrossPromo.Providers;
 
 /// <summary>Makes the More Games page a format of the ad service.</summary>
-[AdUnitName("More Games")]
+[AdUnitName("CrossPromoMoreGames")]
 public interface IMoreGamesAdResult : IAdResult;
 
 public sealed class MoreGamesResult(string? placement) : AdResultBase(placement), IMoreGamesAdResult;

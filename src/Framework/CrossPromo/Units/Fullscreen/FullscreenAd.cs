@@ -3,6 +3,8 @@ namespace Tervani.CrossPromo;
 /// <summary>A page that fills the screen until the player closes it there.</summary>
 public abstract class FullscreenAd : Ad, ISplitAd
 {
+    const float SecondsToOpen = 5;
+
     readonly FullscreenAdController controller;
     readonly string? localHostAssetUrl, localContentAssetUrl;
 
@@ -10,6 +12,9 @@ public abstract class FullscreenAd : Ad, ISplitAd
         : base(controller.Service, controller.SupportedAdUnit, info) =>
         (this.controller, localHostAssetUrl, localContentAssetUrl) =
         (controller, content.HtmlAsset?.LocalUri, content.VideoAsset?.LocalUri);
+
+    /// <summary>Whether the web view has said that the page opened, or that it did not.</summary>
+    internal bool IsAnswered { get; set; }
 
     /// <summary>Never throws: whoever waits for the ad hears of a failure by its event.</summary>
     public override void Show()
@@ -19,6 +24,7 @@ public abstract class FullscreenAd : Ad, ISplitAd
             if (CanBeUsed())
             {
                 Open();
+                GiveUpIfUnanswered().Forget();
                 return;
             }
         }
@@ -48,6 +54,15 @@ public abstract class FullscreenAd : Ad, ISplitAd
     }
 
     private protected virtual void OnClosed(bool grantReward) { }
+
+    /// <summary>A show that never ended would keep every later ad of its format away.</summary>
+    async Task GiveUpIfUnanswered()
+    {
+        await Wait.RealSeconds(SecondsToOpen, World.Current.Lifetime);
+        if (IsAnswered || IsDestroyed) return;
+        Log.Warning($"[CP] The web view did not open {controller.Kind} with id {Id} in {SecondsToOpen} s.");
+        controller.OnAdExecuted(this, success: false);
+    }
 
     void Open()
     {

@@ -58,6 +58,7 @@ abstract class FullscreenAdController(CrossPromoService service, AdUnit adUnit)
 
     public void OnAdExecuted(FullscreenAd ad, bool success)
     {
+        ad.IsAnswered = true;
         if (success)
         {
             onScreen = ad;
