@@ -55,6 +55,38 @@ public sealed class ShopTests
         Assert.Equal((5, 50), (written.AdLadderWatchedCount, written.Gem));
     }
 
+    /// <summary>Files are replaced whole, so a copy of the folder is what a kill at that moment leaves.</summary>
+    [Fact]
+    public void APackAndItsStepReachTheDiskTogetherThoughTheyHaveTwoFiles()
+    {
+        using TemporaryFolder saves = new(), before = new(), between = new(), after = new();
+        using (var game = Days.Start(saves: saves))
+        {
+            RewardSO[] gifts = [Content.Asset<RewardSO>("OneComfortPack")];
+            game.RunUntil(() => !SaveManager.Instance.IsSaving);
+            using (SaveManager.Instance.AsOneWrite())
+            {
+                AdLadderRules.Climb(gifts);
+                saves.CopyTo(before.Path);
+            }
+            game.RunUntil(() => !SaveManager.Instance.IsSaving);
+            saves.CopyTo(after.Path);
+            Assert.Null(SaveGameBridge.Data!.InventoryInTransit);
+
+            // The record is written, and the inventory's file is not yet.
+            FirstWrite.Of(game, () => AdLadderRules.Climb([gifts[0], gifts[0]]));
+            foreach (var file in (string[])["save.dat", "savegame.json"])
+                File.Copy(saves.PathOf(file), between.PathOf(file));
+        }
+
+        foreach (var (left, count) in new[] { (before, 0), (after, 1), (between, 2), (between, 2) })
+        {
+            using var restarted = GameHost.WithSaves(left);
+            var packs = InventorySystem.Instance.GetItemAmount(Content.Asset<InventoryItemSO>("ComfortPack"));
+            Assert.Equal((count, count), (AdLadderRules.WatchedCount, packs));
+        }
+    }
+
     [Fact]
     public void InAFlightEveryOpeningIsAnnouncedOnceAndEndsHoweverItCloses()
     {

@@ -20,6 +20,8 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
     /// <summary>Raised with the new count.</summary>
     public event Action<InventoryItemSO, int>? OnItemChanged;
 
+    static InventorySaveData? InTransit => SaveGameBridge.Data?.InventoryInTransit;
+
     /// <summary>The balance of a currency; 0 for one never held.</summary>
     public int GetCurrencyAmount(CurrencySO currency) => currencyAmounts.GetValueOrDefault(currency);
 
@@ -62,19 +64,34 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
         return true;
     }
 
-    /// <summary>Writes all balances and counts, and waits for the file.</summary>
-    public void SaveInventory() => PersistenceManager.Save(new InventorySaveData
+    /// <summary>Writes all balances and counts, and waits for the file unless they travel with the record.</summary>
+    public void SaveInventory()
     {
-        Currencies = [.. currencyAmounts.Select(entry => new CurrencyData(entry.Key.CurrencyName, entry.Value))],
-        Items = [.. itemAmounts.Select(entry => new ItemData(entry.Key.ItemName, entry.Value))],
-    });
+        var contents = new InventorySaveData
+        {
+            Currencies = [.. currencyAmounts.Select(entry => new CurrencyData(entry.Key.CurrencyName, entry.Value))],
+            Items = [.. itemAmounts.Select(entry => new ItemData(entry.Key.ItemName, entry.Value))],
+        };
+
+        // Two files cannot be replaced at once. A pack goes to disk in the record that marks its claim, and from
+        // there into the file: whenever the program dies, the player has both or neither.
+        if (SaveManager.InstanceIfExists is { } saves && (saves.IsGathering || InTransit is not null))
+        {
+            saves.Data.InventoryInTransit = contents;
+            saves.Save();
+        }
+        else
+        {
+            PersistenceManager.Save(contents);
+        }
+    }
 
     /// <summary>Reads the file, if there is one, without raising events. Unknown names are dropped.</summary>
     public void LoadInventory()
     {
-        if (!PersistenceManager.SaveFileExists)
+        if (InTransit is null && !PersistenceManager.SaveFileExists)
             return;
-        var saved = PersistenceManager.Load<InventorySaveData>();
+        var saved = InTransit ?? PersistenceManager.Load<InventorySaveData>();
         currencyAmounts.Clear();
         itemAmounts.Clear();
         foreach (var (name, amount) in saved.Currencies)
@@ -92,18 +109,18 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
             return;
 
         LoadInventory();
+        FinishTransit();
+        SaveManager.InstanceIfExists?.CaughtUp.Listen(WhileAlive, FinishTransit);
 
         // Every change is written at once; this is the last chance for one whose write failed.
         SaveSystemUtility.SaveOnQuitting(SaveInventory, WhileAlive);
     }
 
-    readonly record struct CurrencyData(string CurrencyName, int Amount);
-
-    readonly record struct ItemData(string ItemName, int Amount);
-
-    sealed class InventorySaveData
+    static void FinishTransit()
     {
-        public List<CurrencyData> Currencies { get; set; } = [];
-        public List<ItemData> Items { get; set; } = [];
+        if (InTransit is not { } contents || !PersistenceManager.Save(contents))
+            return;
+        SaveManager.Instance.Data.InventoryInTransit = null;
+        SaveManager.Instance.Save();
     }
 }

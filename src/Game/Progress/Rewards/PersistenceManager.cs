@@ -21,17 +21,19 @@ public static class PersistenceManager
     /// <summary>Deletes the file, if it is there.</summary>
     public static void DeleteSave() => File.Delete(SavePath);
 
-    /// <summary>Replaces the file. A failure is logged and leaves the old one.</summary>
-    public static void Save<T>(T data)
+    /// <summary>Replaces the file. A failure is logged, leaves the old one and answers false.</summary>
+    public static bool Save<T>(T data)
     {
-        if (World.Current.GaveUpBecause is not null) return;
+        if (World.Current.GaveUpBecause is not null) return false;
         try
         {
             SafeFile.Write(SavePath, JsonSerializer.Serialize(data, Format));
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Failed to write save data: {failure.Message}");
+            return false;
         }
     }
 

@@ -20,6 +20,12 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
     /// <summary>Whether the files have yet to catch up with the last request.</summary>
     public bool IsSaving { get; private set; }
 
+    /// <summary>Whether changes are being gathered for <see cref="AsOneWrite"/>.</summary>
+    public bool IsGathering => holds > 0;
+
+    /// <summary>Raised when the files have caught up with every request.</summary>
+    public Signal CaughtUp { get; } = new();
+
     /// <summary>Where the record and its backup lie.</summary>
     protected abstract (string Main, string Backup) Paths { get; }
 
@@ -109,5 +115,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         }
 
         IsSaving = false;
+        if (!pendingSave)
+            CaughtUp.Raise();
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Sunmerra.Progress;
 
 /// <summary>
@@ -254,6 +256,10 @@ public sealed class SaveData : BaseSaveData
 
     /// <summary>The same for the second part.</summary>
     public int WorldMapLastSeenVisitedCountPart2 { get; set; }
+
+    /// <summary>The inventory, for the moment in which this record is ahead of the inventory's own file.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public InventorySaveData? InventoryInTransit { get; set; }
 
     /// <summary>Money that is no number: what the balance was, only the backup knows.</summary>
     public override bool IsDamaged() => !float.IsFinite(Money) || !float.IsFinite(PendingLevelEndMoney);
