@@ -83,8 +83,17 @@ sealed class Markup
     void AddIcon(Sprite icon, float gap) =>
         letters.Add(pen with { Icon = icon, Advance = (icon.Aspect * icon.InlineHeight + gap) * pen.Size });
 
+    const int DirectHit = 0x1F3AF, Bullseye = 0xF140;
+
     /// <summary>What is drawn for the few characters that none of the fonts has.</summary>
-    static int LookAlike(int character) => character switch { '\t' => ' ', '〖' => '[', '〗' => ']', _ => character };
+    static int LookAlike(int character) => character switch
+    {
+        '\t' => ' ',
+        '〖' => '[',
+        '〗' => ']',
+        DirectHit => Bullseye,
+        _ => character,
+    };
 
     void Add(int character, string text)
     {

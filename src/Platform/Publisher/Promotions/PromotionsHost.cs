@@ -11,16 +11,19 @@ public sealed class PromotionsHost() : PublisherHost("promotions", "promotions.t
     const string Macros = "app={SOURCE_APP_ID}&campaign={CAMPAIGN_ID}&creative={CREATIVE_ID}&device={GAID}"
         + "&model={DEVICE_MODEL}&os={OS_VERSION}&region={REGION}";
 
-    /// <summary>The files of each unit's creative, with the formats that say what they are for.</summary>
+    /// <summary>
+    /// The files of each unit's creative, with the formats that say what they are for. None is for landscape alone,
+    /// since a window may have any shape.
+    /// </summary>
     static readonly IReadOnlyList<(string Unit, string Format, string File)> Creatives =
     [
         ("banner", "hdBannerFormat", "banner.png"),
         ("embedded", "hdEmbeddedFormat", "clip.gif"),
         ("interactiveIcons", "gifInteractiveIconFormat", "icon.gif"),
-        ("interstitial", "htmlInterstitialFormatLandscape", "page.json"),
-        ("interstitial", "videoInterstitialFormatLandscape", "clip.gif"),
-        ("rewarded", "htmlRewardedFormatLandscape", "page.json"),
-        ("rewarded", "videoRewardedFormatLandscape", "clip.gif"),
+        ("interstitial", "htmlInterstitialFormat", "page.json"),
+        ("interstitial", "videoInterstitialFormat", "clip.gif"),
+        ("rewarded", "htmlRewardedFormat", "page.json"),
+        ("rewarded", "videoRewardedFormat", "clip.gif"),
     ];
 
     static PromotedGames Catalogue => PromotedGames.Current;
