@@ -17,6 +17,7 @@ public sealed class GameHost : TestHost
     /// <param name="dataFolder">The folder of an earlier run, to start again with its saves.</param>
     /// <param name="seed">Seeds all chance.</param>
     /// <param name="consent">The answer to the privacy question, or that it is to be asked.</param>
+    /// <param name="startsAt">The date and time of day, if not the usual one of tests.</param>
     /// <param name="files">Content files of the test's own; they replace real ones of the same name.</param>
     public GameHost(
         string? startScene = null,
@@ -24,6 +25,7 @@ public sealed class GameHost : TestHost
         string? dataFolder = null,
         int seed = 1,
         PresetAnswer consent = PresetAnswer.Accept,
+        DateTime? startsAt = null,
         params (string Name, string Text)[] files)
         : base(
             options => options with
@@ -31,6 +33,7 @@ public sealed class GameHost : TestHost
                 StartScene = startScene,
                 DataFolder = dataFolder ?? options.DataFolder,
                 Seed = seed,
+                StartsAt = startsAt ?? options.StartsAt,
             },
             files)
     {

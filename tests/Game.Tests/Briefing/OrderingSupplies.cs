@@ -14,6 +14,9 @@ sealed class OrderingSupplies : Skill
     /// <summary>Which of the supplies beyond those three it takes.</summary>
     public Predicate<ContentSubCategorySo> Wants { get; set; } = _ => true;
 
+    /// <summary>Raised on each page, when the usual has been bought.</summary>
+    public event Action? Browsing;
+
     public override bool Applies => Screen.IsShown("Briefing/NextButton");
 
     static ContentManager Supplies => ContentManager.Instance;
@@ -25,6 +28,7 @@ sealed class OrderingSupplies : Skill
         foreach (var category in World.All<CategoryUI>().Select(column => column.Category).ToList())
             foreach (var item in category.IsService ? Choice(category) : Extras(category))
                 if (Player.Pressable(item.Name).FirstOrDefault() is { } card) Player.Press(card);
+        Browsing?.Invoke();
         Player.PictureOnce($"supplies {Screen.Read("PolicyTitle")}");
         if (!Screen.CanPress("Briefing/NextButton")) return;
         Player.Press(Screen.Find<Button>("Briefing/NextButton"));

@@ -16,6 +16,9 @@ sealed class Vacuuming : Skill
 
     public override bool Applies => Hands.Pushing is VacuumCleanerPushable;
 
+    /// <summary>Whether it has strayed into an entry, where a wall is in the way back.</summary>
+    static bool IsBesideTheAisle => Body.Eyes.Position is { Z: > 0.1f or < -10.8f, X: > 0.15f or < -0.15f };
+
     public override void Act()
     {
         float along = Hands.Pushing!.Object.Position.Z;
@@ -23,7 +26,8 @@ sealed class Vacuuming : Skill
         else if (along < PastTheRear && !Player.Reads("Drop Vacuum Cleaner")) isGoingBack = false;
 
         Desk.Look(new(isGoingBack ? 20 : -20, 20));
-        Desk.Hold(isGoingBack ? GameKeys.Back : GameKeys.Forward);
+        if (IsBesideTheAisle) Body.WalkTowards(Body.Eyes.Position with { X = 0 });
+        else Desk.Hold(isGoingBack ? GameKeys.Back : GameKeys.Forward);
         Game.Step();
         if (!Applies) Body.Stand();
     }

@@ -15,7 +15,8 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
 {
     readonly string folder = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../artifacts/flights", name));
 
-    static bool HasScreen => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is [_, ..];
+    public static bool HasScreen =>
+        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is [_, ..];
 
     public Evening Play(TemporaryFolder data, Action<GameHost, TestPlayer> play)
     {

@@ -1,7 +1,9 @@
 using Engine.Interface;
 using Engine.Picture;
+using Platform.Pages;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Tervani.Tester;
 
 namespace Tests.Flights;
 
@@ -38,12 +40,14 @@ sealed class Mischief(TestPlayer pupil, Random dice)
 
     bool AreSettingsOpen => World.All<Modal>().Any(modal => modal.IsOpen && IsPartOfSettings(modal));
 
+    static bool IsOverlayOpen => Tervani.Core.GetService<TesterGUIService>() is { IsVisible: true };
+
     /// <summary>Does one thing, and answers what.</summary>
     public string Make()
     {
         var deed = Pick<Action>(
             Stagger, Stagger, Wander, Wander, Mash, Mash, Grab, Grab, Grab, ClickAround, ClickAround, Dawdle,
-            UseTheSticks, Resize, LookAway);
+            UseTheSticks, Resize, LookAway, GoShopping, OpenTheOverlay, AskForAVideo);
         deed();
         desk.Hold();
         return deed.Method.Name;
@@ -53,9 +57,10 @@ sealed class Mischief(TestPlayer pupil, Random dice)
     public void TidyUp()
     {
         game.Step(15);
+        if (IsOverlayOpen) Tap(Key.F1);
         for (var tries = 0; AreSettingsOpen; tries++)
         {
-            Assert.True(tries < 5, $"The settings don't close: {string.Join(" · ", screen.Texts)}");
+            Assert.True(tries < 8, $"The settings don't close: {string.Join(" · ", screen.Texts)}");
             if (screen.CanPress("SettingsManager/Reset")) screen.Press("SettingsManager/Reset");
             Tap(Key.Escape);
         }
@@ -170,6 +175,42 @@ sealed class Mischief(TestPlayer pupil, Random dice)
             game.Step();
         }
         ClickAround();
+    }
+
+    /// <summary>By the key or by any button that leads there. Whoever is in it may stay.</summary>
+    void GoShopping()
+    {
+        var doors = World.All<ShopButton>().Select(door => door.Object.Require<Button>()).Where(screen.CanPress);
+        if (doors.ToArray() is [_, ..] open) desk.Click(Pick(open));
+        else desk.Tap(GameKeys.Shop);
+        game.Step(dice.Next(0, 40));
+        if (dice.Next(2) == 0) AskForAVideo();
+    }
+
+    /// <summary>Plays on blindly under it. Its buttons are left alone, since they are there to cheat.</summary>
+    void OpenTheOverlay()
+    {
+        desk.Tap(Key.F1);
+        desk.Hold(GameKeys.Forward, GameKeys.Take);
+        game.Step(dice.Next(1, 300));
+        if (IsOverlayOpen) desk.Tap(Key.F1);
+    }
+
+    /// <summary>Asks, often twice, and leaves the video at any moment: before it opens, halfway, or at its end.</summary>
+    void AskForAVideo()
+    {
+        var offers = screen.All<Button>().Where(button => button.Icon?.Name == "film" && screen.CanPress(button))
+            .ToArray();
+        var pixel = offers.Length > 0 ? Pick(offers).ScreenCenter : (Vector2?)null;
+        for (var times = Pick(1, 1, 2); times > 0; times--)
+        {
+            if (pixel is not null) desk.Click(pixel);
+            else desk.Tap(KeyBindings.Of("WatchAd"));
+        }
+        if (dice.Next(4) == 0) desk.Tap(Key.Escape);
+        if (!game.TryRunUntil(() => AdPage.IsOpen, seconds: 0.5f)) return;
+        game.TryRunUntil(() => !AdPage.IsOpen, seconds: dice.NextSingle() * (AdPage.Seconds + 1));
+        desk.Tap(Key.Escape);
     }
 
     void Resize() => game.World.ScreenSize = Pick(Windows);

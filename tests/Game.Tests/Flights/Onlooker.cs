@@ -1,9 +1,11 @@
 using Engine.Interface;
 using Sunmerra.Cabin;
+using Sunmerra.Cleaning;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
+using Sunmerra.SafetyBriefing;
 using Sunmerra.Service;
 
 namespace Tests.Flights;
@@ -21,7 +23,7 @@ sealed class Onlooker(ScreenDriver screen)
     static Interactor Hands => Interactor.Instance;
 
     static bool IsInCabin => Scenes.Active.Name == "Cabin" && Interactor.InstanceIfExists is not null
-        && !LoadingScreenUI.Instance.IsShown && LevelEndUI.Instance.Settlement is null;
+        && !World.Current.IsSuspended && !LoadingScreenUI.Instance.IsShown && LevelEndUI.Instance.Settlement is null;
 
     static bool IsPanelOpen => World.All<Modal>().Any(modal => modal.IsOpen);
 
@@ -68,6 +70,7 @@ sealed class Onlooker(ScreenDriver screen)
     IEnumerable<(string What, float Patience)> FindWrongs()
     {
         if (Scenes.All.Any(scene => scene.Name.StartsWith("Cutscene"))) yield break;
+        if (World.First<HostessBriefingSequenceController>() is { IsRunning: true }) yield break;
         if (Body.Eyes.Position is not { X: > -2 and < 2, Y: > 1 and < 1.9f, Z: > -13 and < 6 })
             yield return ("the player is outside the cabin", 1);
         if (!Input.IsCaptured && World.Current.HasFocus && !IsPanelOpen && SaveGameBridge.Data!.JoystickEnabled == 0)
@@ -85,7 +88,9 @@ sealed class Onlooker(ScreenDriver screen)
 
         if (!World.All<TaskUIItem>().Any(row => row.Element.IsShown) && !InputLocks.IsLocked(Controls.Feet))
             yield return ("no task shows", 10);
-        if (marked.Count == 0 && !InputLocks.IsLocked(Controls.Feet))
+
+        // With the vacuum cleaner in hand, the dirt itself shows where to go.
+        if (marked.Count == 0 && !InputLocks.IsLocked(Controls.Feet) && Hands.Pushing is not VacuumCleanerPushable)
             yield return ("nothing is marked", 40);
     }
 }

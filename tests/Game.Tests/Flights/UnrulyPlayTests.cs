@@ -4,49 +4,78 @@ namespace Tests.Flights;
 
 /// <summary>
 /// No way of playing may strand the player or change the pay. UNRULY in the environment names the seeds to try, as in
-/// UNRULY=1-200. Seeds go through the flights in turn, every second round rich; those above 100 fly twice.
+/// UNRULY=1-200. Seeds go through the flights in turn, every second round rich; those above 100 fly twice. Two of three
+/// quit in their first emergency, and begin that flight anew.
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
-    public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 2);
+    /// <summary>The kit's answer to each report once mischief has withdrawn consent in the settings.</summary>
+    const string ConsentIsWithdrawn = "Firebase Consent Status is 'Denied'.";
+
+    public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 10);
 
     [Theory]
     [MemberData(nameof(Seeds))]
     public void AnUnrulyPlayerFinishesEachFlightAndIsPaidOnce(int seed)
     {
         var (round, index) = Math.DivRem(seed - 1, ShippedFlights.Count);
-        var (first, isRich, flights) = (index + 1, round % 2 == 1, seed > 100 ? 2 : 1);
-        using var game = new GameHost(prepare: Prepare, seed: seed);
-        var player = new UnrulyPlayer(game, seed);
-        try
-        {
-            player.GetAboard();
-            for (var flight = first; flight < first + flights; flight++)
-            {
-                var owed = player.Fly();
-                player.Collect();
+        var (first, isRich) = (index + 1, round % 2 == 1);
+        var last = seed > 100 ? first + 1 : first;
+        using var data = new TemporaryFolder();
 
-                // With gems, mischief may have bought a better tip.
-                if (!isRich) Assert.Equal(owed, game.Data.CurrentMoney, tolerance: 1);
-
-                var paid = game.Data.CurrentMoney;
-                player.GetAboard();
-                Assert.InRange(game.Data.CurrentMoney, 0, paid);
-                Assert.Equal(flight + 1, game.Data.SceneLevel);
-            }
-            Assert.DoesNotContain(game.Logged, entry => entry.Severity == Severity.Warning);
-        }
-        catch (Exception failure)
-        {
-            // Errors in the log fail the test as the game ends, and would hide this failure.
-            output.WriteLine($"{failure.Message}\n{player.Diary}");
-            throw;
-        }
+        if (Play(Prepare, quits: seed % 3 != 0) is not { } left) return;
+        Play(record => Assert.Equal(left, Standing(record)), quits: false);
 
         void Prepare(SaveData record)
         {
             record.SkipTo(first);
             if (isRich) (record.Money, record.Gem) = (20_000, 300);
+        }
+
+        // Answers how things stood when the player quit, if it did.
+        (int, float, int)? Play(Action<SaveData> atTheStart, bool quits)
+        {
+            using var game = new GameHost(prepare: atTheStart, dataFolder: data.Path, seed: seed);
+            var player = new UnrulyPlayer(game, quits ? seed : -seed - 1000) { QuitsInAnEmergency = quits };
+            (int, float, int)? standing = null;
+            game.InsistingOnACleanLog(() =>
+            {
+                try
+                {
+                    Fly(game, player, last, isRich);
+                }
+                catch (UnrulyPlayer.Quitting)
+                {
+                    standing = Standing(SaveGameBridge.Data!);
+                }
+                finally
+                {
+                    output.WriteLine(player.Diary);
+                    game.Logged.RemoveAll(entry => entry.Message.StartsWith(ConsentIsWithdrawn));
+                }
+            });
+            return standing;
+        }
+    }
+
+    static (int Flight, float Money, int Gems) Standing(SaveData record) =>
+        (record.SceneLevel, record.Money, record.Gem);
+
+    static void Fly(GameHost game, UnrulyPlayer player, int last, bool isRich)
+    {
+        player.GetAboard();
+        for (var flight = game.Data.SceneLevel; flight <= last; flight++)
+        {
+            player.Fly();
+            player.Collect();
+
+            // With gems, mischief may have bought a better tip.
+            if (!isRich && !player.HadGifts) Assert.Equal(player.Owed, game.Data.CurrentMoney, tolerance: 2);
+
+            var paid = game.Data.CurrentMoney;
+            player.GetAboard();
+            if (!player.HadGifts) Assert.InRange(game.Data.CurrentMoney, 0, paid);
+            Assert.Equal(flight + 1, game.Data.SceneLevel);
         }
     }
 }

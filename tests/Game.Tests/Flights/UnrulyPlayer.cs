@@ -4,8 +4,10 @@ using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Emergencies;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
+using Tests.Ads;
 using Tests.Tours;
 
 namespace Tests.Flights;
@@ -28,7 +30,7 @@ sealed class UnrulyPlayer
     readonly float slowestFrame;
     readonly List<string> diary = [];
     float distractedAt = float.MaxValue;
-    float lastProgress;
+    float lastProgress, purse, pay;
 
     public UnrulyPlayer(GameHost game, int seed)
     {
@@ -42,10 +44,24 @@ sealed class UnrulyPlayer
             lastProgress = Clock.UnscaledTime;
             if (task.TaskName != "") Note($"{task.Outcome}: {task.TaskName}");
         });
+        EventManager.Subscribe<RewardedAdSuccess>(video => NoteVideo(video.RewardedName));
+        EventManager.Subscribe<DailyRewardClaimed>(_ => HadGifts = true);
+        EventManager.Subscribe<DailyTaskClaimed>(_ => HadGifts = true);
     }
+
+    /// <summary>Whether it throws <see cref="Quitting"/> at some moment while an emergency's clock runs.</summary>
+    public bool QuitsInAnEmergency { get; init; }
+
+    /// <summary>Whether anything but flights may have filled its purse.</summary>
+    public bool HadGifts { get; private set; }
+
+    /// <summary>What the purse should hold after the latest flight's pay.</summary>
+    public float Owed => purse + pay;
 
     /// <summary>The latest deeds, to tell how it got where it is.</summary>
     public string Diary => string.Join('\n', [.. diary.TakeLast(8), string.Join(" · ", screen.Texts)]);
+
+    WatchingAds Viewer => pupil.Repertoire.Get<WatchingAds>();
 
     static bool IsInRoom => Scenes.Active.Name == "MainMenu";
 
@@ -59,24 +75,23 @@ sealed class UnrulyPlayer
         && (saved.JoystickEnabled, saved.SensitivityX, saved.SensitivityY)
         != (usual.JoystickEnabled, usual.SensitivityX, usual.SensitivityY);
 
-    /// <summary>Works until the flight's summary shows, and answers what the purse should hold after the pay.</summary>
-    public float Fly()
+    /// <summary>Works until the flight's summary shows.</summary>
+    public void Fly()
     {
         // Mischief may click its way through the summary, so the books are read as they close.
-        float? owed = null;
+        var isOver = false;
         using var listening = new Scope();
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown,
-            _ => owed = game.Data.CurrentMoney + FlightEndSummaryTracker.Instance.GetSnapshot().FinalTotal, listening);
-        Muddle(pupil.Fly, until: () => owed is not null);
-        return owed!.Value;
+        EventManager.Subscribe<LevelEndPanelShown>(_ => (isOver, purse, pay) =
+            (true, game.Data.CurrentMoney, FlightEndSummaryTracker.Instance.GetSnapshot().FinalTotal), listening);
+        Muddle(pupil.Fly, until: () => isOver);
     }
 
     /// <summary>Gets from the summary to the room.</summary>
     public void Collect() => Muddle(() =>
     {
-        game.RunUntil(() => screen.CanPress("CollectButton") || IsInRoom, seconds: 20);
+        pupil.WaitUntil(() => screen.CanPress("CollectButton") || IsInRoom, seconds: 20);
         if (screen.CanPress("CollectButton")) screen.Press("CollectButton");
-        game.RunUntil(() => IsInRoom);
+        pupil.WaitUntil(() => IsInRoom);
     }, until: () => IsInRoom);
 
     /// <summary>Gets from the logo, or from the room with whatever is open there, to the next flight.</summary>
@@ -113,6 +128,7 @@ sealed class UnrulyPlayer
             if (until()) return;
             try
             {
+                Viewer.LeavesEarly = dice.Next(2) == 0;
                 distractedAt = Clock.UnscaledTime + dice.NextSingle() * 14;
                 properPlay();
             }
@@ -137,14 +153,26 @@ sealed class UnrulyPlayer
 
     float NextFrameSeconds()
     {
-        if (Clock.UnscaledTime > distractedAt && Clock.UnscaledTime < lastProgress + SoberingSeconds)
-            throw new Distraction();
+        if (Clock.UnscaledTime > lastProgress + SoberingSeconds) Viewer.LeavesEarly = false;
+        else if (Clock.UnscaledTime > distractedAt) throw new Distraction();
+        if (QuitsInAnEmergency && World.First<CountdownBase>() is not null && dice.Next(300) == 0)
+            throw new Quitting();
         onlooker.Watch();
         var isHitch = dice.Next(400) == 0;
         return isHitch ? dice.NextSingle() : float.Lerp(HeadlessHost.FrameSeconds, slowestFrame, dice.NextSingle());
     }
 
+    void NoteVideo(string placement)
+    {
+        Note($"Watched {placement}");
+        if (placement == Consts.RewardedNames.X2CoinLevelEnd) pay *= LevelEndSettlement.MaxTipMultiplier;
+        HadGifts |= placement is Consts.RewardedNames.AdLadder or Consts.RewardedNames.DailyWheel;
+    }
+
     void Note(string deed) => diary.Add($"{Clock.UnscaledTime,7:0.0} {deed} at {Camera.Main?.Object.Position:0.00}");
+
+    /// <summary>The player has closed the window.</summary>
+    public sealed class Quitting : Exception;
 
     sealed class Distraction : Exception;
 }

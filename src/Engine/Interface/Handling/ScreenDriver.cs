@@ -8,17 +8,35 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class ScreenDriver(HeadlessHost host)
 {
+    List<Element> glimpsed = [];
+    int glimpsedFrame = -1;
+    bool isGlancing;
+
     static InterfaceSystem System => World.Local<InterfaceSystem>();
 
     /// <summary>The texts that can be seen, in drawing order.</summary>
     public IEnumerable<string> Texts => All<Label>().Select(label => label.Text).Where(text => text.Length > 0);
 
+    /// <summary>
+    /// Answers a question that only reads the screens, from one look at them for the whole frame. That is many times
+    /// quicker for whoever asks dozens of things in every frame.
+    /// </summary>
+    public T AtAGlance<T>(Func<T> question)
+    {
+        isGlancing = true;
+        using (new Scope().Add(() => isGlancing = false))
+            return question();
+    }
+
     /// <summary>Every shown element of a kind, in drawing order.</summary>
-    public IEnumerable<T> All<T>() where T : Element => Active().OfType<T>().Where(element => element.IsShown);
+    public IEnumerable<T> All<T>() where T : Element => Seen().OfType<T>().Where(element => element.IsShown);
+
+    /// <summary>Every active element at a path, also those that are scrolled away.</summary>
+    public IEnumerable<T> FindAll<T>(string path) where T : Element => Matches(path).OfType<T>();
 
     /// <summary>The element at a path; throws if no active one is there.</summary>
     public T Find<T>(string path) where T : Element =>
-        Matches(path).OfType<T>().FirstOrDefault()
+        FindAll<T>(path).FirstOrDefault()
             ?? throw new InvalidOperationException($"No {typeof(T).Name} '{path}' is on screen");
 
     /// <summary>Whether there is anything of it to see.</summary>
@@ -32,7 +50,7 @@ public sealed class ScreenDriver(HeadlessHost host)
 
     /// <summary>Its text, or else that of the first label in it which has one.</summary>
     public string Read(string path) =>
-        Below(Find<Element>(path)).OfType<Label>().Select(label => label.Text)
+        Gather(Find<Element>(path), []).OfType<Label>().Select(label => label.Text)
             .FirstOrDefault(text => text.Length > 0) ?? "";
 
     /// <summary>
@@ -91,7 +109,7 @@ public sealed class ScreenDriver(HeadlessHost host)
     /// </summary>
     internal static Vector2 PixelOf(string path)
     {
-        var element = Matches(path).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
+        var element = Matches(path, Active()).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
         element?.Object.GetInParents<ScrollView>()?.Reveal(element);
         if ((element is null ? "it is not on screen" : Obstacle(element)) is { } obstacle)
             Log.Error($"'{path}' cannot be pressed: {obstacle}");
@@ -112,10 +130,21 @@ public sealed class ScreenDriver(HeadlessHost host)
         return hit is null ? "nothing takes presses there" : $"'{hit.Object.Name}' lies over it";
     }
 
-    static IEnumerable<Element> Matches(string path)
+    IEnumerable<Element> Matches(string path) => Matches(path, Seen());
+
+    List<Element> Seen()
+    {
+        if (!isGlancing)
+            return Active();
+        if (glimpsedFrame != Clock.Frame)
+            (glimpsed, glimpsedFrame) = (Active(), Clock.Frame);
+        return glimpsed;
+    }
+
+    static IEnumerable<Element> Matches(string path, List<Element> elements)
     {
         string[] names = path.Split('/');
-        return Active().Where(element => IsAt(element.Object, names)).OrderBy(element => !element.IsShown);
+        return elements.FindAll(element => IsAt(element.Object, names)).OrderBy(element => !element.IsShown);
     }
 
     static bool IsAt(SceneObject target, string[] names)
@@ -132,8 +161,17 @@ public sealed class ScreenDriver(HeadlessHost host)
     static List<Element> Active()
     {
         System.LayOut();
-        return [.. System.Canvases.SelectMany(Below)];
+        List<Element> found = [];
+        foreach (var canvas in System.Canvases)
+            Gather(canvas, found);
+        return found;
     }
 
-    static IEnumerable<Element> Below(Element element) => element.Children.ToArray().SelectMany(Below).Prepend(element);
+    static List<Element> Gather(Element element, List<Element> found)
+    {
+        found.Add(element);
+        foreach (var child in element.Children)
+            Gather(child, found);
+        return found;
+    }
 }

@@ -56,6 +56,14 @@ sealed class Desk(HeadlessHost host)
         host.Click(pixel);
     }
 
+    /// <summary>Turns the wheel over an element. A script has no word for that, so it cannot be replayed.</summary>
+    public void Scroll(Element over, float notches)
+    {
+        host.Feed.MovePointer(over.ScreenCenter);
+        host.Feed.Scroll(notches);
+        host.Step(15);
+    }
+
     /// <summary>Asks the replay for a picture of this moment.</summary>
     public void Picture(string moment)
     {

@@ -159,14 +159,13 @@ sealed class TestPlayer
     /// <summary>The key that a label names, while it shows.</summary>
     public Key? KeyOf(string label) => Screen.IsShown(label) ? Enum.Parse<Key>(Screen.Read(label)) : null;
 
-    public IEnumerable<Button> Pressable(string name) =>
-        Screen.All<Button>().Where(button => button.Object.Name == name && Screen.CanPress(button));
+    public IEnumerable<Button> Pressable(string path) => Screen.FindAll<Button>(path).Where(Screen.CanPress);
 
-    /// <summary>Waits until a button of this name can be pressed, and clicks it.</summary>
-    public void Press(string name)
+    /// <summary>Waits until a button at this path can be pressed, and clicks it.</summary>
+    public void Press(string path)
     {
-        WaitUntil(() => Pressable(name).Any(), text: $"{name} can be pressed");
-        Press(Pressable(name).First());
+        WaitUntil(() => Pressable(path).Any(), text: $"{path} can be pressed");
+        Press(Pressable(path).First());
     }
 
     public void Press(Element element)
@@ -176,7 +175,7 @@ sealed class TestPlayer
     }
 
     Skill? SkillFor(Occasion occasion) =>
-        Repertoire.SkillFor(occasion) is { } skill && !acting.Contains(skill) ? skill : null;
+        Screen.AtAGlance(() => Repertoire.SkillFor(occasion)) is { } skill && !acting.Contains(skill) ? skill : null;
 
     bool Try(Occasion occasion)
     {
@@ -191,7 +190,7 @@ sealed class TestPlayer
     bool TryAttend()
     {
         if (InputLocks.IsLocked(Controls.Hands) || ChooseTarget() is not { } target) return false;
-        Attend(target, isStillWanted: () => ChooseTarget() == target && Repertoire.SkillFor(Occasion.Work) is null);
+        Attend(target, isStillWanted: () => ChooseTarget() == target && SkillFor(Occasion.Work) is null);
         return true;
     }
 

@@ -1,0 +1,126 @@
+using Sunmerra.Books;
+using Sunmerra.Core;
+using Sunmerra.Emergencies;
+using Sunmerra.Flow;
+using Tests.Briefing;
+using Tests.Flights;
+using static Sunmerra.Core.Consts.RewardedNames;
+using Offers = Tests.Hud.AnsweringOffers;
+
+namespace Tests.Career;
+
+/// <summary>
+/// The choices that a career makes in its flights. They go by what has yet to be met, never by a flight's number or a
+/// price: an emergency is first met without its equipment and won by a video, then lost, and from then on won.
+/// </summary>
+sealed class Whims
+{
+    public const string Interstitial = "an interstitial";
+
+    const string Declined = "an offer declined", Lost = "an emergency lost", Won = "an emergency won";
+    const string Sale = "a sale", Cleaning = "a seat cleaned";
+
+    static readonly IReadOnlyDictionary<ItemType, string> EquipmentVideos = new Dictionary<ItemType, string>
+    {
+        [ItemType.FireExtinguisher] = FireExtinguishRewardedPlacement,
+        [ItemType.FirstAidKit] = FirstAidKitRewardedPlacement,
+        [ItemType.VomitBags] = VomitBagRewardedPlacement,
+    };
+
+    readonly TestPlayer player;
+    readonly Sightings sightings;
+
+    public Whims(TestPlayer player, Sightings sightings)
+    {
+        (this.player, this.sightings) = (player, sightings);
+        sightings.Expect(Declined, Lost, Won, Sale, Cleaning, Interstitial);
+        Order.Wants = IsWanted;
+        Order.Browsing += Splurge;
+        player.Repertoire.Get<Freezing>().Before = IsToBeLost;
+        EventManager.Subscribe<TaskComplete>(NoteRefusal);
+        EventManager.Subscribe<SatisfactionRegistered>(NoteDeed);
+        EventManager.Subscribe<FireExtinguished>(fire => sightings.Note(fire.Success ? Won : Lost));
+        EventManager.Subscribe(Consts.EventNames.InterstitialClosed, () => sightings.Note(Interstitial));
+    }
+
+    /// <summary>Whether this flight's order is for the best of everything, whatever it costs.</summary>
+    bool IsLavish => Order.Stars > 1;
+
+    OrderingSupplies Order => player.Repertoire.Get<OrderingSupplies>();
+
+    bool HasWatchedForAWish => Extra.All.Any(extra => sightings.HasWatched(extra.Placement));
+
+    /// <summary>Call before each flight. Extras stay unbought until their offer has been both taken and declined.</summary>
+    public void Plan(Random dice)
+    {
+        var isLavish = sightings.HasMet(Declined) && (dice.Next(3) == 0 || !sightings.HasWatched(X2ContentMoney));
+        Order.Stars = isLavish ? 3 : 1;
+    }
+
+    /// <summary>Call before every frame.</summary>
+    public void Reconsider()
+    {
+        if (World.First<CountdownBase>() is not { } clock)
+        {
+            var refuses = !sightings.HasMet(Declined) && HasWatchedForAWish;
+            player.Repertoire.Get<Offers>().Always = refuses ? Offers.Answer.NoThanks : null;
+            return;
+        }
+        player.Repertoire.Get<Offers>().Always = null;
+        if (clock.GetRemainingSeconds() > 0) return;
+        sightings.Note(LossOf(clock));
+        sightings.Note(Lost);
+    }
+
+    static string LossOf(CountdownBase clock) => $"{clock.GetType().Name} ran out";
+
+    static string? VideoFor(ContentSubCategorySo supply) =>
+        Extra.All.FirstOrDefault(extra => extra.Supply == supply.ItemType)?.Placement
+        ?? EquipmentVideos.GetValueOrDefault(supply.ItemType);
+
+    bool IsWanted(ContentSubCategorySo supply) => VideoFor(supply) is not { } video || sightings.HasWatched(video)
+        || IsLavish && !EquipmentVideos.ContainsKey(supply.ItemType);
+
+    bool IsToBeLost(CountdownBase clock) => !sightings.HasMet(LossOf(clock))
+        && !TaskRunner.Instance.HasConsumedAdSkipForBucket(TaskRunner.AdSkipBucket.Emergency)
+        && sightings.HasWatched(clock switch
+        {
+            FireCountdown => FireExtinguishRewardedPlacement,
+            VomitingCountdown => VomitBagRewardedPlacement,
+            _ => FirstAidKitRewardedPlacement,
+        });
+
+    /// <summary>Goes over the budget by video and by gems, and has it doubled.</summary>
+    void Splurge()
+    {
+        if (!IsLavish) return;
+        var supplies = ContentManager.Instance;
+        var left = supplies.GetAllCategories().SelectMany(category => category.SubCategories)
+            .Where(item => IsWanted(item) && supplies.IsUnlocked(item) && !supplies.IsPurchased(item));
+        foreach (var item in left)
+        {
+            var takesAVideo = supplies.ShouldUseRewardedAdUnlock(item);
+            if (takesAVideo ? sightings.HasWatched(PreFlightBriefingContentUnlock) : !IsDearer(item)) continue;
+            if (player.Pressable(item.Name).FirstOrDefault() is not { } card) continue;
+            player.Game.AwaitVideo();
+            player.Press(card);
+            if (takesAVideo) player.SeeVideo();
+            else player.TryPress("GemConfirm/ApplyButton");
+        }
+        if (sightings.HasWatched(PreFlightBriefingContentUnlock)) player.TryWatch("RewardedAdButton");
+
+        bool IsDearer(ContentSubCategorySo item) => supplies.CanAffordGemAlternate(item)
+            || item.StarRating == 3 && supplies.CanPurchaseWithContentMoney(item);
+    }
+
+    void NoteRefusal(TaskComplete task)
+    {
+        if (task.IsFailed && player.Repertoire.Get<Offers>().Always is not null) sightings.Note(Declined);
+    }
+
+    void NoteDeed(SatisfactionRegistered deed)
+    {
+        if (deed is (SatisfactionType.DutyFree, true, _)) sightings.Note(Sale);
+        if (deed is (SatisfactionType.CleanRandomSeat, true, _)) sightings.Note(Cleaning);
+    }
+}
