@@ -1,8 +1,10 @@
 using Engine.Interface;
 using Sunmerra.Cabin;
+using Sunmerra.Flow;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 using Tests.Flights;
+using Tests.Tours;
 
 namespace Tests.Career;
 
@@ -18,7 +20,7 @@ sealed class Errands(TestPlayer player)
     readonly ScreenDriver screen = player.Screen;
 
     /// <summary>False once a tour has sent the player off.</summary>
-    public bool IsAtHome => Scenes.Active.Name == "MainMenu" && !Sunmerra.Flow.LoadingScreenUI.Instance.IsShown;
+    static bool IsAtHome => Scenes.Active.Name == "MainMenu" && !LoadingScreenUI.Instance.IsShown;
 
     public void ClaimTheDailyReward() => Visit("DailyRewardButton", () =>
     {
@@ -94,7 +96,7 @@ sealed class Errands(TestPlayer player)
         WalkUpTo(World.First<MirrorObject>()!);
         game.RunUntil(() => CharacterPanelController.Instance.IsOpen);
         game.Run(2);
-        if (!screen.CanPress("CharacterPanel/BackButton")) player.Settle();
+        FollowTheGuide();
         foreach (var card in World.All<OutfitCardView>().Select(card => card.Object.Require<Button>()))
         {
             if (screen.IsShown($"{card.Object.Name}/EquippedFrame") || !player.TryPress(card)) continue;
@@ -129,8 +131,16 @@ sealed class Errands(TestPlayer player)
     {
         GoHome();
         if (!IsAtHome || !player.TryPress($"Home/{tile}", seconds: 0)) return;
-        deed();
+        if (!FollowTheGuide()) deed();
         GoHome();
+    }
+
+    /// <summary>False if no tour has begun.</summary>
+    bool FollowTheGuide()
+    {
+        var begins = player.Repertoire.Get<FollowingTours>().Applies;
+        if (begins) player.Settle();
+        return begins;
     }
 
     void GoHome()

@@ -2,12 +2,13 @@ using Engine.Interface;
 using Sunmerra.App;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Tours;
 
 namespace Tests.Career;
 
 /// <summary>
 /// What a career has met, over all its evenings. What there is to meet is found by type and in the scenes, so that a
-/// new kind of task, a new panel or a new placement is missed without anybody thinking of it.
+/// new kind of task, panel, tour or placement is missed without anybody thinking of it.
 /// </summary>
 sealed class Sightings
 {
@@ -24,6 +25,13 @@ sealed class Sightings
     public event Action<string>? Met;
 
     public IEnumerable<string> NeverMet => known.Except(met);
+
+    static IEnumerable<TutorialStep> FirstStepsOfTours =>
+    [
+        .. Content.AssetsIn<PreFlightBriefingTutorialConfigSO>().SelectMany(all => all.Pages, (_, one) => one.Steps[0]),
+        .. Content.AssetsIn<CharacterRoomTutorialConfigSO>().SelectMany(all => all.Tutorials, (_, one) => one.Steps[0]),
+        .. Content.AssetsIn<CharacterPanelTutorialConfigSO>().Select(tour => tour.Steps[0]),
+    ];
 
     public static string VideoOf(string placement) => $"video {placement}";
 
@@ -42,6 +50,7 @@ sealed class Sightings
     /// <summary>Listens to the running game until it ends.</summary>
     public void Follow()
     {
+        known.UnionWith(FirstStepsOfTours.Select(step => TourOf(step.Header)));
         EventManager.Subscribe<RewardedAdSuccess>(video => Note(VideoOf(video.RewardedName)));
         EventManager.Subscribe<TaskStart>(_ =>
             TaskRunner.Instance.GetActiveTaskList().ForEach(task => NoteKindsOf(task.GetType())));
@@ -54,9 +63,13 @@ sealed class Sightings
     {
         if (Clock.Frame % FramesBetweenLooks != 0) return;
         foreach (var panel in World.All<Modal>().Where(panel => panel.IsOpen)) Note(PanelOf(panel));
+        foreach (var card in World.All<TutorialStepPanel>().Where(card => card.Tour is not null))
+            Note(TourOf(card.Object.FindDeep("HeaderText")!.Require<Label>().Text));
     }
 
     static string TaskOf(Type kind) => $"task {kind.Name}";
+
+    static string TourOf(string header) => $"tour {header}";
 
     static string PanelOf(Modal panel) => $"panel {panel.Object.Parent?.Name}/{panel.Object.Name}";
 
