@@ -16,6 +16,23 @@ public sealed class FlightDisplayTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void TheFaceOnTheBarNeverHidesATipStep()
+    {
+        var bar = World.First<SatisfactionBarController>()!;
+        string[] steps = ["FirstTip", "SecondTip", "ThirdTip"];
+        game.Step();
+
+        for (var percent = 0; percent <= 100; percent++)
+        {
+            bar.SetSatisfactionInstant(percent / 100f);
+            game.Step();
+            var face = bar.IndicatorTransform.ScreenRect;
+            Assert.All(steps, step => Assert.False(
+                Screen.Find<Element>($"{step}/Factor").ScreenRect.Overlaps(face), $"{step} at {percent} %"));
+        }
+    }
+
+    [Fact]
     public void ALossTurnsTheLostStretchRedAndItsTextsLandOnTheIndicator()
     {
         var tracker = FlightEndSummaryTracker.Instance;

@@ -94,8 +94,16 @@ public sealed class SatisfactionBarController : Component
         {
             var isReached = line.NormalizedValue <= amount;
             line.IconImage.Sprite = isReached ? belowThresholdIcon : aboveThresholdIcon;
-            line.IconImage.Parent?.SetClass("tip-reached", isReached);
+            if (line.IconImage.Parent is not { } sign) continue;
+            sign.SetClass("tip-reached", isReached);
+            sign.SetClass("tip-lowered", IsFaceOver(sign));
         }
+    }
+
+    bool IsFaceOver(Element sign)
+    {
+        var wayToMark = (sign.Anchor.X - indicator.Anchor.X) * fillImage.Width;
+        return wayToMark > 0 && wayToMark < sign.Width + indicator.Width;
     }
 
     void PlayLossEffect(float from, float to)
