@@ -24,7 +24,7 @@ public sealed class Figure : Component, IBuildsChildren
     SceneObject[]? sockets;
     Rig? rig;
     Face? face;
-    (Expression Expression, float Until)? passing;
+    (string Name, Expression Expression, float Until)? passing;
     float lastPosed, speaksUntil;
 
     /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
@@ -93,9 +93,12 @@ public sealed class Figure : Component, IBuildsChildren
     public void Grasp(Bone hand, SceneObject thing, float radius) =>
         grasps[hand - Bone.HandL] = new Grasp(thing, radius, Clock.Time);
 
+    /// <summary>What <see cref="Show"/> has put on, for as long as it lasts.</summary>
+    public string? PassingExpression => Clock.Time < passing?.Until ? passing.Value.Name : null;
+
     /// <summary>Puts on an expression for some seconds, whatever the clips ask for.</summary>
     public void Show(string expression, float seconds) =>
-        passing = (Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
+        passing = (expression, Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
 
     /// <summary>Moves the lips for some seconds, whatever the clips ask for.</summary>
     public void Speak(float seconds) => speaksUntil = Clock.Time + seconds;
@@ -195,7 +198,7 @@ public sealed class Figure : Component, IBuildsChildren
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
         if (Clock.Time < speaksUntil) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
-        return passing is var (expression, until) && Clock.Time < until ? cue with { Expression = expression } : cue;
+        return Clock.Time < passing?.Until ? cue with { Expression = passing.Value.Expression } : cue;
     }
 
     void MoveSockets(Rig rig)

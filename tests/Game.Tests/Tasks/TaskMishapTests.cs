@@ -1,5 +1,8 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
 
 namespace Tests.Tasks;
 
@@ -72,6 +75,50 @@ public class TaskMishapTests
 
         Assert.Equal(0, flight.Player.Object.Forward.X, 0.01f);
         Assert.True(MathF.Abs(flight.Player.CameraFollowTarget.Forward.X) > 0.5f);
+    }
+
+    [Theory]
+    [InlineData("at ease", true)]
+    [InlineData("in a task", false)]
+    [InlineData("hurt", false)]
+    [InlineData("watching a fire", false)]
+    public void OnlySomebodyAtEaseSmilesAtThePlayer(string state, bool smiles)
+    {
+        using var flight = Flight.Seated(1);
+        flight.Game.Run(seconds: 5);
+        var guest = flight.Passengers[0];
+        var figure = guest.Object.Require<Figure>();
+        if (state == "in a task") guest.SetInTask(true);
+        if (state == "hurt") guest.RuntimeProfile = guest.RuntimeProfile.With(NpcBehavior.Turbulence);
+        if (state == "watching a fire") figure.Show("worried", seconds: 60);
+
+        var faces = new HashSet<string?>();
+        var row = guest.Object.Position.Z;
+        for (var coming = 0; coming < 12; coming++)
+        {
+            flight.PutPlayerAt(0, row < -5 ? row + 4 : row - 4);
+            flight.Game.Run(seconds: 3);
+            flight.PutPlayerAt(0, row);
+            flight.Game.Step(2);
+            faces.Add(figure.PassingExpression);
+        }
+
+        Assert.Equal(smiles, faces.Contains("content"));
+    }
+
+    [Fact]
+    public void WhoWaitsForFirstAidStaysATargetWhenTheServiceBegins()
+    {
+        using var flight = Flight.Seated(3, new() { MealCount = 1 });
+        foreach (var guest in flight.Passengers) guest.Object.Layer = Layer.Interactable;
+        var hurt = flight.Passengers[0];
+        hurt.SetInTask(true);
+        hurt.Interactable.TakeOverCurrentRelease = true;
+
+        flight.Start("ServePassengers");
+        flight.Game.RunUntil(() => flight.Passengers.Any(guest => guest.Object.Layer == Layer.NoCollision), seconds: 3);
+
+        Assert.Equal(Layer.Interactable, hurt.Object.Layer);
     }
 
     sealed class Faulty(string place) : BaseTaskSo

@@ -32,8 +32,11 @@ public sealed class PassengerAttention : Component
         if (passenger.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share) return;
         var length = Chance.Range(seconds.X, seconds.Y);
         passenger.HeadAim.Glance(length);
-        if (!passenger.IsInTask && !passenger.IsSleeping && !passenger.HasBehavior(NpcBehavior.Turbulence)
-            && !passenger.HasBehavior(NpcBehavior.Nervous))
-            Object.Require<Figure>().Show("content", length);
+        var figure = Object.Require<Figure>();
+        // Whoever watches an emergency, or is cross with the player, keeps that face.
+        if (IsAtEase(passenger) && figure.PassingExpression is null) figure.Show("content", length);
     }
+
+    static bool IsAtEase(NpcPassenger passenger) => passenger is { IsInTask: false, IsSleeping: false }
+        && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous);
 }
