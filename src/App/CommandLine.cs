@@ -9,7 +9,7 @@ namespace Sunmerra.App;
 sealed record CommandLine
 {
     public const string Help = $"""
-        ./play                 starts the game: W A S D walks, the mouse looks, E takes, Q gives, F11 fills the screen
+        ./play                 starts the game, which teaches its keys; F11 fills the screen
 
         For tests, pictures and measures:
           --data DIR           where saves and settings go
@@ -69,13 +69,15 @@ sealed record CommandLine
         ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
         ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = ReadSeconds(limit) },
         ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
-        ["--quality", var name, .. var rest] when Enum.TryParse(name, true, out Quality step) =>
-            Read(rest) with { Quality = step },
-        ["--consent", var name, .. var rest] when Enum.TryParse(name, true, out PresetAnswer answer) =>
+        ["--quality", var name, .. var rest] when IsNamed(name, out Quality step) => Read(rest) with { Quality = step },
+        ["--consent", var name, .. var rest] when IsNamed(name, out PresetAnswer answer) =>
             Read(rest) with { Consent = answer },
         ["--shot", var file, .. var rest] => Read(rest) with { Shot = file },
         [var other, ..] => throw new FormatException($"'{other}' is no option, or it lacks its value."),
     };
+
+    static bool IsNamed<T>(string name, out T value) where T : struct, Enum =>
+        Enum.TryParse(name, ignoreCase: true, out value) && Enum.IsDefined(value);
 
     static float ReadSeconds(string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds) && seconds >= 0

@@ -103,6 +103,7 @@ public sealed class AccidentTests : IDisposable
     [InlineData("--data", "")]
     [InlineData("--script", "")]
     [InlineData("--seconds", "NaN")]
+    [InlineData("--quality", "99")]
     [InlineData("--seed", "99999999999")]
     public void ABadArgumentIsAnsweredWithOneSentence(params string[] arguments)
     {
@@ -110,7 +111,7 @@ public sealed class AccidentTests : IDisposable
         Assert.Equal((2, 1), (code, words.Trim().Split('\n').Length));
     }
 
-    /// <summary>Every number of the record at once, so that a member added later is tried as well.</summary>
+    /// <summary>Every number and text of the record at once, so that a member added later is tried as well.</summary>
     [Theory]
     [InlineData(int.MinValue, "-1e30")]
     [InlineData(-1, "-1")]
@@ -123,6 +124,7 @@ public sealed class AccidentTests : IDisposable
         (record["version"], record["sceneLevel"], record["playerName"]) = (3, 3, new string('x', 1_000_000));
         (record["money"], record["pendingLevelEndMoney"], record["tabletRewardPresentationPending"]) =
             (whole, whole, 1);
+        record["mailDataJson"] = $$"""{"mails":[null,{"sender":null,"timestamp":{{whole * (1L << 32)}}}]}""";
         Write(Main, record.ToJsonString());
 
         using var game = new GameHost(dataFolder: folder.Path);
@@ -132,6 +134,7 @@ public sealed class AccidentTests : IDisposable
         var data = DataManager.Instance;
         Assert.All([data.CurrentMoney, data.CurrentGem, SaveGameBridge.Data!.TotalMiles],
             amount => Assert.InRange(amount, 0, int.MaxValue / 2));
+        Assert.True(DailyWheelSystem.Instance.IsAvailable);
 
         void Spoil(JsonObject json, Type type)
         {
@@ -142,6 +145,8 @@ public sealed class AccidentTests : IDisposable
                     .PropertyType;
                 if (kind == typeof(int) || kind == typeof(long)) json[name] = whole;
                 else if (kind == typeof(float)) json[name] = JsonNode.Parse(fraction);
+                else if (kind == typeof(string)) json[name] = $"{whole}";
+                else if (kind == typeof(List<string>)) json[name] = new JsonArray($"{whole}", "");
                 else if (kind == typeof(List<int>)) json[name] = new JsonArray(whole);
                 else if (value is JsonObject inner) Spoil(inner, kind);
                 else if (value is JsonArray { Count: 1 } list) Spoil(list[0]!.AsObject(), kind.GenericTypeArguments[0]);

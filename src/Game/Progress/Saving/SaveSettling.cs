@@ -18,6 +18,7 @@ static class SaveSettling
         SettleCareer(record, ladder is null ? Most : Math.Max(0, ladder.LevelRequirements.Count - 1));
         SettlePurse(record);
         SettleDays(record);
+        SettleWheel(record);
     }
 
     static void SettleSettings(SaveData record)
@@ -77,6 +78,15 @@ static class SaveSettling
             task.CurrentProgress = Math.Clamp(task.CurrentProgress, 0, task.TargetCount);
             task.RewardAmount = Count(task.RewardAmount);
         }
+    }
+
+    // A last spin that no calendar reaches would lock the wheel for ever.
+    static void SettleWheel(SaveData record)
+    {
+        if (int.TryParse(record.DailyWheelLastSpinDay, out var day) && day > DateOnly.MaxValue.DayNumber)
+            record.DailyWheelLastSpinDay = "";
+        if (long.TryParse(record.DailyWheelNoAdsUntilUtcTicks, out var ticks) && ticks > DateTime.MaxValue.Ticks)
+            record.DailyWheelNoAdsUntilUtcTicks = "0";
     }
 
     static int Count(int value) => Math.Clamp(value, 0, Most);
