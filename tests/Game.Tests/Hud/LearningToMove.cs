@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Tests.Flights;
 
 namespace Tests.Hud;
@@ -14,7 +15,7 @@ sealed class LearningToMove : Skill
         var title = Screen.Read("TutorialNameText");
         Game.Run(0.8f);
         Player.PictureOnce(title);
-        Desk.Hold(Key.W);
+        Desk.Hold(GameKeys.Forward);
         Game.Run(0.15f);
         Body.Stand();
         for (var frame = 0; frame < 30; frame++)
