@@ -26,6 +26,10 @@ public class JournalTests
             Assert.Empty(tasks.Except(numbered));
             Assert.Contains(quests, quest => quest.StartsWith("001 -001 "));
             Assert.Single(Sent("skill_upgrade"), "english 001 001");
+
+            var tourSteps = Sent("tutorial_step_completed");
+            Assert.NotEmpty(tourSteps);
+            Assert.Equal(tourSteps.Distinct(), tourSteps);
             Assert.All(Receivers, receiver => Assert.NotEmpty(Journal.Read(receiver)));
         });
 
