@@ -35,6 +35,7 @@ public sealed class NoAds30MinOfferHandler : LazyPersistentSingleton<NoAds30MinO
         }
 
         wheel.ActivateNoAds(TimeSpan.FromMinutes(DurationMinutes));
-        ToastManager.Show($"No ad breaks for {DurationMinutes} minutes", Sprite.Named("ban"));
+        ToastManager.Show(
+            $"No ad breaks for {DurationMinutes} minutes", Sprite.Named("ban"), style: ToastManager.ToastStyle.Success);
     }
 }
