@@ -40,6 +40,29 @@ public class BriefingTourTests
     }
 
     [Fact]
+    public void TheShopThatOpensForLackOfGemsLiesOverTheTourWhichThenGoesOn()
+    {
+        using var game = GameHost.InFlight(prepare: record =>
+        {
+            record.MovementTutorialCompleted = 1;
+            record.CompletedTutorialIds.Remove(Tutorials.PreFlightBriefing);
+        });
+        var screen = new ScreenDriver(game);
+        EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        foreach (var card in (string[])["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe"])
+        {
+            game.Run(1);
+            screen.Press(card);
+        }
+        game.Run(4);
+
+        game.Choose("Shop/BackButton");
+        game.Choose("SupplyPaperNapkin");
+
+        Assert.Equal("Over budget?", screen.Read("Tour/HeaderText"));
+    }
+
+    [Fact]
     public void EachFeatureIsAnnouncedInAFlightThatHasItAndOnlyOnce()
     {
         using TemporaryFolder saves = new();

@@ -122,6 +122,27 @@ public class TabletTourTests
     }
 
     [Fact]
+    public void PressingPlayDuringTheCountUpDoesNotCostTheTourOfTheNewFeature()
+    {
+        using var game = Tablet.InHubAfter(2, record =>
+        {
+            record.TabletRewardPresentationPending = 1;
+            record.CompletedTutorialIds.RemoveAll(id => id is Skills or TourKeys.WorldTourOpenSecond);
+        });
+        var screen = game.PickUpTablet();
+
+        game.Choose("PlayButton");
+        game.RunUntil(() => Panel.Tour is not null);
+        game.Run(0.5f);
+
+        Assert.Equal("Time to learn", screen.Read("Tour/HeaderText"));
+        new TestPlayer(game).WaitUntil(() => Panel.Tour is null);
+        game.Choose("PlayButton");
+        game.Run(0.5f);
+        Assert.Equal("See the world", screen.Read("Tour/HeaderText"));
+    }
+
+    [Fact]
     public void ATourWhoseVisitIsPastIsWrittenOffUnshown()
     {
         using var game = Tablet.InHubAfter(3, record => record.CompletedTutorialIds.Remove(Skills));

@@ -4,10 +4,14 @@ using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
 namespace Sunmerra.Tours;
 
-/// <summary>The tablet's tours that are due: those of panels first, then those of features.</summary>
+/// <summary>
+/// The tablet's tours that are due: those of panels first, then those of features. Ahead of both go those that were due
+/// on arrival, or a player who is quicker than the count-up would be led past them into the next flight.
+/// </summary>
 sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
 {
     readonly List<CharacterRoomTutorialEntryConfig> waiting = [];
+    List<CharacterRoomTutorialEntryConfig> dueOnArrival = [];
 
     public bool IsEmpty => waiting.Count == 0;
 
@@ -29,6 +33,7 @@ sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
                 Player.MarkTutorialCompleted(tour.TutorialId);
             if (Player.IsUiUnlocked(tour.UnlockTriggerKey)) Offer(tour);
         }
+        dueOnArrival = [.. waiting];
     }
 
     /// <summary>Takes out the first that may start now.</summary>
@@ -36,7 +41,8 @@ sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
     {
         waiting.RemoveAll(tour => !IsDue(tour));
         var next = waiting
-            .OrderBy(tour => tour.IsPanelOpenTrigger ? -1 : menu.GetHudUnlockBindingIndex(tour.UnlockTriggerKey))
+            .OrderByDescending(dueOnArrival.Contains)
+            .ThenBy(tour => tour.IsPanelOpenTrigger ? -1 : menu.GetHudUnlockBindingIndex(tour.UnlockTriggerKey))
             .FirstOrDefault(mayStart);
         if (next is not null) waiting.Remove(next);
         return next;

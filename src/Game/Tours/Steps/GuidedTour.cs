@@ -162,6 +162,9 @@ public abstract class GuidedTour : Component, IGuidedTour
         {
             if (reward != flight) return;
             reward = null;
+
+            // After a last step, the write that holds the reward must hold the tour's end too.
+            using var oneWrite = SaveManager.Instance.AsOneWrite();
             Pay(CurrentStep);
             ESoundType.Collect.Play();
             Advance();
