@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 
 namespace Tests.Interface;
 
@@ -55,6 +56,28 @@ public class PointerTests
         List<Element> hits = [];
         Screens.Cast(Middle, hits);
         Assert.Equal(["Over", "Under"], hits.Select(hit => hit.Object.Name));
+    }
+
+    [Fact]
+    public void ASpotlightsHoleFollowsARowThatScrollsAndAMaskTakesItsPlace()
+    {
+        var rows = string.Join(',', Enumerable.Range(0, 20).Select(i => $$""" "Row{{i}}": { "Button": {} } """));
+        using var host = new ScreenHost($$"""
+            "List": { "ScrollView": { "style": "size=300" }, "children": { {{rows}} } },
+            "Light": { "Spotlight": { "target": "Row3" } }
+            """);
+        var (clicks, before) = (host.RecordClicks(), host["Row3"].ScreenCenter);
+
+        host.Screen.Find<ScrollView>("List").Offset = 120;
+        host.Run(0.1f);
+        host.Click(before);
+        host.Click(host["Row3"].ScreenCenter);
+        Assert.Equal(["Row3"], clicks);
+
+        host.Screen.Find<Spotlight>("Light").Mask = Texture.Painted(2, 1, place => new Vector4(place.X < 0.5f ? 1 : 0));
+        host.Click(host["Row3"].ScreenCenter + new Vector2(50, 0));
+        host.Click(host["Row4"].ScreenCenter - new Vector2(50, 0));
+        Assert.Equal(["Row3", "Row4"], clicks);
     }
 
     [Fact]

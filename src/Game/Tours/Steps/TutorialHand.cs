@@ -9,7 +9,7 @@ public sealed class TutorialHand : Component
     [Authored(Min = 0.01)] float tutorialHandRevealDelay = 0.95f;
 
     /// <summary>Where its tip rests, in shares of the control: clear of the words.</summary>
-    [Authored] Vector2 tip = new(0.84f, 0.6f);
+    [Authored] Vector2 tip = new(0.84f, 0.72f);
 
     [Child(".")] Element finger = null!;
 

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 
 namespace Sunmerra.Tours;
 
@@ -11,6 +12,9 @@ public sealed class TutorialSpotlightOverlay : Component
 
     /// <summary>What is lit.</summary>
     public Element? SpotlightTarget => spotlight.Target;
+
+    /// <summary>While there is one, its white parts are lit in place of the target.</summary>
+    public Texture? MaskTexture { get => spotlight.Mask; set => spotlight.Mask = value; }
 
     /// <summary>Whether a press can reach any working control in the light.</summary>
     public bool HasWayThrough => SpotlightTarget.IfAlive()?.Object.AllInChildren<Control>().Exists(IsInReach) == true;
