@@ -19,6 +19,9 @@ public sealed class DailyRewardTests
         var paid = Array.ConvertAll(gaps, gap =>
         {
             game.Pass(gap * Days.Day);
+
+            // A new day fetches the house ads anew, and the next leap would time that out.
+            game.Run(5);
             return Claim(game).ClaimedDayIndex;
         });
 
