@@ -3,6 +3,7 @@ using Platform.Vendors;
 using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Tests.Briefing;
 
 namespace Tests.Flights;
 
@@ -24,8 +25,9 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
         data.CopyTo(Path.Combine(folder, "data"));
         using var game = new GameHost(dataFolder: data.Path, seed: seed, consent: consent);
         EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ComplainIfKeptOut);
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, ComplainIfTheBarDoesNotFit);
         var player = new TestPlayer(game);
+        var pace = FlightPace.Of(player);
+        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => Judge(player, pace));
         try
         {
             play(game, player);
@@ -53,13 +55,15 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
         Assert.True(program.ExitCode == 0 && !log.Contains(" Error: "), log);
     }
 
-    /// <summary>Without mistakes and with the plainest supplies, the bar should be nearly full.</summary>
-    static void ComplainIfTheBarDoesNotFit(LevelEndPanelShown shown)
+    /// <summary>Without mistakes, the plainest supplies earn the middle tip and better ones the best.</summary>
+    static void Judge(TestPlayer player, FlightPace pace)
     {
         var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
-        var (score, most) = (summary.TotalSatisfactionScore, summary.SatisfactionScoreDisplayMax);
-        if ((float)score / most is < 0.85f or > 1.03f)
-            Log.Error($"A faultless flight scored {score} of {most}; see ./fly --help.");
+        var stars = player.Repertoire.Get<OrderingSupplies>().Stars;
+        if (summary.TipMultiplier != (stars > 1 ? FlightEndSummaryTracker.BestTip : FlightEndSummaryTracker.MiddleTip))
+            Log.Error($"With {stars} stars a faultless flight scored {summary.TotalSatisfactionScore} of "
+                + $"{summary.SatisfactionScoreDisplayMax}; see ./fly --help.");
+        foreach (var fault in pace.Faults) Log.Error($"The flight {fault}: {pace}.");
     }
 
     /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns.</summary>

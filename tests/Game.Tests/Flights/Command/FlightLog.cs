@@ -8,7 +8,6 @@ sealed class FlightLog
     readonly Dictionary<string, float> startedAt = [];
     readonly List<string> ended = [];
     float? beganAt;
-    float lastEndAt;
 
     public FlightLog()
     {
@@ -24,16 +23,13 @@ sealed class FlightLog
     /// <summary>Whether the summary shows.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Minutes and seconds from the first task to the end of the latest.</summary>
-    public string Elapsed => TimeAt(lastEndAt);
-
     static bool IsAtWork => Scenes.Active.Name != "MainMenu";
 
     public bool HasEnded(string word) => ended.Exists(name => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     void OnStart(TaskStart task)
     {
-        if (!IsAtWork) return;
+        if (!IsAtWork || task.TaskName == "") return;
         beganAt ??= Clock.UnscaledTime;
         startedAt[task.TaskName] = Clock.UnscaledTime;
     }
@@ -41,11 +37,11 @@ sealed class FlightLog
     void OnComplete(TaskComplete task)
     {
         if (!IsAtWork || task.TaskName == "" && !task.IsSkipped) return;
-        lastEndAt = Clock.UnscaledTime;
+        var now = Clock.UnscaledTime;
         ended.Add(task.TaskName);
-        var start = startedAt.Remove(task.TaskName, out var known) && !task.IsSkipped ? known : lastEndAt;
+        var start = startedAt.Remove(task.TaskName, out var known) && !task.IsSkipped ? known : now;
         var outcome = task.IsSkipped ? $"skipped: {task.SkipReason}" : task.IsFailed ? "FAILED" : "";
-        Console.WriteLine($"{TimeAt(start),6} {lastEndAt - start,4:0} s  {task.TaskName,-32} {outcome}".TrimEnd());
+        Console.WriteLine($"{TimeAt(start),6} {now - start,4:0} s  {task.TaskName,-32} {outcome}".TrimEnd());
     }
 
     string TimeAt(float moment) => $"{TimeSpan.FromSeconds(moment - (beganAt ?? moment)):m\\:ss}";

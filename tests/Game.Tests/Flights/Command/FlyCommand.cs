@@ -9,7 +9,7 @@ static class FlyCommand
         {
             var asked = FlyRequest.Read(arguments is ["--help"] ? [] : arguments);
             if (asked is { WritesPotential: true, IsPlain: false })
-                throw new FormatException("A potential is measured on a whole flight with plain supplies.");
+                throw new FormatException("A potential is measured on a whole flight, with supplies of its own.");
             if (asked.Flights.Length > 0) return Fly(asked) ? 0 : 1;
             Console.WriteLine(FlyRequest.Help);
             return 0;
@@ -21,6 +21,8 @@ static class FlyCommand
         }
     }
 
-    static bool Fly(FlyRequest asked) =>
-        !asked.Flights.Select(flight => new TrialFlight(asked, flight).Fly()).ToList().Contains(false);
+    static bool Fly(FlyRequest asked) => !asked.Flights.Select(flight => Fly(asked, flight)).ToList().Contains(false);
+
+    static bool Fly(FlyRequest asked, int flight) =>
+        asked.WritesPotential ? BarSizing.Size(asked, flight) : new TrialFlight(asked, flight).Fly() is not null;
 }

@@ -19,7 +19,8 @@ sealed record FlyRequest
           --celebrities      takes the celebrity flight, on a flight before which it is offered
           --turn N           the windows take the variant of somebody who has finished so many flights
           --seed N           other chance
-          --potential        writes into each flight's file the maxSatisfactionPotential that fits its score
+          --potential        flies with one star and with two, in both rounds of the loop, and writes into each
+                             flight's file the maxSatisfactionPotential that only the two stars reach
 
         WORDS and NAMES are separated by commas:  ./fly 4 --pictures lavatory,belts --until knock
         """;
@@ -37,7 +38,7 @@ sealed record FlyRequest
     public int Seed { get; init; } = 1;
     public bool WritesPotential { get; init; }
 
-    /// <summary>Whether the whole flight is flown, and with the supplies for which its bar is sized.</summary>
+    /// <summary>Whether the whole flight is flown, and nothing is said about its supplies.</summary>
     public bool IsPlain => this is { Until: null, IsAboard: false, Stars: 1, BuysOnlyBasics: false };
 
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>

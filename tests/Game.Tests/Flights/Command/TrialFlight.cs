@@ -15,14 +15,11 @@ sealed class TrialFlight(FlyRequest asked, int flight)
     /// <summary>How long the summary takes to count everything up.</summary>
     const float SummarySeconds = 6;
 
-    /// <summary>Celebrities get the finest supplies anyway, so a faultless flight must fill their bar.</summary>
-    const float FinestShare = 1.04f;
-
     readonly LevelSO level = asked.TakesCelebrities ? ShippedFlights.CelebrityLevel : ShippedFlights.LevelOf(flight);
     GameWindow? window;
 
-    /// <summary>Prints what happened; false if the player got stuck or the game logged an error.</summary>
-    public bool Fly()
+    /// <summary>Prints what happened; the score, or none if the player got stuck or an error was logged.</summary>
+    public int? Fly()
     {
         try
         {
@@ -30,12 +27,12 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             using var game = new GameHost(start, Prepare, seed: asked.Seed, files: OwnFlow());
             if (asked.Pictures.Length > 0) window = new GameWindow(GameSetup.Title, isPlayed: false);
             Fly(game);
-            return true;
+            return FlightEndSummaryTracker.Instance.GetSnapshot().TotalSatisfactionScore;
         }
         catch (Exception failure)
         {
             Console.WriteLine(failure is Xunit.Sdk.XunitException ? $"FAILED: {failure.Message}" : failure);
-            return false;
+            return null;
         }
         finally
         {
@@ -52,6 +49,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
         (order.Stars, order.Wants) = (asked.Stars, _ => !asked.BuysOnlyBasics);
         player.Repertoire.Get<AnsweringOffers>().TakesCelebrities = asked.TakesCelebrities;
         var log = new FlightLog();
+        var pace = FlightPace.Of(player);
         if (window is not null) new Photographer(window, asked, folder: $"{flight}").Follow(player);
         try
         {
@@ -67,15 +65,13 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             Log.Error(failure.Message);
             return;
         }
-        if (log.IsOver) Report(log);
+        if (log.IsOver) Report(pace);
     }
 
     void Prepare(SaveData record)
     {
-        record.SkipTo(flight);
+        record.WorkUpTo(flight, asked.Stars);
         record.TaskFlowOrderVariantIndex = asked.Turn ?? record.TaskFlowOrderVariantIndex;
-        var supplies = Content.AssetsIn<ContentSubCategorySo>().Where(item => item.StarRating <= asked.Stars);
-        record.OwnedSkills.AddRange(supplies.Select(item => item.RequiredSkillItem?.SkillID).OfType<string>());
     }
 
     /// <summary>A flow of the tasks asked for, under the name of the flight's own.</summary>
@@ -86,16 +82,12 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             """),
     ];
 
-    void Report(FlightLog log)
+    void Report(FlightPace pace)
     {
         var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
-        var score = summary.TotalSatisfactionScore;
-        Console.WriteLine($"Flight {flight} took {log.Elapsed} and scored {score} of "
+        Console.WriteLine($"Flight {flight} took {pace}.");
+        foreach (var fault in pace.Faults) Console.WriteLine($"Flight {flight} {fault}.");
+        Console.WriteLine($"Flight {flight} scored {summary.TotalSatisfactionScore} of "
             + $"{summary.SatisfactionScoreDisplayMax}: tip ×{summary.TipMultiplier:0.0}, pay {summary.FinalTotal:0}");
-        if (!asked.WritesPotential) return;
-        var share = asked.TakesCelebrities ? FinestShare : ShippedFlights.PlainShare;
-        var potential = Maths.RoundToInt(score / share);
-        FlightFiles.WritePotential(level.Name, potential);
-        Console.WriteLine($"{level.Name} has the potential {potential} now.");
     }
 }

@@ -46,6 +46,9 @@ sealed class TestPlayer
 
     public Repertoire Repertoire { get; }
 
+    /// <summary>Whether it has found nothing to do in a flight.</summary>
+    public bool IsIdle { get; private set; }
+
     static Interactor Hands => Interactor.Instance;
 
     static bool IsLoading => LoadingScreenUI.InstanceIfExists is not { IsShown: false };
@@ -197,7 +200,9 @@ sealed class TestPlayer
     void Idle()
     {
         if (Clock.UnscaledTime > rowsSince + 3 && Task != "") PictureOnce(Task);
+        IsIdle = true;
         if (!Try(Occasion.Leisure)) Pause();
+        IsIdle = false;
     }
 
     void Pause()

@@ -1,0 +1,68 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+
+namespace Tests.Flights;
+
+/// <summary>Times the test player's latest flight, from the first task at the gate or aboard to the summary.</summary>
+sealed class FlightPace : WorldSystem
+{
+    const float ShortestMinutes = 3, LongestMinutes = 7, MostGreetingShare = 0.25f, MostWaitSeconds = 6;
+
+    static readonly string[] GreetingTasks = ["GreetPassengers", "FarewellPassengers", "QuickGoodbyes"];
+
+    TestPlayer player = null!;
+    HashSet<string> greetings = [];
+    bool isRunning, isGreeting;
+    float seconds, greetingSeconds, waitSeconds;
+    (float Seconds, string Before) longestWait;
+    string task = "";
+
+    public override Phase Phase => Phase.Sound;
+
+    /// <summary>What would make the flight drag or seem thin.</summary>
+    public IEnumerable<string> Faults
+    {
+        get
+        {
+            if (seconds / 60 is < ShortestMinutes or > LongestMinutes) yield return "is too short or too long";
+            if (greetingSeconds / seconds > MostGreetingShare) yield return "has too much greeting";
+            if (longestWait.Seconds > MostWaitSeconds) yield return "leaves the player waiting";
+        }
+    }
+
+    /// <summary>With the feet locked the player is shown something; guests finding seats are a sight too.</summary>
+    bool IsWaiting => player.IsIdle && !InputLocks.IsLocked(Controls.Feet)
+        && (NpcSpawner.Boarded.Count == 0 || NpcSpawner.Instance.SitEveryone);
+
+    public static FlightPace Of(TestPlayer player)
+    {
+        var pace = World.Local<FlightPace>();
+        pace.player = player;
+        pace.greetings = [.. GreetingTasks.Select(name => Content.Asset<BaseTaskSo>(name).TaskName)];
+        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, pace.OnTaskStart);
+        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => pace.isRunning = false);
+        return pace;
+    }
+
+    public override void Step()
+    {
+        if (!isRunning) return;
+        seconds += Clock.UnscaledDelta;
+        if (isGreeting) greetingSeconds += Clock.UnscaledDelta;
+        waitSeconds = IsWaiting ? waitSeconds + Clock.UnscaledDelta : 0;
+        if (waitSeconds > longestWait.Seconds) longestWait = (waitSeconds, task);
+    }
+
+    public override string ToString() => $"{TimeSpan.FromSeconds(seconds):m\\:ss}, {greetingSeconds / seconds:0.0%} of "
+        + $"it greeting, the longest wait {longestWait.Seconds:0.0} s up to '{longestWait.Before}'";
+
+    void OnTaskStart(TaskStart start)
+    {
+        isGreeting = greetings.Contains(start.TaskName);
+        if (start.TaskName == "" || Scenes.Active.Name is not ("Cabin" or "Airport")) return;
+        task = start.TaskName;
+        if (!isRunning) (isRunning, seconds, greetingSeconds, longestWait) = (true, 0, 0, default);
+    }
+}

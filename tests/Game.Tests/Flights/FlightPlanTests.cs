@@ -1,0 +1,91 @@
+using Sunmerra.Emergencies;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Progress;
+using Sunmerra.SafetyBriefing;
+
+namespace Tests.Flights;
+
+/// <summary>The order in which a career brings its work, read from the shipped flights.</summary>
+public sealed class FlightPlanTests : IDisposable
+{
+    const int MostLessonsInAFlight = 3;
+
+    static readonly Type[] InNoFlow =
+    [
+        // A lost sickness brings it in.
+        typeof(VomitSpillCleaningTask),
+
+        // They start an emergency and show no way out of it. The flights use the kinds that do both.
+        typeof(StartFireTask), typeof(StartTurbulenceTask),
+    ];
+
+    readonly TestHost host = new();
+
+    static LevelDatabaseSO Levels => Content.Asset<LevelDatabaseSO>("Levels");
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void EveryKindOfTaskIsInSomeFlight()
+    {
+        var used = Levels.Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks))
+            .Select(task => task.GetType()).ToHashSet();
+        var kinds = World.Current.Types.Implementing<BaseTaskSo>()
+            .Where(kind => kind.Assembly == typeof(BaseTaskSo).Assembly && !used.Contains(kind));
+        Assert.Equal(InNoFlow.Select(kind => kind.Name).Order(), kinds.Select(kind => kind.Name).Order());
+    }
+
+    [Fact]
+    public void NewWorkComesWithALessonAFewAtATimeAndNeverWhereACelebrityMayReplaceIt()
+    {
+        var lessons = Content.AssetsIn<TutorialDefinition>().Where(lesson => lesson.IsTaskStartTrigger).ToList();
+
+        // To the player, this kind is the known wait for everybody to sit.
+        HashSet<Type> known = [typeof(AssignPassengersAfterSeatedTask)];
+        var celebrities = Content.Asset<CelebrityFlightConfigSO>("CelebrityFlight");
+        foreach (var flight in Enumerable.Range(1, ShippedFlights.Count + ShippedFlights.LoopLength))
+        {
+            var novelties = 0;
+            foreach (var steps in EntriesOf(flight).Select(entry => TaskGroupSO.Unfold([entry]).ToList()))
+            {
+                var isNew = steps.Count(step => step.TaskName != "" && known.Add(step.GetType())) > 0;
+                var isTaught = lessons.RemoveAll(lesson => steps.Exists(step => lesson.MatchesTask(step.TaskName))) > 0
+                    || isNew && steps.Exists(HasALessonOfItsOwn);
+                Assert.True(flight == 1 || isTaught || !isNew, $"Flight {flight} needs a lesson for {steps[0]}.");
+                if (isTaught) novelties++;
+            }
+
+            var mayTeach = flight <= ShippedFlights.Count && !celebrities.BringsCelebritiesAtLevel(flight);
+            Assert.True(flight == 1 || novelties <= (mayTeach ? MostLessonsInAFlight : 0),
+                $"Flight {flight} brings {novelties} new things.");
+        }
+
+        // The gate is a scene of its own, and no entry of any flight.
+        Assert.Equal("GateTutorial", Assert.Single(lessons).Name);
+    }
+
+    [Fact]
+    public void EachFlightOfTheLoopHasOtherWorkThanTheLastOneAndThanInItsLastRound()
+    {
+        var (first, round) = (ShippedFlights.Count + 1, ShippedFlights.LoopLength);
+        Assert.All(Enumerable.Range(first, 3 * round), flight =>
+        {
+            Assert.InRange(EntriesOf(flight).Except(EntriesOf(flight - 1)).Count(), 3, int.MaxValue);
+            Assert.NotEmpty(EntriesOf(flight).Except(EntriesOf(flight - round)).Concat(
+                EntriesOf(flight - round).Except(EntriesOf(flight))));
+        });
+    }
+
+    static bool HasALessonOfItsOwn(BaseTaskSo task) => task is HostessBriefingQteTask;
+
+    /// <summary>What a flight's flow has left when its placement windows have taken their turn.</summary>
+    static IEnumerable<BaseTaskSo> EntriesOf(int flight)
+    {
+        var flow = Levels.Levels[Levels.GetProgressionIndex(flight)].TaskFlow;
+        var resting = flow.PlacementWindows.Select(window => window!.CandidateBundles)
+            .SelectMany(bundles => bundles.Where((_, index) => index != (flight - 1) % bundles.Length))
+            .SelectMany(bundle => bundle!.SlotKeys);
+        return flow.FlowEntries.Where(entry => !resting.Contains(entry!.SlotKey)).Select(entry => entry!.Task!);
+    }
+}
