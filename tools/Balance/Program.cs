@@ -1,24 +1,29 @@
-// Plays a career by the game's own rules and tables, and prints its curve:  dotnet run --project tools/Balance
+// Plays careers by the game's own rules and tables, and prints their curves:  dotnet run --project tools/Balance
 using Balance;
 using Engine.Hosting;
 using Sunmerra.App;
 using Sunmerra.Progress;
 
-const int Flights = 30;
+const int Flights = 56;
 
-var saves = Directory.CreateTempSubdirectory();
-var content = new ContentLibrary(ContentLibrary.FindFolder());
-try
+Play(() => PrintJobs(new ModelCareer(Habits.OnlyFlies)));
+foreach (var habits in Enum.GetValues<Habits>())
+    Play(() => PrintFlights(habits));
+
+static void Play(Action career)
 {
-    using var host = new HeadlessHost(WholeGame.Options(content, saves.FullName));
-    host.Load("Code");
-    var career = new ModelCareer();
-    PrintJobs(career);
-    PrintFlights(career);
-}
-finally
-{
-    saves.Delete(recursive: true);
+    var saves = Directory.CreateTempSubdirectory();
+    try
+    {
+        var content = new ContentLibrary(ContentLibrary.FindFolder());
+        using var host = new HeadlessHost(WholeGame.Options(content, saves.FullName));
+        host.Load("Code");
+        career();
+    }
+    finally
+    {
+        saves.Delete(recursive: true);
+    }
 }
 
 static void PrintJobs(ModelCareer career)
@@ -29,15 +34,16 @@ static void PrintJobs(ModelCareer career)
             + $"{training,10}{flights,24:0.0}");
 }
 
-static void PrintFlights(ModelCareer career)
+static void PrintFlights(Habits habits)
 {
-    var player = DataManager.Instance;
-    Console.WriteLine($"\nflight  route     {"miles",6}{"pay",7}{"level",7}{"left",7}  spent on");
-    for (var flight = 1; flight <= Flights; flight++)
+    var (career, player) = (new ModelCareer(habits), DataManager.Instance);
+    Console.WriteLine($"\n{habits}\nflight  route (* new) miles  stars    pay  level   coins   gems  spent on");
+    while (player.SceneLevel <= Flights)
     {
-        var (route, pay) = career.Fly();
+        var (flight, route, isNewCity, _, stars, pay) = career.Fly();
         var bought = string.Join(", ", career.Spend());
-        Console.WriteLine($"{flight,6}  {route.OriginCode} - {route.DestinationCode} {route.Miles,6}{pay,7}"
-            + $"{player.LevelNumber,7}{player.CurrentMoney,7}  {bought}");
+        Console.WriteLine($"{flight,6}  {route.OriginCode} - {route.DestinationCode} {(isNewCity ? "*" : ""),-2}"
+            + $"{route.Miles,7}{stars,7}{pay,7}{player.LevelNumber,7}{player.CurrentMoney,8:0}{player.CurrentGem,7}"
+            + $"  {bought}");
     }
 }

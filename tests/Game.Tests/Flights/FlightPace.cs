@@ -32,8 +32,8 @@ sealed class FlightPace : WorldSystem
         }
     }
 
-    /// <summary>With the feet locked the player is shown something; guests finding seats are a sight too.</summary>
-    bool IsWaiting => player.IsIdle && !InputLocks.IsLocked(Controls.Feet)
+    /// <summary>With the feet locked the player is shown something; guests coming or going are a sight too.</summary>
+    bool IsWaiting => player.IsIdle && !isGreeting && !InputLocks.IsLocked(Controls.Feet)
         && (NpcSpawner.Boarded.Count == 0 || NpcSpawner.Instance.SitEveryone);
 
     public static FlightPace Of(TestPlayer player)

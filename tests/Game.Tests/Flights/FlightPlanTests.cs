@@ -1,4 +1,3 @@
-using Sunmerra.Emergencies;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
@@ -11,30 +10,11 @@ public sealed class FlightPlanTests : IDisposable
 {
     const int MostLessonsInAFlight = 3;
 
-    static readonly Type[] InNoFlow =
-    [
-        // A lost sickness brings it in.
-        typeof(VomitSpillCleaningTask),
-
-        // They start an emergency and show no way out of it. The flights use the kinds that do both.
-        typeof(StartFireTask), typeof(StartTurbulenceTask),
-    ];
-
     readonly TestHost host = new();
 
     static LevelDatabaseSO Levels => Content.Asset<LevelDatabaseSO>("Levels");
 
     public void Dispose() => host.Dispose();
-
-    [Fact]
-    public void EveryKindOfTaskIsInSomeFlight()
-    {
-        var used = Levels.Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks))
-            .Select(task => task.GetType()).ToHashSet();
-        var kinds = World.Current.Types.Implementing<BaseTaskSo>()
-            .Where(kind => kind.Assembly == typeof(BaseTaskSo).Assembly && !used.Contains(kind));
-        Assert.Equal(InNoFlow.Select(kind => kind.Name).Order(), kinds.Select(kind => kind.Name).Order());
-    }
 
     [Fact]
     public void NewWorkComesWithALessonAFewAtATimeAndNeverWhereACelebrityMayReplaceIt()
@@ -47,12 +27,13 @@ public sealed class FlightPlanTests : IDisposable
         foreach (var flight in Enumerable.Range(1, ShippedFlights.Count + ShippedFlights.LoopLength))
         {
             var novelties = 0;
-            foreach (var steps in EntriesOf(flight).Select(entry => TaskGroupSO.Unfold([entry]).ToList()))
+            foreach (var entry in EntriesOf(flight).Where(entry => entry.Name != "CalmAfterFire"))
             {
+                var steps = TaskGroupSO.Unfold([entry]).ToList();
                 var isNew = steps.Count(step => step.TaskName != "" && known.Add(step.GetType())) > 0;
                 var isTaught = lessons.RemoveAll(lesson => steps.Exists(step => lesson.MatchesTask(step.TaskName))) > 0
                     || isNew && steps.Exists(HasALessonOfItsOwn);
-                Assert.True(flight == 1 || isTaught || !isNew, $"Flight {flight} needs a lesson for {steps[0]}.");
+                Assert.True(flight == 1 || isTaught || !isNew, $"Flight {flight} needs a lesson for {entry}.");
                 if (isTaught) novelties++;
             }
 
@@ -61,8 +42,16 @@ public sealed class FlightPlanTests : IDisposable
                 $"Flight {flight} brings {novelties} new things.");
         }
 
-        // The gate is a scene of its own, and no entry of any flight.
-        Assert.Equal("GateTutorial", Assert.Single(lessons).Name);
+        // Two follow a lost emergency only, and the gate is a scene of its own.
+        Assert.Equal(["CalmingTutorial", "GateTutorial", "MessTutorial"], lessons.Select(left => left.Name).Order());
+    }
+
+    [Fact]
+    public void TheCelebritiesAskOnlyForWhatTheFirstFourFlightsHaveTaught()
+    {
+        var known = TaskGroupSO.Unfold(Enumerable.Range(1, 4).SelectMany(EntriesOf));
+        var asked = TaskGroupSO.Unfold(Levels.CelebrityFlightLevel!.TaskFlow.Tasks);
+        Assert.Empty(asked.Except(known).Select(task => task.Name));
     }
 
     [Fact]

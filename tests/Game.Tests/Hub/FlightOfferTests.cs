@@ -54,9 +54,11 @@ public sealed class FlightOfferTests
         player.Repertoire.Get<AnsweringOffers>().TakesCelebrities = true;
         player.ChooseRoute(buys: false);
         var salary = game.Data.GetCurrentFlightSalary().Total;
+        var pace = FlightPace.Of(player);
 
         player.Fly();
 
+        Assert.Empty(pace.Faults);
         var summary = FlightEndSummaryTracker.Instance.GetSnapshot();
         Assert.InRange(summary.TotalSatisfactionScore / (float)summary.SatisfactionScoreDisplayMax, 1, 1.15f);
         Assert.True(summary.FinalTotal >= 2 * salary);

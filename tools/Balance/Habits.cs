@@ -1,0 +1,14 @@
+namespace Balance;
+
+/// <summary>How much a player takes of what the game offers beside its flights.</summary>
+public enum Habits
+{
+    /// <summary>No daily gift and no ad: the slowest career there is.</summary>
+    OnlyFlies,
+
+    /// <summary>Claims the day's reward, tasks and spin, but never watches an ad.</summary>
+    ComesDaily,
+
+    /// <summary>Also takes every boost, celebrity, doubled budget, raised pay and step of the shop's ladder.</summary>
+    WatchesEveryAd,
+}
