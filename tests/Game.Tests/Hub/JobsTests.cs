@@ -12,10 +12,10 @@ public sealed class JobsTests
         using var game = Tablet.InHubAfter(2, record => (record.Money, record.PlayerName) = (500, "Mia"));
         var screen = game.PickUpTablet();
         game.Choose("JobsButton");
-        Assert.Equal("Lv 2", screen.Read("DCAirlines/LockedState"));
+        Assert.Equal("Lv 3", screen.Read("DCAirlines/LockedState"));
         Assert.False(screen.IsShown("DCAirlines/DeniedIco"));
 
-        game.Data.XPEarned(100);
+        game.Data.XPEarned(600);
         game.Choose("DCAirlines/BtnTrain");
         Assert.Equal("HotMeals", screen.Find<Spotlight>("TrainingSpotlightOverlay").Target?.Object.Name);
         Assert.False(screen.CanPress("SalesTab"));
@@ -50,7 +50,7 @@ public sealed class JobsTests
     {
         using var game = Tablet.InHubAfter(4, record =>
         {
-            (record.Money, record.Level, record.Xp) = (650, 3, 600);
+            (record.Money, record.Level, record.Xp) = (650, 6, 2900);
             record.OwnedSkills.AddRange(["hot_meals", "warm_towels"]);
         });
         game.PickUpTablet();
@@ -72,7 +72,7 @@ public sealed class JobsTests
     {
         using var game = Tablet.InHubAfter(9, record =>
         {
-            (record.Level, record.Xp) = (6, 1800);
+            (record.Level, record.Xp) = (12, 6700);
             record.OwnedSkills.Add("first_aid");
         });
         var screen = game.PickUpTablet();

@@ -40,12 +40,12 @@ public sealed class TabletTests
     public void ANewLevelIsCelebratedOnceWhenItsBarHasFilled()
     {
         using var game = Tablet.InHubAfter(3, record =>
-            (record.Level, record.Xp, record.PlayerName) = (2, 400, "<b>Mo"));
-        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 1, baselineXp: 150, baselineMoney: 0);
+            (record.Level, record.Xp, record.PlayerName) = (4, 1810, "<b>Mo"));
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 2, baselineXp: 900, baselineMoney: 0);
         var screen = game.PickUpTablet();
 
         game.RunUntil(() => screen.CanPress("OkButton"));
-        Assert.Equal("XP 80/260", screen.Read("Home/XpText"));
+        Assert.Equal("XP 80/580", screen.Read("Home/XpText"));
         Assert.Equal("Congratulations, <color=#0856cd><lt>b>Mo!</color>", screen.Read("CongratulationsText"));
         Assert.Equal("From Rookie to <b>Junior</b>!", screen.Read("RankText"));
         Assert.Contains("Marigold Airways", screen.Read("News"));
@@ -53,7 +53,7 @@ public sealed class TabletTests
         Legibility.AssertHolds(screen);
 
         game.Choose("OkButton");
-        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 2, baselineXp: 330, baselineMoney: 0);
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 4, baselineXp: 1740, baselineMoney: 0);
         game.GoTo(ESceneType.CharacterRoom);
         game.PickUpTablet();
         game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
@@ -86,7 +86,7 @@ public sealed class TabletTests
     [Fact]
     public void UncollectedPayIsPaidOnceAndCountedUpEvenIfTheShowingIsInterrupted()
     {
-        using var game = Tablet.InHubAfter(3, record => (record.Money, record.Level, record.Xp) = (100, 2, 400));
+        using var game = Tablet.InHubAfter(3, record => (record.Money, record.Level, record.Xp) = (100, 2, 680));
         game.Data.BeginTabletRewardPresentation(
             pendingMoney: 520, baselineLevel: 0, baselineXp: 40, baselineMoney: 100);
         game.GoTo(ESceneType.CharacterRoom);
@@ -108,7 +108,7 @@ public sealed class TabletTests
         Assert.Equal(amounts.Order(), amounts);
         Assert.True(amounts.Distinct().Count() > 20);
         Assert.Equal(["Lv 1", "Lv 2", "Lv 3"], levels.Distinct());
-        Assert.Equal("XP 80/260", screen.Read("XpText"));
+        Assert.Equal("XP 80/560", screen.Read("XpText"));
     }
 
     [Fact]

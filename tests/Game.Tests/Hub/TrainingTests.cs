@@ -75,7 +75,7 @@ public sealed class TrainingTests
     [Fact]
     public void TheOverviewUnfoldsOneFieldAtATimeAndSellsWhatCanBePaid()
     {
-        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 3, 600));
+        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 5, 2400));
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
         game.Choose("OverviewButton");
@@ -84,7 +84,7 @@ public sealed class TrainingTests
         game.Choose("SalesCard");
         game.Run(0.2f);
         Assert.False(screen.IsShown("SpanishRow"));
-        Assert.Contains("Unlocks at Lv 4", screen.Read("Budget2Row"));
+        Assert.Contains("Unlocks at Lv 5", screen.Read("Budget2Row"));
         game.Choose("Budget1Row/UpgradeButton");
         Assert.Equal((50, "Unlock Bigger Budget II"), (game.Data.CurrentMoney, screen.Read("Budget2Row")));
 
@@ -106,7 +106,7 @@ public sealed class TrainingTests
 
     static GameHost WithGourmetMealsForSale(int coins) => Tablet.InHubAfter(9, record =>
     {
-        (record.Money, record.Level, record.Xp) = (coins, 6, 1800);
+        (record.Money, record.Level, record.Xp) = (coins, 11, 6100);
         record.OwnedSkills.Add("hot_meals");
     });
 }
