@@ -113,8 +113,6 @@ public sealed class GameHost : TestHost
 
     /// <summary>Lessons wait for a press, so only tests that start as a player does meet them.</summary>
     static void KnowTheLessons(SaveData record) => record.KnowTheTours().CompletedTutorialIds.AddRange(
-    [
-        "ActingTutorialCompleted", "SatisfactionTutorialCompleted", "ServingTutorialCompleted",
-        "StockTutorialCompleted",
-    ]);
+        Content.AssetsIn<TutorialDefinition>("tutorials").Where(lesson => !lesson.IsIngamePopupTutorial)
+            .Select(lesson => lesson.TutorialId));
 }

@@ -30,7 +30,6 @@ sealed class EmergencyFlight : IDisposable
         var levels = LevelManager.Instance;
         levels.Database.Levels[levels.CurrentLevelIndex + 1] = levels.Database.Levels[levels.CurrentLevelIndex];
         SaveGameBridge.Data!.SceneLevel++;
-        Game.Data.MarkTutorialCompleted("FireTutorialCompleted");
 
         var supplies = ContentManager.Instance;
         foreach (var supply in supplies.GetAllCategories().SelectMany(category => category.SubCategories))

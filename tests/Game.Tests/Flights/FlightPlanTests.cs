@@ -1,3 +1,4 @@
+using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
@@ -21,8 +22,8 @@ public sealed class FlightPlanTests : IDisposable
     {
         var lessons = Content.AssetsIn<TutorialDefinition>().Where(lesson => lesson.IsTaskStartTrigger).ToList();
 
-        // To the player, this kind is the known wait for everybody to sit.
-        HashSet<Type> known = [typeof(AssignPassengersAfterSeatedTask)];
+        // To the player, these kinds are the known wait for everybody to sit and the known announcement.
+        HashSet<Type> known = [typeof(AssignPassengersAfterSeatedTask), typeof(AlternatingInteractObjectTask)];
         var celebrities = Content.Asset<CelebrityFlightConfigSO>("CelebrityFlight");
         foreach (var flight in Enumerable.Range(1, ShippedFlights.Count + ShippedFlights.LoopLength))
         {

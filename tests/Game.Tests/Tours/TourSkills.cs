@@ -1,5 +1,7 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Tours;
+using Tests.Briefing;
 using Tests.Flights;
 
 namespace Tests.Tours;
@@ -14,6 +16,7 @@ sealed class FollowingTours : Skill
 
     /// <summary>What the finger points at, or else the first thing that the spotlight lets through.</summary>
     Control? Lit => World.First<TutorialHand>()?.Target is { } pointedAt && Screen.CanPress(pointedAt)
+        && !IsTooFine(pointedAt)
         ? pointedAt
         : Screen.All<Control>().FirstOrDefault(Screen.CanPress);
 
@@ -28,6 +31,10 @@ sealed class FollowingTours : Skill
         // Some tours end by opening a screen from its tile, and leave the player to look round there.
         if (!Applies && control.Object.Parent?.Name == "Tiles") Desk.Tap(Key.Escape);
     }
+
+    /// <summary>Where the guide leaves a choice of supplies, the player keeps to its stars.</summary>
+    bool IsTooFine(Control card) => Content.AssetsIn<ContentSubCategorySo>().Any(item =>
+        item.Name == card.Object.Name && item.StarRating > Player.Repertoire.Get<OrderingSupplies>().Stars);
 }
 
 sealed class ReadingWhatIsNew : Skill
