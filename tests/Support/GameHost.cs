@@ -111,8 +111,8 @@ public sealed class GameHost : TestHost
         WaitFor(scene);
     }
 
-    /// <summary>Lessons wait for a press, so only tests that start as a player does meet them.</summary>
+    /// <summary>Lessons wait for a press, so only tests that start as a player does meet the shipped ones.</summary>
     static void KnowTheLessons(SaveData record) => record.KnowTheTours().CompletedTutorialIds.AddRange(
         Content.AssetsIn<TutorialDefinition>("tutorials").Where(lesson => !lesson.IsIngamePopupTutorial)
-            .Select(lesson => lesson.TutorialId));
+            .Select(lesson => lesson.TutorialId).Where(id => id.EndsWith("Completed", StringComparison.Ordinal)));
 }

@@ -277,8 +277,11 @@ public sealed class CabinTaskTests
     [Fact]
     public void QuickGoodbyesLastTheirWindowAndChargeWhoWasMissed()
     {
-        using var flight = Flight.Seated(4);
-        var flow = flight.Start("EverybodyGetsUp", "QuickGoodbyes");
+        using var flight = new Flight(4, files: [("probe.assets.json", """
+            { "Strict": { "type": "GreetObjectTask", "targetObjectTypeName": "NPCInteractable",
+                "taskName": "Goodbyes", "opportunityType": "Farewell", "delay": 0 } }
+            """)]).Seat();
+        var flow = flight.Start("EverybodyGetsUp", "Strict");
         var began = Clock.Time;
         new Attendant(flight.Game).LookAt(new(0, 1.4f, 0));
         flight.SpeakTo(3, SatisfactionType.Farewell);
