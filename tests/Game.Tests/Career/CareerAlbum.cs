@@ -17,7 +17,7 @@ sealed class CareerAlbum(string folder) : IDisposable
     /// <summary>Draws this very frame, unless there is a picture of that name.</summary>
     public void Take(string moment)
     {
-        if (!Evening.HasScreen || !taken.Add(moment)) return;
+        if (!Evening.HasScreen || moment == "" || !taken.Add(moment)) return;
         window ??= new GameWindow(GameSetup.Title, isPlayed: false);
         window.TakePicture(Path.Combine(folder, $"{taken.Count:000}-{Desk.FileName(moment)}.png"));
     }

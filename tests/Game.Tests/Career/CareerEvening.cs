@@ -69,7 +69,7 @@ sealed class CareerEvening
         TakeTheOffers();
     }
 
-    /// <summary>The offer to be spared the interstitial ends with it, so a gift's video keeps it away until then.</summary>
+    /// <summary>The offer of a while without ads ends with the interstitial, which a gift's video puts off.</summary>
     void Shop()
     {
         if (!sightings.HasWatched(NoAds30Min)) errands.Shop(gifts: 1, takesTheAdBreak: true);
@@ -101,7 +101,8 @@ sealed class CareerEvening
         game.Run(1);
         player.Desk.Picture("summary");
         var settlement = LevelEndUI.Instance.Settlement!;
-        if (dice.Next(3) == 0 && player.TryPress("FillButton", seconds: 0)) player.Settle();
+        var sparesGems = sightings.HasMet(Whims.GemsForSupplies) && dice.Next(3) == 0;
+        if (sparesGems && player.TryPress("FillButton", seconds: 0)) player.Settle();
 
         var (purse, pay) = (game.Data.CurrentMoney, settlement.Snapshot.FinalTotal);
         if (IsDue(X2CoinLevelEnd) && player.TryWatch("RewardedButton")) pay = settlement.RewardedTotal;

@@ -106,7 +106,7 @@ sealed class Errands(TestPlayer player)
         GoHome();
     }
 
-    /// <summary>Picks a city, a new one if there is any, and starts. What is offered then is left to the caller.</summary>
+    /// <summary>Picks a city, a new one if there is any, and starts. The offers are left to the caller.</summary>
     public void SetOff()
     {
         GoHome();

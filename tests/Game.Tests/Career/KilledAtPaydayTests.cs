@@ -75,13 +75,7 @@ public class KilledAtPaydayTests(ITestOutputHelper output)
 
     static void PlayUntilKilled(string order)
     {
-        string[] arguments =
-            [typeof(TestHost).Assembly.Location, "-explicit", "only", "-method", $"*{nameof(PlayUntilTheKill)}"];
-        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments)
-        {
-            RedirectStandardOutput = true,
-            Environment = { [OrderVariable] = order },
-        })!;
+        using var game = OwnProcess.Start(nameof(PlayUntilTheKill), OrderVariable, order);
         var said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
         Assert.True(game.ExitCode is not (0 or 1), $"It was not killed: {said}");

@@ -64,7 +64,7 @@ sealed class Sightings
         if (Clock.Frame % FramesBetweenLooks != 0) return;
         foreach (var panel in World.All<Modal>().Where(panel => panel.IsOpen)) Note(PanelOf(panel));
         foreach (var card in World.All<TutorialStepPanel>().Where(card => card.Tour is not null))
-            Note(TourOf(card.Object.FindDeep("HeaderText")!.Require<Label>().Text));
+            if (card.Object.FindDeep("HeaderText")!.Require<Label>().Text is [_, ..] header) Note(TourOf(header));
     }
 
     static string TaskOf(Type kind) => $"task {kind.Name}";

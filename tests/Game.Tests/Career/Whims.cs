@@ -15,7 +15,7 @@ namespace Tests.Career;
 /// </summary>
 sealed class Whims
 {
-    public const string Interstitial = "an interstitial";
+    public const string Interstitial = "an interstitial", GemsForSupplies = "supplies for gems";
 
     const string Declined = "an offer declined", Lost = "an emergency lost", Won = "an emergency won";
     const string Sale = "a sale", Cleaning = "a seat cleaned";
@@ -33,7 +33,7 @@ sealed class Whims
     public Whims(TestPlayer player, Sightings sightings)
     {
         (this.player, this.sightings) = (player, sightings);
-        sightings.Expect(Declined, Lost, Won, Sale, Cleaning, Interstitial);
+        sightings.Expect(Declined, Lost, Won, Sale, Cleaning, Interstitial, GemsForSupplies);
         Order.Wants = IsWanted;
         Order.Browsing += Splurge;
         player.Repertoire.Get<Freezing>().Before = IsToBeLost;
@@ -50,7 +50,7 @@ sealed class Whims
 
     bool HasWatchedForAWish => Extra.All.Any(extra => sightings.HasWatched(extra.Placement));
 
-    /// <summary>Call before each flight. Extras stay unbought until their offer has been both taken and declined.</summary>
+    /// <summary>Call before each flight. Extras stay unbought until their offer has been taken and declined.</summary>
     public void Plan(Random dice)
     {
         var isLavish = sightings.HasMet(Declined) && (dice.Next(3) == 0 || !sightings.HasWatched(X2ContentMoney));
@@ -90,27 +90,33 @@ sealed class Whims
             _ => FirstAidKitRewardedPlacement,
         });
 
-    /// <summary>Goes over the budget by video and by gems, and has it doubled.</summary>
+    /// <summary>Goes over the budget by video and by gems, and has it doubled once both have been tried.</summary>
     void Splurge()
     {
         if (!IsLavish) return;
         var supplies = ContentManager.Instance;
-        var left = supplies.GetAllCategories().SelectMany(category => category.SubCategories)
+        var left = supplies.GetAllCategories()
+            .SelectMany(category => category.SubCategories.Where(item => !category.IsService || item.StarRating == 3))
             .Where(item => IsWanted(item) && supplies.IsUnlocked(item) && !supplies.IsPurchased(item));
         foreach (var item in left)
         {
-            var takesAVideo = supplies.ShouldUseRewardedAdUnlock(item);
-            if (takesAVideo ? sightings.HasWatched(PreFlightBriefingContentUnlock) : !IsDearer(item)) continue;
             if (player.Pressable(item.Name).FirstOrDefault() is not { } card) continue;
-            player.Game.AwaitVideo();
-            player.Press(card);
-            if (takesAVideo) player.SeeVideo();
-            else player.TryPress("GemConfirm/ApplyButton");
+            if (supplies.CanPurchaseWithContentMoney(item))
+            {
+                player.Press(card);
+            }
+            else if (supplies.CanAffordGemAlternate(item))
+            {
+                player.Press(card);
+                if (player.TryPress("GemConfirm/ApplyButton")) sightings.Note(GemsForSupplies);
+            }
+            else if (supplies.ShouldUseRewardedAdUnlock(item) && !sightings.HasWatched(PreFlightBriefingContentUnlock))
+            {
+                player.TryWatch(item.Name);
+            }
         }
-        if (sightings.HasWatched(PreFlightBriefingContentUnlock)) player.TryWatch("RewardedAdButton");
-
-        bool IsDearer(ContentSubCategorySo item) => supplies.CanAffordGemAlternate(item)
-            || item.StarRating == 3 && supplies.CanPurchaseWithContentMoney(item);
+        if (sightings.HasWatched(PreFlightBriefingContentUnlock) && sightings.HasMet(GemsForSupplies))
+            player.TryWatch("RewardedAdButton");
     }
 
     void NoteRefusal(TaskComplete task)

@@ -27,7 +27,7 @@ public class WholeCareerTests
         "task TaskGroupSO", "task StartFireTask", "task StartTurbulenceTask",
     ];
 
-    /// <summary>Videos of one and the same dialog, among which chance or prices choose. One of each row will do.</summary>
+    /// <summary>Videos of the same dialog, among which chance or prices choose. One of each row will do.</summary>
     static readonly string[][] Alike =
     [
         [.. Extra.All.Select(extra => Sightings.VideoOf(extra.Placement))],

@@ -196,7 +196,7 @@ sealed class Mischief(TestPlayer pupil, Random dice)
         if (IsOverlayOpen) desk.Tap(Key.F1);
     }
 
-    /// <summary>Asks, often twice, and leaves the video at any moment: before it opens, halfway, or at its end.</summary>
+    /// <summary>Asks, often twice, and leaves the video at any moment: before it opens, halfway or at last.</summary>
     void AskForAVideo()
     {
         var offers = screen.All<Button>().Where(button => button.Icon?.Name == "film" && screen.CanPress(button))

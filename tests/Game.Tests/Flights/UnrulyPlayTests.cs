@@ -9,9 +9,6 @@ namespace Tests.Flights;
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
-    /// <summary>The kit's answer to each report once mischief has withdrawn consent in the settings.</summary>
-    const string ConsentIsWithdrawn = "Firebase Consent Status is 'Denied'.";
-
     public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 10);
 
     [Theory]
@@ -51,7 +48,6 @@ public class UnrulyPlayTests(ITestOutputHelper output)
                 finally
                 {
                     output.WriteLine(player.Diary);
-                    game.Logged.RemoveAll(entry => entry.Message.StartsWith(ConsentIsWithdrawn));
                 }
             });
             return standing;

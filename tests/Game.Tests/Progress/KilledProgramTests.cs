@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Sunmerra.Progress;
 
 namespace Tests.Progress;
@@ -46,14 +45,7 @@ public class KilledProgramTests
 
     static int PlayUntilKilled(string folder)
     {
-        string[] arguments =
-            [typeof(TestHost).Assembly.Location, "-explicit", "only", "-method", $"*{nameof(PlayForEver)}"];
-        using var player = Process.Start(new ProcessStartInfo("dotnet", arguments)
-        {
-            RedirectStandardOutput = true,
-            Environment = { [FolderVariable] = folder },
-        })!;
-
+        using var player = OwnProcess.Start(nameof(PlayForEver), FolderVariable, folder);
         var said = "";
         while (!said.StartsWith(Written))
             said = player.StandardOutput.ReadLine() ?? throw new InvalidOperationException("It ended before it saved.");

@@ -15,7 +15,7 @@ readonly record struct RewardedAdInfo(
     public static readonly FrozenSet<string> ExplicitRewardedPlacements =
     [
         CustomizerApparelUnlock, PreFlightBriefingContentUnlock, AdLadder, DailyWheel, TrainingNotEnoughCoins,
-        WorldTourNotEnoughCoins, CoffeeRewardedPlacement,
+        WorldTourNotEnoughCoins,
     ];
 
     static Dictionary<string, RewardedAdInfo> Table => new()
