@@ -3,6 +3,7 @@ using Platform.Vendors;
 using Tervani.Analytics;
 using Tervani.Attribution;
 using Tervani.Consent;
+using Tervani.CrossPromo;
 using static Tervani.Consent.ConsentStatus;
 using static Tests.ServicesHost;
 
@@ -63,7 +64,9 @@ public class PrivacyQuestionTests
             [new(ConsentType.AgeCompliance, age, flags)], host.Consents.GetConsents(ConsentType.AgeCompliance));
         Assert.Equal(age, host.Consents.GetConsentStatus(Statistics));
         Assert.Equal(age, host.Consents.GetConsents(ConsentType.AdvertisingIdentifier).Single().Status);
-        Assert.Equal(age == Granted ? Granted : Unknown, Get<IAdvertisingIdService>().GetCachedConsentStatus());
+        host.Run(1);
+        Assert.Equal(
+            age == Denied, Get<CrossPromoService>().CachedAdvertisingId == CrossPromoService.ZeroAdvertisingId);
         Assert.True(Get<IAttributionService>().IsAttributionProviderStarted);
         Assert.Equal(age == Granted, Journal.Read().Count > 0);
         Assert.Equal(answer is not null && age == Granted, Sent("analytics").Exists(name => name.StartsWith("age_")));

@@ -1,5 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 using static Tests.Floor;
 
 namespace Tests.Cabin;
@@ -41,10 +42,13 @@ public class FurnishingTests
     [Fact]
     public void TheMirrorIsDarkAtFirstAndWorksEachTimeItsScreenHasClosed()
     {
+        var mirror = Thing("Mirror", "MirrorObject", 0, 2, """ "virtualMirrorCam": ["Reflection"] """);
         using var floor = new Floor(
-            Thing("Mirror", "MirrorObject", 0, 2, """ "virtualMirrorCam": ["Reflection"] """)
-            + """ "Reflection": { "active": false } """);
-        var reflection = Scenes.Find("Floor")!.Roots.Single(root => root.Name == "Reflection");
+            files: ("Corner.scene.json", $$"""{ {{mirror}} "Reflection": { "active": false } }"""));
+        SaveGameBridge.Data!.CompletedTutorialIds.Clear();
+        floor.Game.Load("Corner", LoadMode.Additive);
+        floor.Game.Step(2);
+        var reflection = Scenes.Find("Corner")!.Roots.Single(root => root.Name == "Reflection");
         floor.Press(GameKeys.Take, "Mirror");
         Assert.False(reflection.IsActive);
 
