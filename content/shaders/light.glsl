@@ -1,6 +1,7 @@
 // The light that arrives at a place: sun, surroundings, lamps.
 uniform vec3 sunDirection;      // towards the sun
 uniform vec3 sunColor;
+uniform vec3 softSun;           // from the same direction, without shadows
 uniform vec3 ambient[5];        // from above, below, the sides, the front, the back
 uniform float exposure;
 

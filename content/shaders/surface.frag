@@ -121,6 +121,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     // Coarser twins cast the shadows. Asked a little way towards the sun, a surface is not blotched by its own.
     vec3 sun = sunColor * sunlight(place + sunDirection * 0.07, n) * reach;
     sun *= smoothstep(-0.1, 0.55, dot(n, sunDirection));   // grazing light would stretch the map's steps into teeth
+    sun += softSun * reach * openness;
 #endif
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef SKINNED

@@ -103,7 +103,7 @@ public class TaskMishapTests
             faces.Add(figure.PassingExpression);
         }
 
-        Assert.Equal(smiles, faces.Contains("content"));
+        Assert.Equal(smiles, faces.Contains("delighted"));
     }
 
     [Fact]

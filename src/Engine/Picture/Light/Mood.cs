@@ -26,6 +26,9 @@ public sealed record Ambience
     /// <summary>Direct sunlight; all zero for none, which also spares the shadows.</summary>
     public Vector3 Sun { get; init; } = new(7, 5.2f, 3.3f);
 
+    /// <summary>Sunlight that many small windows have spread: it has a direction, but casts no shadows.</summary>
+    public Vector3 SoftSun { get; init; }
+
     /// <summary>On what faces upwards.</summary>
     public Vector3 Above { get; init; } = new(1.3f, 1.2f, 1.1f);
 

@@ -56,6 +56,7 @@ public sealed class AlarmLights : Component
     Ambience Blend(Ambience calm, Ambience red) => calm with
     {
         Sun = Blend(calm.Sun, Vector3.Min(calm.Sun, red.Sun)),
+        SoftSun = Blend(calm.SoftSun, Vector3.Min(calm.SoftSun, red.SoftSun)),
         Rim = Blend(calm.Rim, red.Rim),
         Above = Blend(calm.Above, red.Above),
         Below = Blend(calm.Below, red.Below),

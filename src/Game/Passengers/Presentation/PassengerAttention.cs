@@ -34,7 +34,7 @@ public sealed class PassengerAttention : Component
         passenger.HeadAim.Glance(length);
         var figure = Object.Require<Figure>();
         // Whoever watches an emergency, or is cross with the player, keeps that face.
-        if (IsAtEase(passenger) && figure.PassingExpression is null) figure.Show("content", length);
+        if (IsAtEase(passenger) && figure.PassingExpression is null) figure.Show("delighted", length);
     }
 
     static bool IsAtEase(NpcPassenger passenger) => passenger is { IsInTask: false, IsSleeping: false }

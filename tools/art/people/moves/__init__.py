@@ -9,7 +9,7 @@ TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(mod
 
 # brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth
 EXPRESSIONS = {
-    'calm': (0, 0, 3, 3, 'mouthSoft'), 'content': (0, .001, 2, 7, 'mouthSmile'),
+    'calm': (2, .002, -1, 4, 'mouthSmile'), 'content': (3, .004, -1, 9, 'mouthSmile'),
     'delighted': (2, .006, 0, 12, 'mouthOpen'), 'hopeful': (7, .006, -2, 4, 'mouthSmile'),
     'savouring': (5, .003, 46, 10, 'mouthSmile'), 'intent': (-5, -.002, 13, 5, 'mouthSoft'),
     'worried': (17, .004, 1, 0, 'mouthSad'), 'afraid': (19, .009, -9, -4, 'mouthSad'),

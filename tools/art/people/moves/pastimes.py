@@ -18,7 +18,7 @@ CLIPS = [
         READING.at(7.4, hands=PAGE.moved(y=.015, x=-.008), **look(0, 18, 4)), line(8.4, 6, 17), line(10.6, 4, 23),
         READING.at(11.8, hands=PAGE.moved(y=-.03), **look(-12, -2, 3)),
         READING.at(13.6, hands=PAGE.moved(y=-.03), **look(-8, -4, 5)), line(14.8, 0)],
-         loop=True, faces=((0, 'intent'), (7, 'content'), (14.6, 'intent'))),
+         loop=True, faces=((0, 'calm'), (7, 'content'), (14.6, 'calm'))),
     Clip('watch', 14, [
         WATCHING.at(0), WATCHING.at(3, **look(2, 23, 6)), WATCHING.at(5.6, **look(-2, 21, -2)),
         *to_and_fro(6.4, .17, 6, WATCHING.at(0, **look(0, 15, 2, -2)), WATCHING.at(0, **look(0, 19, 2, 1))),
