@@ -76,11 +76,16 @@ sealed class CareerEvening
         else errands.Shop(gifts: IsDue(AdLadder) ? 5 : 0);
     }
 
-    /// <summary>Routes and skills take turns in coming first, since either could use up all there is.</summary>
+    /// <summary>
+    /// Routes and skills take turns in coming first, since either could use up all there is. Somebody who watches so
+    /// many videos is rich, and must go on a spree and leave the budget small to ever be short of either.
+    /// </summary>
     void SpendTheMoney()
     {
+        for (var routes = 0; routes < 4 && Flight > 3 && !sightings.HasWatched(WorldTourNotEnoughCoins); routes++)
+            errands.BuyARoute(watchesForCoins: true, isThrifty: false);
         if (Flight % 2 == 0) errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
-        errands.Train(watchesForCoins: IsDue(TrainingNotEnoughCoins));
+        errands.Train(IsDue(TrainingNotEnoughCoins), raisesTheBudget: sightings.HasWatched(X2ContentMoney));
         errands.Apply();
         errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
     }

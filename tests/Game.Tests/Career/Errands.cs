@@ -46,9 +46,9 @@ sealed class Errands(TestPlayer player)
     });
 
     /// <summary>Learns what can be paid, and what a video makes up for.</summary>
-    public void Train(bool watchesForCoins) => Visit("SkillsButton", () =>
+    public void Train(bool watchesForCoins, bool raisesTheBudget = true) => Visit("SkillsButton", () =>
     {
-        foreach (var tab in TrainingTabs.Where(tab => player.TryPress(tab)))
+        foreach (var tab in TrainingTabs.Where(tab => (raisesTheBudget || tab != "SalesTab") && player.TryPress(tab)))
             foreach (var button in player.Buttons("TrainButton").Where(player.TryPress))
                 AnswerIfShort(watchesForCoins);
         player.TryPress("OverviewButton");
@@ -79,10 +79,10 @@ sealed class Errands(TestPlayer player)
 
     public void LookAt(string button) => Visit(button, () => game.Run(1));
 
-    /// <summary>Buys the cheapest route, unless a city that is open has yet to be seen.</summary>
-    public void BuyARoute(bool watchesForCoins) => Visit("PlayButton", () =>
+    /// <summary>Buys the cheapest route, unless the player is thrifty and an open city has yet to be seen.</summary>
+    public void BuyARoute(bool watchesForCoins, bool isThrifty = true) => Visit("PlayButton", () =>
     {
-        if (player.Buttons("SelectButton").Exists(LeadsSomewhereNew)) return;
+        if (isThrifty && player.Buttons("SelectButton").Exists(LeadsSomewhereNew)) return;
         if (player.Buttons("BuyButton").Where(button => CityOf(button) is not null).MinBy(PriceOf) is { } cheapest
             && player.TryPress(cheapest))
             AnswerIfShort(watchesForCoins);
