@@ -111,7 +111,7 @@ sealed class UnrulyPlayer
     {
         if (pupil.Repertoire.Get<FollowingTours>() is { Applies: true } tour) tour.Act();
         else if (screen.CanPress("StartFlightButton")) screen.Press("StartFlightButton");
-        else if (screen.CanPress("SelectButton") && !Input.IsCaptured) screen.Press("SelectButton");
+        else if (pupil.Buttons("SelectButton").Exists(pupil.TryPress)) return;
         else if (screen.CanPress("PlayButton")) screen.Press("PlayButton");
         else if (InputLocks.IsLocked(Controls.All)) pupil.Desk.Tap(Key.Escape);
         else mischief.Use(World.First<TabletObject>()!);

@@ -72,6 +72,9 @@ sealed class EnteringTheCockpit : Skill
 
     public override void Act()
     {
+        // The pilots open it, but the player may have shut it again.
+        if (Hands.Current is AlwaysDoorObject { IsOpen: false }) Player.ObeyThePrompt("the cockpit's door");
+
         var stop = MathF.Abs(Body.Eyes.Position.X) > 0.12f && Body.Eyes.Position.Z < 2
             ? Body.NextStop(new(0, 0, Entry))
             : new(0, 0, 4);

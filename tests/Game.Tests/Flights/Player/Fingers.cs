@@ -1,8 +1,7 @@
 using Engine.Interface;
 using Platform.Pages;
-using Tests.Flights;
 
-namespace Tests.Career;
+namespace Tests.Flights;
 
 /// <summary>How the test player presses what may or may not be there, as one does who looks around in menus.</summary>
 static class Fingers
