@@ -16,8 +16,8 @@ public class KilledAtPaydayTests(ITestOutputHelper output)
 
     static readonly ConcurrentDictionary<int, List<Entry>> Rehearsals = [];
 
-    /// <summary>The usual one hits the ladder's third gift, a pack, which concerns two files.</summary>
-    public static TheoryData<int> Seeds => SeedRange.From("KILLS", usual: 3);
+    /// <summary>The usual one hits the spin. Where that pays a pack, two files are concerned.</summary>
+    public static TheoryData<int> Seeds => SeedRange.From("KILLS", usual: 4);
 
     [Theory]
     [MemberData(nameof(Seeds))]
