@@ -31,7 +31,9 @@ public sealed class FlightPlanTests : IDisposable
             foreach (var entry in EntriesOf(flight).Where(entry => entry.Name != "CalmAfterFire"))
             {
                 var steps = TaskGroupSO.Unfold([entry]).ToList();
-                var isNew = steps.Count(step => step.TaskName != "" && known.Add(step.GetType())) > 0;
+                var kinds = steps.Where(step => step.TaskName != "").Select(step => step.GetType()).ToList();
+                var isNew = !known.IsSupersetOf(kinds);
+                known.UnionWith(kinds);
                 var isTaught = lessons.RemoveAll(lesson => steps.Exists(step => lesson.MatchesTask(step.TaskName))) > 0
                     || isNew && steps.Exists(HasALessonOfItsOwn);
                 Assert.True(flight == 1 || isTaught || !isNew, $"Flight {flight} needs a lesson for {entry}.");
