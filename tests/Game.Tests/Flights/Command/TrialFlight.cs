@@ -65,7 +65,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             Log.Error(failure.Message);
             return;
         }
-        if (log.IsOver) Report(pace);
+        if (log.IsOver && asked.Tasks.Length == 0) Report(pace);
     }
 
     void Prepare(SaveData record)
