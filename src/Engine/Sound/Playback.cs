@@ -8,6 +8,7 @@ sealed class Playback(SoundSource source)
 
     int framesToWait = (int)(-source.Time * Mixdown.SampleRate);
     double position;
+    readonly SoundClip clip = source.Clip;
     volatile bool isCut;
 
     /// <summary>No number until the first sample, which starts at the full gain: a ramp would blunt a click.</summary>
@@ -17,7 +18,7 @@ sealed class Playback(SoundSource source)
 
     public bool IsOver { get; private set; }
 
-    double Stride => (double)source.Speed * source.Clip.Format.SampleRate / Mixdown.SampleRate;
+    double Stride => (double)source.Speed * clip.Format.SampleRate / Mixdown.SampleRate;
 
     public void Cut() => isCut = true;
 
@@ -40,12 +41,12 @@ sealed class Playback(SoundSource source)
     }
 
     bool IsDecodedFor(int frames) =>
-        source.Clip.DecodedFrames >= Math.Min(position + frames * Stride + 1, source.Clip.Format.Frames);
+        clip.DecodedFrames >= Math.Min(position + frames * Stride + 1, clip.Format.Frames);
 
     void AddSamples(Span<float> stereo, float target)
     {
-        var samples = source.Clip.Samples;
-        var (channels, _, frames) = source.Clip.Format;
+        var samples = clip.Samples;
+        var (channels, _, frames) = clip.Format;
         var right = Math.Min(1, channels - 1);
         var stride = Stride;
         for (var at = 0; at < stereo.Length; at += 2, position += stride)

@@ -8,7 +8,17 @@ public sealed class SoundSource(SoundClip clip)
 
     const float LowestSpeed = 0.01f;
 
-    public SoundClip Clip { get; } = clip;
+    /// <summary>What it plays. Another clip stops it.</summary>
+    public SoundClip Clip
+    {
+        get;
+        set
+        {
+            Playback?.Cut();
+            Stop();
+            field = value;
+        }
+    } = clip;
 
     /// <summary>Linear gain; may change while playing.</summary>
     public float Volume { get; set; } = 1;

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Sound;
 using Sunmerra.Core;
 
 namespace Tests.Core;
@@ -51,10 +52,25 @@ public sealed class ExtensionsTests : IDisposable
         Assert.Equal(areEqual, Extensions.IsPointsEqual([Vector3.Zero], [Vector3.Zero.SetX(apart)]));
 
     [Fact]
+    public void AClipIsChangedInTheSilenceBetweenTwoFades()
+    {
+        var first = Content.File<SoundClip>("VacuumCleanerStart");
+        var second = Content.File<SoundClip>("Npc/Coffee_male1");
+        var source = new SoundSource(first) { Volume = 0.8f, Loop = true };
+        source.Play();
+        source.ChangeAudioClip(second, seconds: 1, new SceneObject("Radio"));
+
+        host.Run(0.45f);
+        Assert.True(source.Clip == first && source.Volume < 0.1f);
+        host.Run(0.7f);
+        Assert.Equal((second, 0.8f, false), (source.Clip, source.Volume, source.IsPlaying));
+    }
+
+    [Fact]
     public void ACircleRunsAroundWhereTheObjectStood()
     {
         var thing = new SceneObject("Moth") { LocalPosition = new(1, 2, 3) };
-        thing.TweenCircle(seconds: 4, radius: 2, startDegrees: 0);
+        thing.DOCircularLocalMove(seconds: 4, radius: 2, startDegrees: 0);
 
         host.Run(1);
         Assert.True(Vector3.Distance(new(3, 2, 3), thing.LocalPosition) < 0.1f);

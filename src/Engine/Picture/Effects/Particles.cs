@@ -15,20 +15,11 @@ public sealed class Particles : Drawn
     /// <summary>Whether they lie flat in the object's x and z instead of facing the camera.</summary>
     [Authored] bool flat;
 
-    /// <summary>Whether it plays whenever it is enabled.</summary>
-    [Authored] bool playOnEnable = true;
-
     /// <summary>How many are born at once when it starts to play.</summary>
     [Authored(Min = 0)] int burst;
 
-    /// <summary>Seconds for which it emits; 0 goes on until it is stopped.</summary>
-    [Authored(Min = 0)] float duration;
-
     /// <summary>Seconds that each lives.</summary>
     [Authored(Min = 0.01f)] float life = 1;
-
-    /// <summary>The box in which they are born, in metres.</summary>
-    [Authored] Vector3 area;
 
     /// <summary>Metres a second at birth, in the object's space.</summary>
     [Authored] Vector3 velocity;
@@ -51,6 +42,15 @@ public sealed class Particles : Drawn
     readonly List<Particle> living = [];
     float playedFor, due;
     int born;
+
+    /// <summary>Whether it plays whenever it is enabled.</summary>
+    [Authored] public bool PlayOnEnable { get; set; } = true;
+
+    /// <summary>Seconds for which it emits; 0 goes on until it is stopped.</summary>
+    [Authored(Min = 0)] public float Duration { get; set; }
+
+    /// <summary>The box in which they are born, in metres.</summary>
+    [Authored] public Vector3 Area { get; set; }
 
     /// <summary>How many are born a second.</summary>
     [Authored(Min = 0)] public float Rate { get; set; } = 10;
@@ -97,7 +97,7 @@ public sealed class Particles : Drawn
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (playOnEnable) Begin();
+        if (PlayOnEnable) Begin();
     }
 
     /// <inheritdoc/>
@@ -123,7 +123,7 @@ public sealed class Particles : Drawn
 
         for (due += Rate * delta; due >= 1; due--) living.Add(Bear());
         playedFor += delta;
-        IsEmitting = Rate > 0 && (duration == 0 || playedFor < duration);
+        IsEmitting = Rate > 0 && (Duration == 0 || playedFor < Duration);
     }
 
     internal override void AddTo(DrawList list)
@@ -155,7 +155,7 @@ public sealed class Particles : Drawn
     Particle Bear()
     {
         born++;
-        var place = Vector3.Transform(area * Spread(0.819f, 0.671f, 0.549f) / 2, Object.Rotation);
+        var place = Vector3.Transform(Area * Spread(0.819f, 0.671f, 0.549f) / 2, Object.Rotation);
         var speed = Vector3.Transform(velocity, Object.Rotation) + scatter * Spread(0.414f, 0.732f, 0.236f);
         var chance = Spread(0.618f, 0.317f, 0);
         return new Particle(

@@ -55,10 +55,12 @@ public static partial class Extensions
     }
 
     /// <summary>Removes the gaps of a list, and the objects and components in it that are gone.</summary>
-    public static void CleanNullUnitsFromList<T>(this List<T> list) => list.RemoveAll(IsMissing);
+    public static void CleanNullUnitsFromList<T>(this List<T> list) => list.RemoveAll(NullPredicate<T>());
 
     /// <summary>Does the same for a set, and returns how many went.</summary>
-    public static int CleanNullUnitsFromHashset<T>(this HashSet<T> set) => set.RemoveWhere(IsMissing);
+    public static int CleanNullUnitsFromHashset<T>(this HashSet<T> set) => set.RemoveWhere(NullPredicate<T>());
 
-    static bool IsMissing<T>(T entry) => entry is null || (entry is Entity entity && !entity.IsAlive());
+    /// <summary>Tells a gap, or an object or component that is gone.</summary>
+    public static Predicate<T> NullPredicate<T>() =>
+        entry => entry is null || (entry is Entity entity && !entity.IsAlive());
 }

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Engine.Bodies;
-using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Engine.Ways;
@@ -53,21 +52,6 @@ public static partial class Extensions
         var hits = new List<ShapeHit>();
         Shapes.CastRay(camera.ScreenPointToRay(Input.Pointer.Position), camera.FarClip, hits, layers);
         return hits.FirstOrDefault().Point;
-    }
-
-    /// <summary>Moves a number of an animator to another value.</summary>
-    public static Tween TweenFloat(this Animator animator, StateId parameter, float to, float seconds) =>
-        Tween.Value(animator, animator.GetFloat(parameter), to, seconds, value => animator.SetFloat(parameter, value));
-
-    /// <summary>Leads an object once around where it stands, level, from so many degrees off forward.</summary>
-    public static Tween TweenCircle(this SceneObject thing, float seconds, float radius, float startDegrees)
-    {
-        var centre = thing.LocalPosition;
-        return Tween.Value(thing, startDegrees, startDegrees + 360, seconds, degrees =>
-        {
-            var (sine, cosine) = MathF.SinCos(degrees * Maths.DegreesToRadians);
-            thing.LocalPosition = centre + new Vector3(sine, 0, cosine) * radius;
-        });
     }
 
     /// <summary>Writes any value to the log as an error, where it cannot be overlooked.</summary>
