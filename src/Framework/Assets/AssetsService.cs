@@ -87,7 +87,7 @@ public sealed class AssetsService : CoreService, IAssetsService
 
     public ITextureRequest LoadTemporaryTexture(
         string url, uint version, Action<ITextureRequest>? finished = null, Action<ITextureRequest>? progress = null,
-        TextureLoadArgs? loadArgs = null) =>
+        ITextureLoadArgs? loadArgs = null) =>
         LoadTemporary(new TextureRequest(loadArgs ?? new TextureLoadArgs(), finished, progress), url, version);
 
     public IBundleRequest LoadTemporaryBundle(

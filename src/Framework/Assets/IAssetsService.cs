@@ -57,7 +57,7 @@ public interface IAssetsService : ICoreService
 
     ITextureRequest LoadTemporaryTexture(
         string url, uint version, Action<ITextureRequest>? finished = null, Action<ITextureRequest>? progress = null,
-        TextureLoadArgs? loadArgs = null);
+        ITextureLoadArgs? loadArgs = null);
 
     IBundleRequest LoadTemporaryBundle(
         string url, uint version, Action<IBundleRequest>? finished = null, Action<IBundleRequest>? progress = null);

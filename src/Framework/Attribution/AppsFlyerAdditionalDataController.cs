@@ -27,7 +27,10 @@ sealed class AppsFlyerAdditionalDataController
                 : await Ask(source),
             gathered));
         await Wait.Until(() => asked.TrueForAll(task => task.IsCompleted), World.Current.Lifetime);
-        foreach (var task in asked) task.Forget();
+        foreach (var failed in asked.Where(task => task.IsFaulted))
+            Log.Error("Failed to fetch additional data from attribution data source: "
+                + $"{failed.Exception}. Calling callback with whatever data was successfully fetched");
+        this.Note("Running callback");
         return gathered;
     }
 

@@ -10,6 +10,8 @@ sealed class Surroundings
 {
     static readonly AsyncLocal<Surroundings?> Inherited = new();
 
+    TypeCatalog? types;
+
     /// <summary>Null on a thread that has no world and was started by none.</summary>
     public static Surroundings? CurrentOrNone
     {
@@ -30,7 +32,23 @@ sealed class Surroundings
     /// <summary>All that the framework stores lies in a folder of its own, which can be wiped as a whole.</summary>
     public string DataFolder { get; } = Path.GetFullPath(OwnFiles.Folder("services"));
 
-    public TypeCatalog Types { get => field ??= TypeCatalog.Of(Options.Types); set; }
+    public TypeCatalog Types
+    {
+        get => types ??= TypeCatalog.Of(Options.Types).Without(IgnoredAssemblies);
+        set => types = value;
+    }
+
+    /// <summary>Whether the types have been looked at, after which no assembly can be ignored any more.</summary>
+    public bool HasTypes => types is not null;
+
+    public HashSet<string> IgnoredAssemblies { get; } = [];
+
+    /// <summary>What the platform file said when it was last read.</summary>
+    public int Platform { get; set; } = Tervani.Platform.MissingPlatformFile;
+
+    public bool RequestsReportOnMainThread { get; set; }
+
+    public bool DownloadsReportOnMainThread { get; set; }
 
     public ExceptionPolicy ExceptionPolicy { get; } = new();
 

@@ -67,6 +67,13 @@ public sealed class Config : PropertyTree
         return nodes[tree] = Json.DeserializeFromPropertyTree(type, tree);
     }
 
+    /// <summary>The older name of <see cref="GetDeserializedPropertyTree"/>.</summary>
+    public object GetDeserializedContainer(Type type, string key) => GetDeserializedPropertyTree(type, key);
+
+    /// <summary>The older name of <see cref="DeserializePropertyTree"/>.</summary>
+    public object DeserializeContainer(Container container, Type type) =>
+        DeserializePropertyTree(Json.Tree(container), type);
+
     /// <summary>Merges a patch, and brings the nodes that have been handed out up to date.</summary>
     public override void Update(PropertyTree patch)
     {

@@ -42,5 +42,10 @@ public abstract class ConfigNode : LiveSettings, IDeserializationCallback
 /// <summary>The older kind of section, which lies under the name of its type.</summary>
 public abstract class JsonConfigNode : LiveSettings
 {
-    public static string GetConfigKey(Type type) => JsonUtility.StoredNameOf(type);
+    /// <summary>The full name, a comma and the assembly.</summary>
+    public static string GetTypeName(Type type) => JsonUtility.StoredNameOf(type);
+
+    public static string GetConfigKey(Type type) => GetTypeName(type);
+
+    public static string GetConfigKey<T>() where T : JsonConfigNode => GetTypeName(typeof(T));
 }

@@ -14,7 +14,13 @@ public static class ConfigTools
     public const string PatchedConfigHashKey = "Core_PatchedConfigHash";
 
     /// <summary>Whether the text that was loaded last is the one that this build ships.</summary>
-    public static bool IsConfigFileUnchanged => State.IsUnchanged;
+    public static bool IsConfigFileUnchanged
+    {
+        get => State.IsUnchanged;
+        set => State.IsUnchanged = value;
+    }
+
+    public static bool IsHashValid => IsConfigFileUnchanged;
 
     /// <summary>The log takes its filters from the configuration, so it cannot be built during a load.</summary>
     internal static bool IsLoading => State.IsLoading;
@@ -50,18 +56,25 @@ public static class ConfigTools
         if (checkStreamingAssets
             && FileUtility.ReadTextFile(RelativeConfigPath, TargetDirectory.StreamingAssets) is { } packaged)
             return packaged;
-        if (EmbeddedConfig.Read() is not { } text) return null;
+        if (!TryLoadEmbedded(out var text)) return null;
         State.Digest ??= GetChecksum(text);
         State.IsUnchanged = ValidateHash(text);
         return text;
     }
+
+    /// <summary>False, with a warning and an empty text, if the game ships no plain configuration.</summary>
+    public static bool TryLoadConfigTextFromFile(out string text) => (text = EmbeddedConfig.ReadPlain()).Length > 0;
+
+    /// <summary>The same for a compressed one.</summary>
+    public static bool TryLoadCompressedConfigTextFromFile(out string text) =>
+        (text = EmbeddedConfig.ReadCompressed()).Length > 0;
 
     public static string GetChecksum(string text) => CryptographyUtility.MD5(text);
 
     /// <summary>
     /// The digest of the embedded text. Content changes without a build, so it is worked out when the text is read.
     /// </summary>
-    public static string GetConfigHash() => State.Digest ??= EmbeddedConfig.Read() is { } text ? GetChecksum(text) : "";
+    public static string GetConfigHash() => State.Digest ??= TryLoadEmbedded(out var text) ? GetChecksum(text) : "";
 
     public static bool ValidateHash(string text) => GetChecksum(text) == GetConfigHash();
 
@@ -111,6 +124,9 @@ public static class ConfigTools
 
     /// <summary>Has the next start go without the stored patch.</summary>
     public static void DeleteLastConfigPatch() => StoredPatch.Delete();
+
+    static bool TryLoadEmbedded(out string text) =>
+        TryLoadConfigTextFromFile(out text) || TryLoadCompressedConfigTextFromFile(out text);
 
     sealed class Loaded
     {

@@ -12,13 +12,17 @@ static class EmbeddedConfig
 
     static readonly Memo<ContentLibrary, JoinedFiles> Joined = new(_ => JoinFiles());
 
-    public static string? Read()
+    /// <summary>Empty if there is none.</summary>
+    public static string ReadPlain()
     {
         var text = Resources.LoadText(Name) ?? ReadFolder();
-        if (text.Length > 0) return text;
-        Log.Warning("Could not load local Config");
-        return Decompress(Resources.LoadBytes(Path.ChangeExtension(ConfigTools.RelativeCompressedConfigPath, null)));
+        if (text.Length == 0) Log.Warning("Could not load local Config");
+        return text;
     }
+
+    /// <inheritdoc cref="ReadPlain"/>
+    public static string ReadCompressed() =>
+        Decompress(Resources.LoadBytes(Path.ChangeExtension(ConfigTools.RelativeCompressedConfigPath, null)));
 
     static string ReadFolder()
     {
@@ -41,12 +45,12 @@ static class EmbeddedConfig
         return new JoinedFiles(whole.Count == 0 ? "" : Json.GetJsonFromPropertyTree(whole), faults);
     }
 
-    static string? Decompress(byte[]? bytes)
+    static string Decompress(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 })
         {
             Log.Warning(bytes is null ? "Local config not found" : "Local config is empty");
-            return null;
+            return "";
         }
         using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
         var text = reader.ReadToEnd();

@@ -171,8 +171,11 @@ public sealed partial class CrossPromoService : CoreService, ISelectorDataSource
         while (true)
         {
             yield return Wait.RealSeconds(seconds);
-            RequestQueues(AdditionalQueues.Union(Enum.GetValues<AdUnit>().Select(DefaultPlacementOf))
-                .Where(name => name is not (null or "" or Offline)));
+            RefreshWaterfalls();
         }
     }
+
+    void RefreshWaterfalls() => RequestQueues(AdditionalQueues
+        .Union(Enum.GetValues<AdUnit>().Select(DefaultPlacementOf))
+        .Where(name => name is not (null or "" or Offline)));
 }

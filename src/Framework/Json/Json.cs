@@ -14,7 +14,7 @@ public enum StringNullTreatment
 /// Reads and writes the framework's own dialect of JSON, which its stored files and its servers rely on: scalars are
 /// written before containers, numbers keep their text, and a text that breaks off gives what was complete.
 /// </summary>
-public static class Json
+public static partial class Json
 {
     /// <summary>An object's public and marked fields as JSON.</summary>
     public static string SerializeToString(object? value, bool prettyPrint = false) =>

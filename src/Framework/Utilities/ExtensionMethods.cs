@@ -1,6 +1,6 @@
 namespace Tervani;
 
-/// <summary>Small operations on collections.</summary>
+/// <summary>Small operations on collections and trees.</summary>
 public static class ExtensionMethods
 {
     /// <summary>A sequence of this one item.</summary>
@@ -18,6 +18,15 @@ public static class ExtensionMethods
     {
         for (var left = items.Count; left > 1; left--)
             items.Swap(random?.Next(left) ?? Chance.Range(0, left), left - 1);
+    }
+
+    /// <summary>Down each branch from a component's object, the first components of a kind, inactive too.</summary>
+    public static List<T> GetFirstComponents<T>(this Component component) where T : class
+    {
+        return [.. FirstIn(component.Object)];
+
+        static IEnumerable<T> FirstIn(SceneObject branch) =>
+            branch.All<T>() is [_, ..] own ? own : branch.Children.SelectMany(FirstIn);
     }
 
     /// <summary>The items in their order, except that each comes after its dependencies.</summary>

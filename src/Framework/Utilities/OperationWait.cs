@@ -23,6 +23,9 @@ public sealed class OperationWait(Func<bool> isDone, Func<float> progress)
         return new OperationWait(() => unloading.IsCompleted, () => unloading.IsCompleted ? 1 : 0);
     }
 
+    /// <summary>Lets async code wait for it too.</summary>
+    public Wait.Awaiter GetAwaiter() => Wait.Until(IsOver, World.Current.Lifetime);
+
     bool IsOver()
     {
         var now = progress();

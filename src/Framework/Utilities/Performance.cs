@@ -23,6 +23,12 @@ public static class Performance
             Preamble, key, watch.ElapsedMilliseconds, watch.ElapsedTicks);
     }
 
+    /// <summary>These two mark a stretch for an editor's profiler. In a shipped program they do nothing.</summary>
+    public static void BeginProfilerSample(string name) { }
+
+    /// <inheritdoc cref="BeginProfilerSample"/>
+    public static void EndProfilerSample() { }
+
     public static bool TryGetExecutionTimeSeconds(string key, out double seconds)
     {
         var isKnown = TryGetExecutionTimeTicks(key, out var ticks);

@@ -22,12 +22,23 @@ public static class Platform
 
     public static IEnumerable<int> AllPlatforms => Names.Select(platform => platform.Number);
 
-    /// <summary>What the platform file says.</summary>
-    public static int Current => Resources.LoadText(PlatformFileResourcePath) is not { } text
-        ? MissingPlatformFile
-        : int.TryParse(text, out var number) ? number : Unknown;
+    /// <summary>What the platform file says. It is read once; a missing one is looked for again.</summary>
+    public static int Current
+    {
+        get
+        {
+            if (Surroundings.Current.Platform < 0) ReloadCurrentPlatformFile();
+            return Surroundings.Current.Platform;
+        }
+    }
 
     public static string CurrentPlatformName => GetPlatformName(Current);
+
+    public static void ReloadCurrentPlatformFile() => Surroundings.Current.Platform = ReadPlatformFile();
+
+    public static int ReadPlatformFile() => Resources.LoadText(PlatformFileResourcePath) is not { } text
+        ? MissingPlatformFile
+        : int.TryParse(text, out var number) ? number : Unknown;
 
     public static string GetPlatformName(int platform) =>
         Names.FirstOrDefault(known => known.Number == platform).Name ?? nameof(Unknown);

@@ -21,6 +21,15 @@ public sealed class FileDownloadRequest(
 
     public event Action<float>? DownloadProgressChangedTo;
 
+    /// <summary>What a new download's <see cref="DispatchEventsInMainThread"/> is. False at first.</summary>
+    public static bool DispatchEventsToMainThreadByDefault
+    {
+        get => Surroundings.Current.DownloadsReportOnMainThread;
+        set => Surroundings.Current.DownloadsReportOnMainThread = value;
+    }
+
+    public override bool DispatchEventsInMainThread { get; set; } = DispatchEventsToMainThreadByDefault;
+
     public string FileUrl => fileUrl;
 
     public string DestinationPath { get; } = Path.GetFullPath(FileUtility.GetGlobalPathToFile(destinationPath, root));
@@ -109,8 +118,8 @@ public sealed class FileDownloadRequest(
     {
         if (Completed) return;
         DownloadProgress = share;
-        Engine.Log.Guard(DownloadProgressChanged);
-        Engine.Log.Guard(() => DownloadProgressChangedTo?.Invoke(share));
+        Dispatch(DownloadProgressChanged);
+        if (DownloadProgressChangedTo is { } listeners) Dispatch(() => listeners(share));
     }
 
     void Finish(Outcome outcome)

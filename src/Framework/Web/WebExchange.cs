@@ -1,17 +1,21 @@
 namespace Tervani;
 
 /// <summary>
-/// What requests and downloads share: they run once, can be cancelled, and report on the main thread in a later frame.
+/// What requests and downloads share: they run once, can be cancelled, and report in a later frame.
 /// </summary>
 public abstract class WebExchange
 {
     readonly CancellationTokenSource cancellation = new();
     Dictionary<string, string> responseHeaders = [];
+    Task lastHandler = Task.CompletedTask;
 
     public event Action? Failed;
 
     /// <summary>Raised after success or failure.</summary>
     public event Action? Executed;
+
+    /// <summary>Otherwise the handlers run on a worker, one after another, and must not touch the world.</summary>
+    public abstract bool DispatchEventsInMainThread { get; set; }
 
     /// <summary>A header of the answer, in any letter case; null if none came or it has no such header.</summary>
     public string? GetResponseHeader(string name) => responseHeaders.GetValueOrDefault(name);
@@ -48,7 +52,21 @@ public abstract class WebExchange
 
     private protected void Report(bool hasSucceeded, Action? succeeded)
     {
-        Engine.Log.Guard(hasSucceeded ? succeeded : Failed);
-        Engine.Log.Guard(Executed);
+        Dispatch(hasSucceeded ? succeeded : Failed);
+        Dispatch(Executed);
+    }
+
+    private protected void Dispatch(Action? handler)
+    {
+        if (handler is null) return;
+        if (DispatchEventsInMainThread) ThreadUtility.ExecuteOnMainThread(() => Engine.Log.Guard(handler));
+        else if (ThreadUtility.IsMainThread) (lastHandler = RunOnWorker(handler, after: lastHandler)).Forget();
+        else handler();
+    }
+
+    static async Task RunOnWorker(Action handler, Task after)
+    {
+        await after;
+        await ThreadUtility.RunMethodInThread(handler);
     }
 }

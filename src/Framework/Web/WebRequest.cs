@@ -12,6 +12,15 @@ public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExch
 
     public event Action? Succeeded;
 
+    /// <summary>What a new request's <see cref="DispatchEventsInMainThread"/> is. False at first.</summary>
+    public static bool DispatchEventsToMainThreadByDefault
+    {
+        get => Surroundings.Current.RequestsReportOnMainThread;
+        set => Surroundings.Current.RequestsReportOnMainThread = value;
+    }
+
+    public override bool DispatchEventsInMainThread { get; set; } = DispatchEventsToMainThreadByDefault;
+
     public string Url => url;
 
     public IWebRequestPayload Payload => payload;
@@ -53,7 +62,7 @@ public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExch
         {
             Response = await Exchange(request);
             Report(Response.success, Succeeded);
-            callback?.Invoke();
+            Dispatch(callback);
         });
     }
 

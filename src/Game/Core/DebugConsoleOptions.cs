@@ -1,7 +1,9 @@
+using System.ComponentModel;
+
 namespace Sunmerra.Core;
 
 /// <summary>What a tester can ask of the game. Whoever can do it listens; with nobody there, nothing happens.</summary>
-public sealed class DebugConsoleOptions
+public sealed class DebugConsoleOptions : INotifyPropertyChanged
 {
     Action? completeTasks, advanceDay;
 
@@ -19,6 +21,9 @@ public sealed class DebugConsoleOptions
         remove => Current.advanceDay -= value;
     }
 
+    /// <summary>Raised by <see cref="OnPropertyChanged"/> alone: a slider need not hear of its own move.</summary>
+    public event PropertyChangedEventHandler? PropertyChanged;
+
     public static DebugConsoleOptions Current => World.Local<DebugConsoleOptions>();
 
     /// <summary>The time scale that was last set here, whatever others have set since.</summary>
@@ -34,4 +39,6 @@ public sealed class DebugConsoleOptions
     public void CompleteAllActiveTasks() => completeTasks?.Invoke();
 
     public void DebugAdvanceDailyRewardOneDay() => advanceDay?.Invoke();
+
+    public void OnPropertyChanged(string name) => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
 }

@@ -19,12 +19,11 @@ public sealed class ConfigHost() : PublisherHost("config", "config.tervani.examp
     protected override HttpResponseMessage Respond(HttpRequestMessage request, string body)
     {
         var path = request.RequestUri!.AbsolutePath;
-        if (MayRecord)
-            Record(request.Method.Method, path, body.StartsWith('{') ? [new("body", JsonElement.Parse(body))] : null);
+        if (MayRecord) Record(request.Method.Method, path, body.Length > 0 ? [new("body", Legible(body))] : null);
 
         return (request.Method.Method, OperationOf(request)) switch
         {
-            ("POST", "get-diff" or "get-diff-by-name") => Text(ChooseDiff(JsonNode.Parse(body)!).ToJsonString()),
+            ("POST", "get-diff" or "get-diff-by-name") => Stamped(ChooseDiff(JsonNode.Parse(body)!)),
             ("GET", "cancel-diff-distribution") or ("POST", "upload-config-diff" or "upload-time-diff") => Text("{}"),
             _ => new HttpResponseMessage(HttpStatusCode.NotFound),
         };
@@ -33,6 +32,22 @@ public sealed class ConfigHost() : PublisherHost("config", "config.tervani.examp
     /// <summary>In "runtime/cancel-diff-distribution/a/b", the second part.</summary>
     protected override string OperationOf(HttpRequestMessage request) =>
         request.RequestUri!.AbsolutePath.Replace(Root, "").Split('/').ElementAtOrDefault(1) ?? "";
+
+    /// <summary>An uploaded patch is in the framework's dialect, which allows more than JSON does.</summary>
+    static object Legible(string body)
+    {
+        try { return JsonElement.Parse(body); }
+        catch (JsonException) { return body; }
+    }
+
+    /// <summary>A header says when the diffs were last edited.</summary>
+    static HttpResponseMessage Stamped(JsonNode diff)
+    {
+        var answer = Text(diff.ToJsonString());
+        var editedAt = File.GetLastWriteTimeUtc(Content.PathOf(DiffsFile));
+        answer.Headers.Add("ModificationTimeStamp", $"{editedAt:MM/dd/yyyy HH:mm:ss}");
+        return answer;
+    }
 
     static JsonNode ChooseDiff(JsonNode request)
     {

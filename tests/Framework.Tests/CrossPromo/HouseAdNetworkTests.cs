@@ -85,6 +85,21 @@ public class HouseAdNetworkTests
         host.ExpectError("error defined by connection protocol");
     }
 
+    [Fact]
+    public void WhoeverAwaitsARequestGetsItBackOnceSomebodyHasSentIt()
+    {
+        using var host = new TestHost();
+        Current.Answer = _ => Text("ok");
+        var request = new ApiGetRequest(Address, new Route("ping", []));
+        var waiting = Awaited();
+        Assert.False(waiting.IsCompleted);
+
+        request.Send(_ => { });
+        Assert.True(host.AwaitAnswer(waiting).HasSucceeded);
+
+        async Task<ApiGetRequest> Awaited() => await request;
+    }
+
     static Task<string?> Post(bool returnEarly = false) =>
         new NetworkHandler().SendJsonPostAsync(Address, "/queue", new List<int> { 1 }, "", returnEarly);
 }

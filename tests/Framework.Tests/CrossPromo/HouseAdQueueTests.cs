@@ -125,6 +125,7 @@ public class HouseAdQueueTests
                 "assets": [{ "adUnitFormat": "htmlRewardedFormat" },
                     { "url": "a", "adUnitFormat": "videoRewardedFormat" }]
                 """),
+            7, Item("cafecrab", """ "assets": "many" """), Item("cafecrab", """ "productName": { "en": "Crab" } """),
             Item("moonturnips"),
         ]);
         host.Start();

@@ -280,6 +280,7 @@ public class HouseAdShowTests
     [Theory]
     [InlineData("creatives", Behaviour.Silent)]
     [InlineData("creatives", Behaviour.Fail)]
+    [InlineData("webView", Behaviour.Silent)]
     [InlineData("webView", Behaviour.Nonsense)]
     [InlineData("webView", Behaviour.Throw)]
     public void MoreGamesCanBeShownAfterAnyFailure(string standIn, Behaviour behaviour)

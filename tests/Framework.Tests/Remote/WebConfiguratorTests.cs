@@ -123,6 +123,24 @@ public class WebConfiguratorTests
     }
 
     [Fact]
+    public void AHostWithoutAWebHandlerCanHaveItsExperimentAndTheDiffsAgeReported()
+    {
+        using var host = new ServicesHost(""" "servicesFacade": { "remoteConfigHandlerTypeName": "" }""",
+            files: [Experiment, Served(""" "SEND_TIME_DIFF": "true" """)]).Start();
+        var download = new Tervani.WebRequest(
+            $"https://config.tervani.example{GetDiff}", new Tervani.JsonPayload("""{ "player_seed": 0 }"""));
+        download.Send();
+        new DiffDownloadDurationTestHandler().TrySendDiffDownloadReport(download);
+        host.Run(1);
+
+        _ = new TrackEventsBehaviour(Service.AnalyticsWrapper);
+        host.Run(1);
+
+        Assert.Equal([GetDiff, GetDiff, "/api/v1/test/upload-time-diff/d1"], Sent("config", "POST"));
+        Assert.Equal(2, Sent("analytics", "property").Count(name => name == "diffUuid"));
+    }
+
+    [Fact]
     public void InTesterModeThePanelsDownloadBringsTheTestersDiff()
     {
         using var host = new ServicesHost().Start();

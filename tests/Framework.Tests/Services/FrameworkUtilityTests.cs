@@ -134,6 +134,17 @@ public class FrameworkUtilityTests
         Assert.Equal((cups[0], false, 1), (pool.Get(), cups[2].IsAlive(), pool.Count));
     }
 
+    [Fact]
+    public void TheFirstComponentsOfABranchHideThoseBelowThem()
+    {
+        using var host = new BareFramework();
+        var root = new SceneObject("Root").Add<LogEvents>();
+        var near = new SceneObject("Near", root.Object).Add<ComponentWatcher>();
+        new SceneObject("Hidden", near.Object).Add<ComponentWatcher>();
+        var far = new SceneObject("Far", new SceneObject("Empty", root.Object)).Add<ComponentWatcher>();
+        Assert.Equal([near, far], root.GetFirstComponents<ComponentWatcher>());
+    }
+
     sealed class Chore(string name, List<string> done) : Tervani.Worker.Task
     {
         string Name => name;

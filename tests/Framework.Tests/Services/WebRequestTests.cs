@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -90,6 +91,7 @@ public class WebRequestTests
         using var server = new LoopbackServer();
         if (answer is { } code) server.Answer = LoopbackServer.Http(code, "new", claimedLength: claimed);
         var timeout = answer is null ? 200 : 0;
+        FileDownloadRequest.DispatchEventsToMainThreadByDefault = true;
         var download = new FileDownloadRequest(server.Address + "/menu.txt", TargetDirectory.Cache, timeout);
         SafeFile.Write(download.DestinationPath, "old");
         var events = 0;
@@ -112,9 +114,24 @@ public class WebRequestTests
         Assert.Equal((true, 102), (download.Completed, download.StatusCode));
     }
 
+    [Fact]
+    public void UnlessToldOtherwiseARequestReportsOnAWorkerInTheUsualOrder()
+    {
+        using var host = new BareFramework().Start();
+        var (request, heard) = (new WebRequest("https://desk.example/echo"), new ConcurrentQueue<string>());
+        request.Succeeded += Note("succeeded");
+        request.Executed += Note("executed");
+        request.Send(Note("callback"));
+        host.RunUntil(() => heard.Count == 3);
+        Assert.Equal(["succeeded False", "executed False", "callback False"], heard);
+
+        Action Note(string name) => () => heard.Enqueue($"{name} {ThreadUtility.IsMainThread}");
+    }
+
     static List<string> Send(WebRequest request)
     {
         var heard = new List<string>();
+        request.DispatchEventsInMainThread = true;
         request.Succeeded += () => heard.Add("succeeded");
         request.Failed += () => heard.Add("failed");
         request.Executed += () => heard.Add("executed");

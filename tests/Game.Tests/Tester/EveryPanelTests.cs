@@ -38,6 +38,29 @@ public class EveryPanelTests
         host.Logged.RemoveAll(entry => entry.StackTrace is null);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheInspectorCanShowEveryKindOfComponentAndChangesNoneByLooking(bool inFlight)
+    {
+        using var host = inFlight ? GameHost.InFlight(4) : GameHost.InHub();
+        var kinds = Scenes.All.SelectMany(scene => scene.Roots).SelectMany(root => root.Subtree())
+            .SelectMany(target => target.Components).DistinctBy(component => component.GetType()).ToList();
+        var before = kinds.ConvertAll(Settings);
+        var inspector = new OpenInspector();
+        var factory = new FoldoutFactory(inspector);
+
+        foreach (var component in kinds) inspector.Draw(factory.AddSubFactory(component.GetType().Name), component);
+
+        Assert.InRange(kinds.Count, 50, int.MaxValue);
+        Assert.NotEmpty(factory.Content.Query<SliderField>());
+        Assert.Equal(before, kinds.ConvertAll(Settings));
+
+        static string Settings(Component component) => string.Join(' ', Tervani.ReflectionUtility
+            .GetAllFieldsForType(component.GetType()).Where(field => field.FieldType.IsPrimitive)
+            .Select(field => field.GetValue(component)).Prepend(component.GetType().Name));
+    }
+
     static void Unfold(FoldoutElement top, int levels)
     {
         for (var level = 0; level < levels; level++)
@@ -82,5 +105,11 @@ public class EveryPanelTests
 
         bool IsDue(Control control) => control is { IsUsable: true } and not Foldout && !worked.Contains(control)
             && !control.Object.Path.Split('/').Intersect(Spared).Any();
+    }
+
+    /// <summary>Lets a failure through, where the panel would only log it.</summary>
+    sealed class OpenInspector : BasicInspectorFoldout
+    {
+        public void Draw(IElementFactory factory, Component component) => HandleComponent(factory, component);
     }
 }

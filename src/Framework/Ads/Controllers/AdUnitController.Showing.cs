@@ -13,7 +13,10 @@ public abstract partial class AdUnitController<T>
 
     protected string? CurrentCustomData { get; private set; }
 
-    static int ShowWaitMs => Math.Max(1, ConfigNode.timeoutShowPrepareAfterMs);
+    /// <summary>Without it, a show waits for its preparation however long that takes.</summary>
+    protected virtual bool UseImmediateShowPrepareTimeout => true;
+
+    int ShowWaitMs => UseImmediateShowPrepareTimeout ? Math.Max(1, ConfigNode.timeoutShowPrepareAfterMs) : int.MaxValue;
 
     public void Show() => Show(DefaultPlacement);
 
@@ -32,14 +35,7 @@ public abstract partial class AdUnitController<T>
 
     public void Show(string placement, string? customData)
     {
-        if (IsShowUnderWay)
-        {
-            showIgnoredCount++;
-            Log.Info($"{Tag(nameof(Show))} Show was called while showing or pending, ignoring "
-                + $"(count={showIgnoredCount}).");
-            return;
-        }
-
+        if (RefusesShow(nameof(Show))) return;
         (currentPlacement, CurrentCustomData) = (placement, customData);
         if (showTask.IsCompleted) RunShow(placement).Forget();
         else Log.Error($"[{Advertisements}] Show called while another Show was running. This error can be ignored.");
@@ -50,6 +46,7 @@ public abstract partial class AdUnitController<T>
     /// </summary>
     protected virtual async Task ShowAsync(string placement)
     {
+        if (RefusesShow(nameof(ShowAsync))) return;
         isShowPending = true;
         try
         {
@@ -139,6 +136,15 @@ public abstract partial class AdUnitController<T>
     {
         WillShow += () => Core.GetService<AdvertisementsService>()?.RaiseEvent<FullscreenAdShownEvent>();
         Finished += _ => Core.GetService<AdvertisementsService>()?.RaiseEvent<FullscreenAdHiddenEvent>();
+    }
+
+    /// <summary>True, with a line in the log, while another show is under way.</summary>
+    private protected bool RefusesShow(string operation)
+    {
+        if (IsShowUnderWay)
+            Log.Info($"{Tag(operation)} {operation} was called while showing or pending, ignoring "
+                + $"(count={++showIgnoredCount}).");
+        return IsShowUnderWay;
     }
 
     async Task RunShow(string placement)

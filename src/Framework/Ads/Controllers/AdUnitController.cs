@@ -27,6 +27,9 @@ public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAd
     /// <summary>Called when a preparation begins with no ad on screen.</summary>
     public Action? Preparing { get; set; }
 
+    /// <summary>For debugging: whether each state that is passed on is logged.</summary>
+    public bool LogStateEvents { get; set; }
+
     public bool IsShowing => isCurrentlyShowing;
 
     /// <summary>Cheap enough for every frame.</summary>
@@ -88,6 +91,7 @@ public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAd
 
         React(newState);
         StateChanged?.Invoke(newState);
+        if (LogStateEvents) Log.Info($"{Tag()} Received controller state: {newState}.");
     }
 
     void React(AdState state)
@@ -159,6 +163,7 @@ public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAd
         if (waited * 2 <= RetryCeilingMs) retryDelayInterval *= 2;
         Log.Info($"{Tag()} Retrying prepare after {waited} ms"
             + (retryDelayInterval > waited ? $", increasing time to {retryDelayInterval}" : "."));
-        Prepare(placement);
+        try { Prepare(placement); }
+        catch (Exception failure) { Log.Error($"[{Advertisements}:{nameof(DelayedPrepareCall)}] Exception {failure}"); }
     }
 }

@@ -25,6 +25,9 @@ public sealed class BannerController : AdUnitController<IBannerAdResult>, IBanne
         if (ConfigNode.destroyBannersOnFocusLost) AfterStart.Run(FollowFocus, untilStopped);
     }
 
+    /// <summary>For debugging: whether it logs why a banner goes and comes.</summary>
+    public bool VerboseBannerLogs { get; set; }
+
     /// <summary>Banners are not loaded ahead.</summary>
     public override void Prepare(string placement) => currentPlacement = placement;
 
@@ -39,24 +42,28 @@ public sealed class BannerController : AdUnitController<IBannerAdResult>, IBanne
     {
         isAwayForFocus = false;
         if (!isFullscreenAdShown) wasBannerShown = false;
+        Trace("Hiding all banners");
         StopSwapping();
         HideExcluding(null);
     }
 
     public void Destroy()
     {
+        Trace("Destroying banner");
         ForEach<IDestroyableAdProvider>("destroying", provider => provider.Destroy());
         StopSwapping();
     }
 
     public void OnAdEvent(FullscreenAdShownEvent adEvent)
     {
+        Trace("Fullscreen Ad Shown event, hiding ");
         isFullscreenAdShown = true;
         Hide();
     }
 
     public void OnAdEvent(FullscreenAdHiddenEvent adEvent)
     {
+        Trace($"Fullscreen Ad Hidden event wasBannerShown={wasBannerShown} ");
         isFullscreenAdShown = false;
         if (wasBannerShown) ShowInternal(currentPlacement);
     }
@@ -65,6 +72,7 @@ public sealed class BannerController : AdUnitController<IBannerAdResult>, IBanne
 
     protected override Task ShowAsync(string placement)
     {
+        if (RefusesShow(nameof(ShowAsync))) return Task.CompletedTask;
         isShowPending = true;
         if (!prepareTask.IsCompleted)
         {
@@ -186,6 +194,11 @@ public sealed class BannerController : AdUnitController<IBannerAdResult>, IBanne
                 Log.Info($"[{LogPreamble}] Exception while {doing} {NameOf(provider)}: {failure.Message}");
             }
         }
+    }
+
+    void Trace(string message)
+    {
+        if (VerboseBannerLogs) Log.Info($"{LogPreamble} {message}");
     }
 
     void StopSwapping()

@@ -50,18 +50,31 @@ public static class Cache
         return null;
     }
 
+    /// <exception cref="InvalidOperationException">No file has this path and this ending.</exception>
+    /// <exception cref="IOException">The disk refused.</exception>
+    public static void CreateFileMeta(string path, uint version, string? mimeType, string extension)
+    {
+        var metadata = new AssetMetadata { fileVersion = version, mimeType = mimeType, fileExtension = extension };
+        if (!Exists(WithEnding(path, metadata)))
+            throw new InvalidOperationException($"Meta file cannot be created for non existing file: \"{path}\".");
+        SafeFile.Write(FullPathOf(path + MetaExtension), Json.SerializeToString(metadata));
+    }
+
     /// <summary>Moves a finished download in, in place of an older version, and returns its stored path.</summary>
     /// <exception cref="IOException">The disk refused.</exception>
     public static string Store(string downloadedFile, string path, uint version, string? mimeType)
     {
-        var metadata = new AssetMetadata
-        {
-            fileVersion = version, mimeType = mimeType, fileExtension = AssetMetadata.ExtensionFor(mimeType),
-        };
-        var (older, stored) = (StoredPathOf(path), WithEnding(path, metadata));
+        var ending = AssetMetadata.ExtensionFor(mimeType);
+        var (older, stored) = (StoredPathOf(path), path + ending);
         Directory.CreateDirectory(Path.GetDirectoryName(FullPathOf(stored))!);
         File.Move(downloadedFile, FullPathOf(stored), overwrite: true);
-        SafeFile.Write(FullPathOf(path + MetaExtension), Json.SerializeToString(metadata));
+        try { CreateFileMeta(path, version, mimeType, ending); }
+        catch (Exception failure) when (FileUtility.IsStorageFailure(failure) && !ContainsFile(path))
+        {
+            // The clean-up goes by the metadata, and would never find a file that has none.
+            Delete(stored);
+            throw;
+        }
         if (older != stored) Delete(older);
         MarkAsUsed(stored);
         return stored;

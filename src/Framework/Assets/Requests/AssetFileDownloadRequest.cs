@@ -34,7 +34,10 @@ sealed class AssetFileDownloadRequest(string fileUrl, string cachePath, uint ver
                 : "The download process has already been started");
             return;
         }
-        download = new FileDownloadRequest(fileUrl, Path.GetRandomFileName(), TargetDirectory.Cache, timeout);
+        download = new FileDownloadRequest(fileUrl, Path.GetRandomFileName(), TargetDirectory.Cache, timeout)
+        {
+            DispatchEventsInMainThread = true,
+        };
         download.DownloadProgressChangedTo += progress;
         download.Executed += () =>
         {

@@ -32,7 +32,7 @@ public interface ITextureRequest : IAssetRequest
 
     Texture? LoadedTexture { get; }
 
-    TextureLoadArgs TextureLoadArgs { get; }
+    ITextureLoadArgs TextureLoadArgs { get; }
 }
 
 /// <summary>A bundle on its way.</summary>
@@ -46,7 +46,17 @@ public interface IBundleRequest : IAssetRequest
 /// <summary>
 /// How a caller wants a picture kept. They are only carried: the engine has one form for all pictures.
 /// </summary>
-/// <param name="Format">The number of a pixel format.</param>
-/// <param name="MipCount">How many smaller copies; -1 for all.</param>
-/// <param name="Linear">Whether its values are no colours.</param>
-public sealed record TextureLoadArgs(int Format = 72, int MipCount = -1, bool Linear = false);
+public interface ITextureLoadArgs
+{
+    /// <summary>The number of a pixel format.</summary>
+    int Format { get; }
+
+    /// <summary>How many smaller copies; -1 for all.</summary>
+    int MipCount { get; }
+
+    /// <summary>Whether its values are no colours.</summary>
+    bool Linear { get; }
+}
+
+/// <inheritdoc cref="ITextureLoadArgs"/>
+public sealed record TextureLoadArgs(int Format = 72, int MipCount = -1, bool Linear = false) : ITextureLoadArgs;

@@ -4,14 +4,14 @@ namespace Tervani;
 
 /// <summary>Decodes its picture at once, inside the call that brings the file.</summary>
 sealed class TextureRequest(
-    TextureLoadArgs loadArgs, Action<ITextureRequest>? finished, Action<ITextureRequest>? progress)
+    ITextureLoadArgs loadArgs, Action<ITextureRequest>? finished, Action<ITextureRequest>? progress)
     : AssetRequest, ITextureRequest
 {
     public event Action<ITextureRequest>? ProgressUpdated = progress, Finished = finished;
 
     public Texture? LoadedTexture { get; private set; }
 
-    public TextureLoadArgs TextureLoadArgs => loadArgs;
+    public ITextureLoadArgs TextureLoadArgs => loadArgs;
 
     protected override void Read(string path, TargetDirectory root)
     {

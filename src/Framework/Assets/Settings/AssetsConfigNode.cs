@@ -1,8 +1,7 @@
 namespace Tervani;
 
 /// <summary>The asset server, and the resources that are fetched from it by name.</summary>
-[FormerlyKnownAs("Tervani.Assets.AssetsConfig")]
-public sealed class AssetsConfigNode : ConfigNode
+public class AssetsConfigNode : ConfigNode
 {
     public const string ConfigKey = "CoreAssets";
 

@@ -1,7 +1,7 @@
 namespace Tervani;
 
 /// <summary>A text as it stands, or a key that the localization service translates.</summary>
-public sealed record LocalizedEntry(string Text, bool IsLocalizedStringKey = false)
+public record LocalizedEntry(string Text, bool IsLocalizedStringKey = false)
 {
     /// <summary>Without a localization service, a key stays as it is.</summary>
     public string GetTranslatedString() => IsLocalizedStringKey ? Core.Localization?.Translate(Text) ?? Text : Text;
@@ -30,10 +30,16 @@ public class LocalizedText(LocalizedEntry entry, params LocalizedEntry[] paramet
 
     public void SetLocalizedStringKey(string key) => Set(new LocalizedEntry(key, IsLocalizedStringKey: true));
 
+    /// <summary>The older name of <see cref="SetLocalizedStringKey"/>.</summary>
+    public void SetLocaleKey(string key) => SetLocalizedStringKey(key);
+
     public void SetRawStringParameter(int index, string text) => Set(index, new LocalizedEntry(text));
 
     public void SetLocalizedStringParameter(int index, string key) =>
         Set(index, new LocalizedEntry(key, IsLocalizedStringKey: true));
+
+    /// <summary>The older name of <see cref="SetLocalizedStringParameter"/>.</summary>
+    public void SetLocaleKeyParameter(int index, string key) => SetLocalizedStringParameter(index, key);
 
     /// <summary>Until the last batch has ended, the value stays as it was.</summary>
     public void BeginBatchEdit() => batches.Raise();
@@ -75,6 +81,10 @@ public class LocalizedText(LocalizedEntry entry, params LocalizedEntry[] paramet
     }
 }
 
+/// <summary>One entry of a <see cref="LabelContent"/>.</summary>
+public sealed record LabelText(string Text, bool IsLocalizedStringKey = false)
+    : LocalizedEntry(Text, IsLocalizedStringKey);
+
 /// <summary>The text of a label.</summary>
-public sealed class LabelContent(LocalizedEntry labelText, params LocalizedEntry[] labelTextParams)
-    : LocalizedText(labelText, labelTextParams);
+public sealed class LabelContent(LabelText labelText, params LabelText[] labelTextParams)
+    : LocalizedText(labelText, [.. labelTextParams]);

@@ -25,6 +25,26 @@ public static partial class ReflectionUtility
 
     public static IReadOnlyList<Type> GetAllTypes() => Catalog.Discovered;
 
+    public static IEnumerable<Type> GetAllTypesAsEnumerable() => GetAllTypes();
+
+    /// <summary>Keeps an assembly's types from being discovered; false if that is known or comes too late.</summary>
+    public static bool TryRegisterIgnoredAssembly(string assemblyName)
+    {
+        if (!Surroundings.Current.HasTypes) return Surroundings.Current.IgnoredAssemblies.Add(assemblyName);
+        Log.WarningFormat("Failed to register assembly '{0}' to be ignored because type cache is already loaded. Make "
+            + "sure you call '{1}' before Core is initialized", assemblyName, nameof(TryRegisterIgnoredAssembly));
+        return false;
+    }
+
+    /// <summary>Does for a type that cannot be marked what <see cref="FormerlyKnownAsAttribute"/> does.</summary>
+    /// <exception cref="ArgumentException">The former name is taken.</exception>
+    public static void AddFormerTypeName(string formerName, Type type) =>
+        Surroundings.Current.Types = Catalog.WithFormerName(formerName, type);
+
+    /// <exception cref="ArgumentException">The former name is taken, or no type has the current one.</exception>
+    public static void AddFormerTypeName(string formerName, string currentName) => AddFormerTypeName(
+        formerName, GetType(currentName) ?? throw new ArgumentException($"Unknown type '{currentName}'."));
+
     /// <summary>
     /// The types that derive from or implement a base. An interface is abstract, so it needs both flags.
     /// </summary>
@@ -66,6 +86,9 @@ public static partial class ReflectionUtility
     public static object? CreateInstance(string? typeName, params object?[] arguments) =>
         CreateInstance(GetTypeIncludingFormerNames(typeName), arguments);
 
+    /// <inheritdoc cref="CreateInstance(Type, object[])"/>
+    public static T CreateInstance<T>(params object?[] arguments) => (T)CreateInstance(typeof(T), arguments)!;
+
     /// <summary>
     /// Makes the type of a name only if it is a <typeparamref name="T"/>: the form for names from a configuration,
     /// which a server can change.
@@ -80,8 +103,18 @@ public static partial class ReflectionUtility
     /// </summary>
     public static List<T> CreateAll<T>() => [.. GetInheritingTypes(typeof(T)).Select(type => (T)CreateInstance(type)!)];
 
-    public static object? GetDefaultValue(Type? type) =>
-        type is { IsValueType: true } ? Activator.CreateInstance(type) : null;
+    /// <summary>Null unless it is a value type.</summary>
+    /// <exception cref="ArgumentException">It is an open generic one, or a structure that is not public.</exception>
+    public static object? GetDefaultValue(Type? type)
+    {
+        if (type is not { IsValueType: true }) return null;
+        var flaw = type.ContainsGenericParameters ? "contains generic parameters"
+            : type is { IsVisible: false, IsEnum: false } ? "is not a publicly-visible type"
+            : null;
+        if (flaw is null) return Activator.CreateInstance(type);
+        throw new ArgumentException(
+            $"The supplied value type <{type}> {flaw}, so the default value cannot be retrieved");
+    }
 
     public static bool IsListOrArray(Type type) =>
         type.IsArray || (type.IsGenericType && type.IsAssignableTo(typeof(IList)));

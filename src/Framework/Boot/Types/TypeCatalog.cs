@@ -13,17 +13,18 @@ sealed class TypeCatalog
             .Where(assembly => !IgnoredAssemblies.Contains(assembly.Key.GetName().Name)).SelectMany(types => types)));
 
     readonly Memo<Type, Type[]> heirs;
+    readonly (string Name, Type Type)[] addedNames;
 
-    TypeCatalog(TypeRegistry registry, IEnumerable<Type> discovered)
+    TypeCatalog(TypeRegistry registry, IEnumerable<Type> discovered, params (string, Type)[] addedNames)
     {
-        Registry = registry;
+        (Registry, this.addedNames) = (registry, addedNames);
         Discovered = [.. DiscoveryOrder.Sort(discovered.Distinct())];
         heirs = new(basis => [.. Discovered.Where(type => ReflectionUtility.InheritsOrImplements(type, basis))]);
         FormerNames = Discovered
             .Where(type => type.IsDefined(typeof(FormerlyKnownAsAttribute), inherit: false))
             .SelectMany(type => type.GetCustomAttributes<FormerlyKnownAsAttribute>(inherit: false)
                 .Select(former => (former.PreviousName, type)))
-            .ToDictionary();
+            .Concat(addedNames).ToDictionary();
     }
 
     public TypeRegistry Registry { get; }
@@ -35,7 +36,15 @@ sealed class TypeCatalog
     public static TypeCatalog Of(TypeRegistry registry) => Known[registry];
 
     /// <summary>A catalog with the same names that discovers other types.</summary>
-    public TypeCatalog Discovering(IEnumerable<Type> types) => new(Registry, types);
+    public TypeCatalog Discovering(IEnumerable<Type> types) => new(Registry, types, addedNames);
+
+    /// <summary>This one, or if there are any such assemblies, one that does not discover their types.</summary>
+    public TypeCatalog Without(IReadOnlySet<string> assemblies) => assemblies.Count == 0
+        ? this
+        : Discovering(Discovered.Where(type => !assemblies.Contains(type.Assembly.GetName().Name!)));
+
+    public TypeCatalog WithFormerName(string name, Type type) =>
+        new(Registry, Discovered, [.. addedNames, (name, type)]);
 
     /// <summary>The discovered types that are, derive from or implement a type.</summary>
     public Type[] HeirsOf(Type basis) => heirs[basis];

@@ -9,7 +9,9 @@ static class TypeNames
     {
         if (string.IsNullOrEmpty(name)) return null;
         if (catalog.Registry.Named(name) is { } own && own.FullName == name) return own;
-        return TypeName.TryParse(name, out var parsed) ? Build(parsed) : null;
+        if (TypeName.TryParse(name, out var parsed)) return Build(parsed);
+        if (name.Contains('`')) Log.ErrorFormat("'{0}' is not a valid generic arguments format.", name);
+        return null;
 
         Type? Build(TypeName part) => part switch
         {

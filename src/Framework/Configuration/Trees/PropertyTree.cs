@@ -6,7 +6,7 @@ namespace Tervani;
 /// </summary>
 [FormerlyKnownAs("Tervani.Data.Container")]
 [FormerlyKnownAs("Tervani.Data.PropertyTree")]
-public class PropertyTree
+public class PropertyTree : Container
 {
     public const char ConfigTreeSeparatorChar = '/';
 

@@ -36,6 +36,8 @@ public class SmartProperty<T>(T? storedValue = default) : ISmartProperty
         }
     }
 
+    public object? ContentObject => Value;
+
     object? ISmartProperty.Value
     {
         get => Value;
@@ -43,6 +45,8 @@ public class SmartProperty<T>(T? storedValue = default) : ISmartProperty
     }
 
     public static implicit operator T?(SmartProperty<T>? cell) => cell is null ? default : cell.Value;
+
+    public static implicit operator SmartProperty<T>(T? value) => new(value);
 
     /// <summary>Stores a value without telling anybody; true if it differs.</summary>
     public bool Update(T? value)

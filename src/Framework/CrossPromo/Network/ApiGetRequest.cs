@@ -17,6 +17,9 @@ public class ApiGetRequest(string url, Route route)
     public float Progress { get; private set; }
     public string? Error { get; private set; }
 
+    /// <summary>Why the body of an answer that did come could not be read.</summary>
+    public string? DownloadHandlerError { get; private set; }
+
     /// <summary>Seconds; 0 waits for ever.</summary>
     public int Timeout
     {
@@ -61,6 +64,9 @@ public class ApiGetRequest(string url, Route route)
     {
         if (IsDone && Error is null) return true;
         Log.Error(!IsDone ? $"{LogPrefix} Request has not finished yet."
+            : DownloadHandlerError is not null
+                ? $"{LogPrefix} The request succeeded in communicating with the server, but encountered an error while "
+                    + $"processing the data. Error: {Error}."
             : ResponseCode == 0 ? $"{LogPrefix} A connection error occured during a network call. Error: {Error}"
             : $"{LogPrefix} The request succeeded in communicating with the server, but received an error defined by "
                 + $"connection protocol. Error: {Error}.");
@@ -80,6 +86,10 @@ public class ApiGetRequest(string url, Route route)
             (ResponseCode, Text) = ((long)answer.StatusCode, answer.ReadText());
             if (ResponseCode >= 400) Error = $"HTTP {ResponseCode} {answer.ReasonPhrase}";
         }
-        catch (HttpRequestException failure) { Error = failure.Message; }
+        catch (HttpRequestException failure)
+        {
+            Error = failure.Message;
+            if (failure.StatusCode is { } status) (ResponseCode, DownloadHandlerError) = ((long)status, Error);
+        }
     }
 }

@@ -176,6 +176,7 @@ public abstract class CrossPromoProviderBase<T>(AdUnit adUnit) : StateEventBase,
     async Task WaitForAdReady()
     {
         const string operation = nameof(WaitForAdReady);
+        Log.Info($"{Tag("StartWaitTask")} Starting task.");
         using var wait = waiting = CancellationTokenSource.CreateLinkedTokenSource(World.Current.Lifetime);
         try
         {
@@ -188,7 +189,9 @@ public abstract class CrossPromoProviderBase<T>(AdUnit adUnit) : StateEventBase,
                 if (waits is 2 or 4) Log.Info($"[{LogPrefix}:{operation}] Waiting for ad.");
             }
 
-            Log.Info($"[{LogPrefix}:{LogPrefix}] {operation} completed, ad is ready. isReady= True");
+            Log.Info(IsAdOnScreen
+                ? $"[{LogPrefix}:{operation}] Ad already set, skipping subscription refresh."
+                : $"[{LogPrefix}:{LogPrefix}] {operation} completed, ad is ready. isReady= True");
             TakeAd();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)

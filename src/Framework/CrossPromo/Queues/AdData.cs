@@ -5,6 +5,8 @@ public sealed record AdData : Promotion
 {
     public const string AssetIdParam = "af_ad_id", AssetUnitFormatParam = "af_ad";
 
+    const string UseContent = $"Use {nameof(CurrentContent)}.";
+
     AdData(WaterfallEntry entry) : base(entry)
     {
         Entry = entry;
@@ -40,6 +42,20 @@ public sealed record AdData : Promotion
     public List<string?>? ClickUrls => WithAssetParams(Entry.ClickUrls);
 
     public List<string?>? ImpressionUrls => WithAssetParams(Entry.ImpressionUrls);
+
+    // From the time when an ad had one page and one clip.
+
+    [Obsolete(UseContent)] public string? remoteHostAssetUrl => CurrentContent?.HtmlAsset?.RemoteUri;
+
+    [Obsolete(UseContent)] public string? remoteContentAssetUrl => CurrentContent?.VideoAsset?.RemoteUri;
+
+    [Obsolete(UseContent)] public string? localHostAssetUrl => CurrentContent?.HtmlAsset?.LocalUri;
+
+    [Obsolete(UseContent)] public string? localContentAssetUrl => CurrentContent?.VideoAsset?.LocalUri;
+
+    [Obsolete($"Use {nameof(ImpressionUrls)}.")] public List<string?>? impressionUrls => ImpressionUrls;
+
+    [Obsolete($"Use {nameof(ClickUrls)}.")] public List<string?>? clickUrls => ClickUrls;
 
     internal List<Content> Contents { get; }
 

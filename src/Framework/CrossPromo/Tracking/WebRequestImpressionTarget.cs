@@ -10,6 +10,11 @@ public sealed class WebRequestImpressionTarget : ImpressionTarget
     public override Task<bool> ExecuteImpression(IAdInfo adInfo, List<string?>? impressionEndpoints) =>
         ExecuteImpression(adInfo, impressionEndpoints, processUrls: false);
 
+    /// <summary>Sends any request as briefly as an impression; the answer is the caller's to dispose of.</summary>
+    /// <exception cref="HttpRequestException">Nobody answered in time.</exception>
+    public static Task<HttpResponseMessage> SendWebRequestAsync(HttpRequestMessage request) =>
+        Web.Send(request, World.Current.Lifetime, Brief);
+
     protected override async Task<bool> Send(string? url)
     {
         if (string.IsNullOrWhiteSpace(url))
@@ -20,7 +25,8 @@ public sealed class WebRequestImpressionTarget : ImpressionTarget
 
         try
         {
-            using var answer = (await NetworkHandler.Get(url, Brief)).EnsureSuccessStatusCode();
+            using var answer = await SendWebRequestAsync(new HttpRequestMessage(HttpMethod.Get, url));
+            answer.EnsureSuccessStatusCode();
             Log.Info($"[CP] Impression tracking link fired -> {url}");
             return true;
         }

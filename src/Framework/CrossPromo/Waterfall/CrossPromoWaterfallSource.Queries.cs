@@ -96,8 +96,7 @@ public sealed partial class CrossPromoWaterfallSource
         if (text is null) return null;
         try
         {
-            var response = Json.DeserializeFromString<CrossPromoWaterfallResponse>(text);
-            return Deliver(queueName, lastResponses[queueName] = response);
+            return Deliver(queueName, lastResponses[queueName] = CrossPromoWaterfallResponse.Read(text));
         }
         catch (Exception failure)
         {

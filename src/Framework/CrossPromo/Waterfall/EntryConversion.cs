@@ -19,12 +19,15 @@ sealed class EntryConversion(string queueName, string? campaignId, string? conta
             }
             catch (Exception failure)
             {
-                Log.Warning($"{Tag} Malformed ad metadata. The ad will be skipped. Error: {failure}");
+                ReportMalformed(failure);
             }
         }
         Log.Info($"{Tag} {adUnit} processing queue of items {items.Count} found {entries.Count} waterfall items.");
         return entries;
     }
+
+    public static void ReportMalformed(Exception failure) =>
+        Log.Warning($"{Tag} Malformed ad metadata. The ad will be skipped. Error: {failure}");
 
     static string NameOf(QueueItem item) => $"ProductName: {item.productName}. ProductId: {item.productId}";
 

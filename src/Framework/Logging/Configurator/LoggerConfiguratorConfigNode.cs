@@ -8,7 +8,7 @@ public sealed class LoggerConfiguratorConfigNode : ConfigNode, ILoggerOutputConf
 
     public BuildFilterSettings releaseBuildFilterSettings = ReleaseDefaults();
 
-    public CategoryGroup predefinedCategories = new() { name = "Predefined Categories" };
+    public CategoryGroup predefinedCategories = PredefinedDefaults();
 
     public List<CategoryConfig> customCategories = [];
 
@@ -32,8 +32,10 @@ public sealed class LoggerConfiguratorConfigNode : ConfigNode, ILoggerOutputConf
 
     public bool DisableBuiltInOutput => true;
 
-    static BuildFilterSettings ReleaseDefaults() =>
+    internal static BuildFilterSettings ReleaseDefaults() =>
         new() { typeFilter = Severity.Warning | Severity.Error, autogenerateCategories = false };
+
+    internal static CategoryGroup PredefinedDefaults() => new() { name = "Predefined Categories" };
 }
 
 /// <summary>An output and the mask before it.</summary>
@@ -47,7 +49,11 @@ public sealed class BuildFilterSettings
     /// <summary>Whether category rules apply.</summary>
     public bool autogenerateCategories = true;
 
-    public Type? OutputProviderType => ReflectionUtility.GetTypeIncludingFormerNames(outputType);
+    public Type? OutputProviderType
+    {
+        get => ReflectionUtility.GetTypeIncludingFormerNames(outputType);
+        set => outputType = value?.FullName ?? "";
+    }
 }
 
 /// <summary>Rules that belong together.</summary>

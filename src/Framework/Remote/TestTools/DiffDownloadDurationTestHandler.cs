@@ -28,11 +28,15 @@ public sealed class DiffDownloadDurationTestHandler
 
         var payload = JsonPayload.CreatePostFromObject(new TimeDiffPayload { modificationTimeStamp = changedAt });
         var server = WebConfiguratorConfigNode.Live.webRequestConfiguration.requestUrl;
-        var request = new WebRequest($"{server}{ReportPath}/{RemoteDiffConfigNode.Live.diffUuid}", payload);
+        var request = new WebRequest($"{server}{ReportPath}/{RemoteDiffConfigNode.Live.diffUuid}", payload)
+        {
+            DispatchEventsInMainThread = true,
+        };
         Log.Info($"Payload {payload.Payload}");
         request.Send(() =>
         {
-            if (request.Response is { success: false } failed)
+            if (request.Response is { code: 0 }) Log.Error("TIME DIFF Failed to get response from server");
+            else if (request.Response is { success: false } failed)
                 Log.Error($"TIME DIFF Failure during fetching config from {request.Url}.\nError: {failed.message}");
         });
     }

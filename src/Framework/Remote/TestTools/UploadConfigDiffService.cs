@@ -36,11 +36,12 @@ public sealed class UploadConfigDiffService : CoreService
     {
         var request = new WebRequest($"{server.requestUrl}{UploadPath}/{id}", new UploadConfigDiffPayload(patch))
         {
-            Timeout = server.timeoutSeconds * 1000,
+            Timeout = server.timeoutSeconds * 1000, DispatchEventsInMainThread = true,
         };
         request.Send(() =>
         {
-            if (request.Response is { success: false } failed)
+            if (request.Response is { code: 0 }) Log.Error("Failed to get response from server ( upload config ).");
+            else if (request.Response is { success: false } failed)
                 Log.Error($"Failure during uploading config from {request.Url}.\nError: {failed.message}");
         });
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tervani.Remote;
 
 public enum FetchStatus { Ready, Running, Success, Fail, Canceled }
@@ -43,11 +45,12 @@ public sealed class FirebaseAsyncFetchOperation(Action fetch)
 
     public void Cancel()
     {
-        if (IsRunning && End(FetchStatus.Canceled, null)) Canceled?.Invoke();
+        if (IsRunning && End(FetchStatus.Canceled, null, "SignalCanceled")) Canceled?.Invoke();
     }
 
-    bool End(FetchStatus status, IReadOnlyDictionary<string, string>? values)
+    bool End(FetchStatus status, IReadOnlyDictionary<string, string>? values, [CallerMemberName] string signal = "")
     {
+        Log.Info($"{nameof(FirebaseAsyncFetchOperation)} {signal}.");
         Become(status);
         return result.Fulfil(values);
     }

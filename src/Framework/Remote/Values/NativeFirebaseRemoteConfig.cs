@@ -55,9 +55,9 @@ public abstract class NativeFirebaseRemoteConfig<TFetchData> : IFirebaseRemoteCo
         _ =>
         {
             ChekUseOverrideValues();
-            RemoteConfigLoadingSucceeded?.Invoke(RemoteConfig);
+            OnFirebaseRemoteConfigFetchSuccessful();
         },
-        () => RemoteConfigLoadingFailed?.Invoke());
+        OnFirebaseRemoteConfigFetchFailed);
 
     public void FetchRemoteConfig(Action<IReadOnlyDictionary<string, string>>? successCallback, Action? failCallback)
     {
@@ -120,6 +120,7 @@ public abstract class NativeFirebaseRemoteConfig<TFetchData> : IFirebaseRemoteCo
     {
         if (operation is { IsCompleted: false }) return operation;
         var ignoreCache = ignoreCacheForCurrentFetch = ForcedFetch.IsDue();
+        Log.Info($"Created new {nameof(FirebaseAsyncFetchOperation)}");
         StartWhenAllowed(operation = new FirebaseAsyncFetchOperation(() => NativeFetchCall(ignoreCache))).Forget();
         return operation;
     }
@@ -148,6 +149,18 @@ public abstract class NativeFirebaseRemoteConfig<TFetchData> : IFirebaseRemoteCo
         foreach (var pair in Node.overrideValues.Where(pair => pair.Enabled))
             RemoteConfig[pair.key!] = pair.value ?? "";
         Log.Info($"{PreLog} Loaded {RemoteConfig.Count} override values.");
+        OnFirebaseRemoteConfigFetchSuccessful();
+    }
+
+    void OnFirebaseRemoteConfigFetchSuccessful()
+    {
+        Log.Info($"{PreLog} {nameof(OnFirebaseRemoteConfigFetchSuccessful)}.");
         RemoteConfigLoadingSucceeded?.Invoke(RemoteConfig);
+    }
+
+    void OnFirebaseRemoteConfigFetchFailed()
+    {
+        Log.Info($"{PreLog} {nameof(OnFirebaseRemoteConfigFetchFailed)}.");
+        RemoteConfigLoadingFailed?.Invoke();
     }
 }

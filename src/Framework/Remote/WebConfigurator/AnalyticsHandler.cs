@@ -1,5 +1,3 @@
-using Tervani.Analytics;
-
 namespace Tervani.Remote;
 
 /// <summary>Tells analytics which diff the player has, so that experiments can be compared.</summary>
@@ -9,9 +7,7 @@ static class AnalyticsHandler
     const string GroupUserPropertyName = "groupDiffUuid";
     const string GroupEventName = "groupDiff";
 
-    static IFirebaseService? Analytics => Core.GetService<IFirebaseService>();
-
-    public static void SetUpConfigDiffAnalytics()
+    public static void SetUpConfigDiffAnalytics(AnalyticsWrapper analytics)
     {
         if (RemoteDiffConfigNode.Live is not { diffUuid: [_, ..] id } info)
         {
@@ -20,19 +16,8 @@ static class AnalyticsHandler
             return;
         }
         var isGroupDiff = string.IsNullOrEmpty(info.experimentUuid);
-        SetUserProperty(isGroupDiff ? GroupUserPropertyName : ExperimentUserPropertyName, id);
-        SetUserProperty(isGroupDiff ? ExperimentUserPropertyName : GroupUserPropertyName, "");
-        if (!isGroupDiff) return;
-
-        Analytics?.LogEvent(GroupEventName, new() { ["uuid"] = id });
-        var outcome = Analytics is null ? "failed to log event (Firebase not installed)" : "logged event";
-        Log.Info($"Analytics Wrapper {outcome} '{GroupEventName}' with '1' parameter(s)\n'uuid':'{id}'\n");
-    }
-
-    public static void SetUserProperty(string name, string? value)
-    {
-        Analytics?.SetUserPropertyString(name, value);
-        var outcome = Analytics is null ? "failed to set (Firebase not installed)" : "setting";
-        Log.Info($"Analytics Wrapper {outcome} user property '{name}':'{value}'");
+        analytics.SetUserProperty(isGroupDiff ? GroupUserPropertyName : ExperimentUserPropertyName, id);
+        analytics.SetUserProperty(isGroupDiff ? ExperimentUserPropertyName : GroupUserPropertyName, "");
+        if (isGroupDiff) analytics.TrackEvent(GroupEventName, new() { ["uuid"] = id });
     }
 }

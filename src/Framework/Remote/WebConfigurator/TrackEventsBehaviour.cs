@@ -6,27 +6,37 @@ public sealed class TrackEventsBehaviour
     /// <summary>Lets the rest of the patch be applied first.</summary>
     const float ReportDelay = 0.1f;
 
-    public TrackEventsBehaviour() => AfterStart.Run(TrackEvent);
+    readonly AnalyticsWrapper analytics;
+
+    public TrackEventsBehaviour(AnalyticsWrapper analyticsWrapper)
+    {
+        analytics = analyticsWrapper;
+        Log.Info(nameof(TrackEventsBehaviour));
+        if (Core.IsInitialized) TrackEvent();
+        Core.InitializationSucceeded += TrackEvent;
+    }
 
     static RemoteDiffConfigNode Info => RemoteDiffConfigNode.Live;
 
-    static void TrackEvent()
+    void TrackEvent()
     {
+        Log.Info("AnalyticsBehaviour TrackEvent");
         if (!string.IsNullOrEmpty(Info.diffUuid)) Report().Forget();
         Info.UpdatedExternally += OnDiffChanged;
         new WebConfiguratorRemoteConfigHandler().Initialize(null);
     }
 
-    static void OnDiffChanged()
+    void OnDiffChanged()
     {
         Info.UpdatedExternally -= OnDiffChanged;
         Report().Forget();
     }
 
-    static async Task Report()
+    async Task Report()
     {
         await Wait.RealSeconds(ReportDelay, World.Current.Lifetime);
-        if (!string.IsNullOrEmpty(Info.experimentUuid))
-            AnalyticsHandler.SetUserProperty(AnalyticsHandler.ExperimentUserPropertyName, Info.diffUuid);
+        if (string.IsNullOrEmpty(Info.experimentUuid)) return;
+        analytics.SetUserProperty(AnalyticsHandler.ExperimentUserPropertyName, Info.diffUuid);
+        Log.Info($"AnalyticsBehaviour SetUserProperty diffUuid: {Info.diffUuid}");
     }
 }

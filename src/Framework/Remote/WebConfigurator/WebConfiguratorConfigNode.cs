@@ -33,7 +33,26 @@ public sealed class WebConfiguratorConfigNode : ConfigNode
 
     public string PlatformName => Platform.CurrentPlatformName;
 
-    public string? ApplicationVersionName => useCustomVersionName ? customVersionName : Phone.Facts.AppVersion;
+    /// <summary>Setting it sets the custom name.</summary>
+    public string? ApplicationVersionName
+    {
+        get => useCustomVersionName ? customVersionName : Phone.Facts.AppVersion;
+        set
+        {
+            customVersionName = value;
+            if (!useCustomVersionName)
+                Log.WarningFormat("Setting version name, but the '{0}' is disabled, so this value will not be used. "
+                    + "Enable '{0}' manually.", nameof(useCustomVersionName));
+        }
+    }
+
+    /// <summary>Notes which configuration the publisher holds for a platform.</summary>
+    public void SetVersionConfigUuid(string platformName, string versionName, string uuid)
+    {
+        var entry = (platformVersionConfigs ??= []).Find(entry => entry.platformName == platformName);
+        if (entry is null) platformVersionConfigs.Add(entry = new() { platformName = platformName });
+        (entry.versionName, entry.platformVersionConfigUuid) = (versionName, uuid);
+    }
 
     /// <summary>Null, with a warning, unless the publisher holds one for this platform and this very version.</summary>
     public string? GetVersionConfigUuid(string platformName)

@@ -30,6 +30,8 @@ public sealed class WebConfiguratorService : CoreService
 
     public RemoteDiffConfigNode RemoteDiffConfigNode => RemoteDiffConfigNode.Live;
 
+    public AnalyticsWrapper AnalyticsWrapper => field ??= new AnalyticsWrapper(Core.GetService<IFirebaseService>());
+
     /// <summary>Starts a download or joins one. The callback gets the diff, or the reason why there is none.</summary>
     public void DownloadConfigDiff(Action<bool, string?>? callback) =>
         controller.DownloadConfigDiff((isSuccess, text) =>
@@ -59,7 +61,7 @@ public sealed class WebConfiguratorService : CoreService
 
     public string? GetLastDownloadedConfigDiff() => ConfigDiffCache.GetCachedConfigDiff();
 
-    public void SetUpConfigAnalytics() => AnalyticsHandler.SetUpConfigDiffAnalytics();
+    public void SetUpConfigAnalytics() => AnalyticsHandler.SetUpConfigDiffAnalytics(AnalyticsWrapper);
 
     /// <summary>If the next diff is that of a new experiment, it is refused and the cached one stays.</summary>
     public void ScheduleNextExperimentDiffCancellation() =>

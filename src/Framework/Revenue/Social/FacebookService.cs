@@ -51,10 +51,10 @@ public sealed class FacebookService : CoreService, IFacebookService
         }
     }
 
-    public void FacebookLogin(IEnumerable<string> permissions, Action<LoginResult>? handler) =>
+    public void FacebookLogin(IEnumerable<string> permissions, Action<ILoginResult>? handler) =>
         FacebookLogin(permissions, readPermission: true, handler);
 
-    public void FacebookLogin(IEnumerable<string> permissions, bool readPermission, Action<LoginResult>? handler)
+    public void FacebookLogin(IEnumerable<string> permissions, bool readPermission, Action<ILoginResult>? handler)
     {
         if (IsUp()) Sdk.LogIn([.. permissions], readPermission, handler);
     }
@@ -79,21 +79,24 @@ public sealed class FacebookService : CoreService, IFacebookService
     public void LogSpentCreditsEvent(string contentId, string contentType, float total) => LogEvent(
         "fb_mobile_spent_credits", total, new() { ["fb_content_id"] = contentId, ["fb_content_type"] = contentType });
 
-    public void GraphApiCall(string query, GraphMethod method, Action<GraphApiResult>? handler) =>
+    public void GraphApiCall(string query, GraphMethod method, Action<IGraphApiResult>? handler) =>
         GraphApiCall(query, method, new Dictionary<string, string>(), handler);
 
-    public void GraphApiCall(
-        string query, GraphMethod method, IReadOnlyDictionary<string, string> form, Action<GraphApiResult>? handler)
+    public void GraphApiCall(string query, GraphMethod method,
+        IReadOnlyDictionary<string, string> form, Action<IGraphApiResult>? handler) =>
+        GraphApiCall(query, method, new FormUrlEncodedContent(form), handler);
+
+    public void GraphApiCall(string query, GraphMethod method, HttpContent form, Action<IGraphApiResult>? handler)
     {
         if (IsUp()) Sdk.Api(query, method, form, handler);
     }
 
-    public void ShareLink(Uri link, Action<ShareResult>? handler)
+    public void ShareLink(Uri link, Action<IShareResult>? handler)
     {
         if (IsUp()) Sdk.ShareLink(link, handler);
     }
 
-    public void Invite(string message, Action<InviteResult>? handler)
+    public void Invite(string message, Action<IInviteResult>? handler)
     {
         if (IsUp()) Sdk.AppRequest(message, handler);
     }

@@ -24,10 +24,7 @@ public interface IFacebookSdk
     void LogPurchase(float value, string currency, IReadOnlyDictionary<string, object?>? parameters);
     void LogIn(IReadOnlyList<string> permissions, bool onlyReads, Action<LoginResult>? answered);
     void LogOut();
-
-    void Api(
-        string query, GraphMethod method, IReadOnlyDictionary<string, string> form, Action<GraphApiResult>? answered);
-
+    void Api(string query, GraphMethod method, HttpContent form, Action<GraphApiResult>? answered);
     void ShareLink(Uri link, Action<ShareResult>? answered);
     void AppRequest(string message, Action<InviteResult>? answered);
 }

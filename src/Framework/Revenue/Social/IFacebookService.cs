@@ -21,10 +21,10 @@ public interface IFacebookService : ICoreService
     void InitializeSdk();
 
     /// <summary>Asks for leave to read; see <see cref="FacebookLoginPermissions"/>.</summary>
-    void FacebookLogin(IEnumerable<string> permissions, Action<LoginResult>? handler);
+    void FacebookLogin(IEnumerable<string> permissions, Action<ILoginResult>? handler);
 
     /// <param name="readPermission">False asks for leave to publish.</param>
-    void FacebookLogin(IEnumerable<string> permissions, bool readPermission, Action<LoginResult>? handler);
+    void FacebookLogin(IEnumerable<string> permissions, bool readPermission, Action<ILoginResult>? handler);
 
     void FacebookLogout();
     void LogEvent(string eventName, float? valueToSum = null, Dictionary<string, object?>? parameters = null);
@@ -32,11 +32,14 @@ public interface IFacebookService : ICoreService
     void LogLevelEvent(int level);
     void LogCompletedTutorial(string contentId, bool success);
     void LogSpentCreditsEvent(string contentId, string contentType, float total);
-    void GraphApiCall(string query, GraphMethod method, Action<GraphApiResult>? handler);
+    void GraphApiCall(string query, GraphMethod method, Action<IGraphApiResult>? handler);
 
     void GraphApiCall(
-        string query, GraphMethod method, IReadOnlyDictionary<string, string> form, Action<GraphApiResult>? handler);
+        string query, GraphMethod method, IReadOnlyDictionary<string, string> form, Action<IGraphApiResult>? handler);
 
-    void ShareLink(Uri link, Action<ShareResult>? handler);
-    void Invite(string message, Action<InviteResult>? handler);
+    /// <param name="form">A web form, which may hold files too.</param>
+    void GraphApiCall(string query, GraphMethod method, HttpContent form, Action<IGraphApiResult>? handler);
+
+    void ShareLink(Uri link, Action<IShareResult>? handler);
+    void Invite(string message, Action<IInviteResult>? handler);
 }

@@ -2,8 +2,8 @@ using Engine.Picture;
 
 namespace Tervani.Revenue;
 
-/// <summary>What every answer of the social network holds.</summary>
-public class Result
+/// <inheritdoc cref="IResult"/>
+public class Result : IResult
 {
     public string? Error { get; init; }
     public bool Cancelled { get; init; }
@@ -14,7 +14,7 @@ public class Result
         $"{nameof(Result)} :: Error={Error}, Cancelled={Cancelled}\nRawResult:\n{RawResult}\n";
 }
 
-public sealed class LoginResult : Result
+public sealed class LoginResult : Result, ILoginResult
 {
     public bool IsLoggedIn { get; init; }
     public string? AuthenticationTokenString { get; init; }
@@ -29,7 +29,7 @@ public sealed class LoginResult : Result
         + $"{nameof(Result)} :: Error={Error}, Cancelled={Cancelled}\n";
 }
 
-public sealed class GraphApiResult : Result
+public sealed class GraphApiResult : Result, IGraphApiResult
 {
     public IReadOnlyList<object?>? ResultList { get; init; }
     public Texture? Texture { get; init; }
@@ -38,14 +38,14 @@ public sealed class GraphApiResult : Result
         $"{nameof(GraphApiResult)} :: HasTexture={Texture is not null}\n{base.ToString()}";
 }
 
-public sealed class ShareResult : Result
+public sealed class ShareResult : Result, IShareResult
 {
     public string? PostId { get; init; }
 
     public override string ToString() => $"{nameof(ShareResult)} :: PostId={PostId}\n{base.ToString()}";
 }
 
-public sealed class InviteResult : Result
+public sealed class InviteResult : Result, IInviteResult
 {
     public string? RequestId { get; init; }
     public IReadOnlyList<string> Recipients { get; init; } = [];

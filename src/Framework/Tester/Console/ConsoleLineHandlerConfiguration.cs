@@ -8,6 +8,11 @@ public sealed class ConsoleLineHandlerConfiguration(ConsoleConfiguration setting
     /// <summary>Whether lines take the colour of a preset in place of that of their severity.</summary>
     public bool EnableColorFiltering { get; set; }
 
+    /// <summary>Kept for the presets, as is the next. The console dims such lines by their colour alone.</summary>
+    public bool DimNotColored { get; set; } = true;
+
+    public float NotColoredOpacity { get; set; } = 0.4f;
+
     public bool LineNumbers { get; set; }
 
     public bool CaseInsensitive { get; set; }

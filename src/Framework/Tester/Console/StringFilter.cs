@@ -19,6 +19,9 @@ public sealed class StringFilter(IElementFactory factory, ConsoleLineHandlerConf
     public override IEnumerable<string> GetFilterOptions() =>
         config.Settings.predefinedFilters.Where(word => !string.IsNullOrEmpty(word));
 
+    /// <summary>A switch for a word, off and tied to nothing.</summary>
+    public Toggle GetToggleFor(string item) => Factory.GetToggle(item, _ => { });
+
     public override Element GetVisualElement()
     {
         var content = Build(label, out var options);

@@ -22,7 +22,8 @@ sealed class MemberFoldout : IComponentFoldout
     }
 
     static bool IsSetting(MemberInfo member) =>
-        member is FieldInfo { IsPublic: true } || member.IsDefined(typeof(AuthoredAttribute));
+        member is FieldInfo { IsPublic: true }
+        || (member is FieldInfo or PropertyInfo && member.IsDefined(typeof(AuthoredAttribute)));
 
     static bool IsAction(MethodInfo method) =>
         method is { IsStatic: false, IsSpecialName: false, IsGenericMethod: false }

@@ -76,12 +76,17 @@ public sealed class ModuleInfoFoldout : ITesterGUIFoldout
                 // Taken from the map, so that the answer to a second click does not mark a box twice.
                 if (entry?.moduleId is not { } id || !boxes.Remove(id, out var box))
                     continue;
-                Mark(factory, box, entry);
+                try { Mark(factory, box, entry); }
+                catch (Exception failure)
+                {
+                    Log.ErrorFormat(
+                        "[TesterGUI:ModuleInfoFoldout] Exception when processing module status {0}", failure);
+                }
                 await Wait.RealSeconds(SecondsBetweenEntries, button.Lifetime);
             }
             button.IsDisplayed = false;
         }
-        catch (HttpRequestException)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
             button.Text = "Exception while getting response.";
         }

@@ -1,7 +1,7 @@
 namespace Tervani.Tester;
 
 /// <summary>Every setting of the tester overlay, and the remote switch that can turn it on or off.</summary>
-public sealed class TesterGUIConfigNode : ConfigNode
+public sealed class TesterGUIConfigNode : ConfigNode, IConfigProvider
 {
     public const string ConfigKey = nameof(TesterGUIConfigNode);
 
@@ -20,6 +20,13 @@ public sealed class TesterGUIConfigNode : ConfigNode
     public static TesterGUIConfigNode Current => Core.Config.GetConfigNode<TesterGUIConfigNode>(ConfigKey);
 
     public override string Key => ConfigKey;
+
+    public DisplayConfiguration DisplayConfiguration => displayConfiguration;
+    public FPSCounterSettings FpsCounterSettings => fpsCounterSettings;
+    public GeneralConfiguration GeneralConfiguration => generalConfiguration;
+    public LauncherConfiguration LauncherConfiguration => launcherConfiguration;
+    public ConsoleConfiguration ConsoleConfiguration => console;
+    public FoldoutVisibility EnabledStatusConfiguration => enabledStatusConfiguration;
 
     public bool ShouldShowOnStart =>
         !generalConfiguration.disableTesterGUI && (generalConfiguration.showOnStartup || SavedState);

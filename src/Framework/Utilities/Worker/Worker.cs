@@ -4,10 +4,10 @@ namespace Tervani.Worker;
 public sealed class Worker<T> where T : Task
 {
     readonly Semaphore semaphore = new();
-    readonly List<T> tasks = [];
+    readonly ManagedQueue<T> tasks = new();
     bool isRunning;
 
-    public IReadOnlyList<T> Tasks => tasks;
+    public IReadOnlyCollection<T> Tasks => tasks;
 
     public T? CurrentTask { get; private set; }
 
@@ -24,12 +24,12 @@ public sealed class Worker<T> where T : Task
             Log.Error("Task already registered!");
             return false;
         }
-        tasks.Add(task);
+        tasks.Enqueue(task);
         TryRun();
         return true;
     }
 
-    public void RemoveTask(T task) => tasks.RemoveAll(task.Equals);
+    public void RemoveTask(T task) => tasks.RemoveAllMatching(task.Equals);
 
     public void ClearTasks() => tasks.Clear();
 
@@ -66,19 +66,17 @@ public sealed class Worker<T> where T : Task
     {
         DropPairs(distance: 1, static (earlier, later) => later.WouldCancel(earlier));
         DropPairs(distance: 2, static (earlier, later) => later.IsTheSameAs(earlier));
-        if (tasks is not [var next, ..]) return null;
-        tasks.RemoveAt(0);
-        return next;
+        return tasks.Count > 0 ? tasks.Dequeue() : null;
     }
 
     /// <summary>Drops a task and its successor wherever the task so far behind it makes them pointless.</summary>
     void DropPairs(int distance, Func<T, T, bool> isPointless)
     {
-        for (var i = 0; i + distance < tasks.Count; i++)
+        while (tasks.Zip(tasks.Skip(1), tasks.Skip(distance)).FirstOrDefault(row => isPointless(row.First, row.Third))
+            is ({ } task, { } successor, _))
         {
-            if (!isPointless(tasks[i], tasks[i + distance])) continue;
-            tasks.RemoveRange(i, 2);
-            i = -1;
+            tasks.Remove(task);
+            tasks.Remove(successor);
         }
     }
 }

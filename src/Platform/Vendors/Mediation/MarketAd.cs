@@ -44,7 +44,7 @@ sealed class MarketAd(MediationVendor vendor, LevelPlayAdFormat format, string a
         World.Local<Auctions>().Hold(format, adUnitId, floor, Won, (code, why) =>
         {
             isLoading = false;
-            OnAdLoadFailed?.Invoke(Error(code, why));
+            if (!isDestroyed) OnAdLoadFailed?.Invoke(Error(code, why));
         });
     }
 

@@ -51,10 +51,9 @@ public sealed class SocialVendor() : StandIn("social"), IFacebookSdk
 
     public void LogOut() => IsLoggedIn = false;
 
-    public void Api(
-        string query, GraphMethod method, IReadOnlyDictionary<string, string> form, Action<GraphApiResult>? answered)
+    public void Api(string query, GraphMethod method, HttpContent form, Action<GraphApiResult>? answered)
     {
-        Send("graph", $"{method} {query}", null);
+        Send("graph", $"{method} {query}", [new("form", form.Headers.ContentType?.MediaType)]);
         Answer("graph",
             () => answered?.Invoke(IsLoggedIn ? new() { ResultList = [] } : new() { Error = "Log in first." }),
             () => answered?.Invoke(new() { Error = Unreachable }));

@@ -54,7 +54,8 @@ public sealed class GoogleMobileAdsService : CoreService
     {
         if (changed != ConsentType.Legal || consentService is null) return;
         var status = consentService.GetConsentStatus(AdMobUsercentricsServiceId);
-        if (status == ConsentStatus.Unknown) return;
+        if (!Enum.IsDefined(status)) Log.Error($"Unknown consent status: '{status}' for Google Ads.");
+        if (status == ConsentStatus.Unknown || !Enum.IsDefined(status)) return;
 
         if (status != ConsentStatus.Unavailable || consentService.DidAskForConsent(ConsentType.Legal))
             Sdk.SetRequestConfiguration(Requests with

@@ -69,9 +69,14 @@ public sealed partial class AdUnitManager<T>
     void HandleAdClosed(LevelPlayAdInfo info)
     {
         // Whoever hears the result may show the next ad at once, and so change the selection.
-        var closed = selectedAd!;
+        var closed = selectedAd;
         isSelectedOnScreen = false;
         provider.OnAdClosed(info);
+        if (closed is null)
+        {
+            Log.Error($"{LogPrefix} Received AdClosed with selected ad == null, info.AdUnitId = {info.AdUnitId}.");
+            return;
+        }
         if (closed.AdUnitId != info.AdUnitId)
             Note($"LevelPlayAdInfo.AdUnitId= {info.AdUnitId} did not match saved adUnitId {closed.AdUnitId}. This "
                 + "means that we got an event from a different ad than we though, this may skew revenue reports. Can "

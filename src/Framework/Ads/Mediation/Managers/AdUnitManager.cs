@@ -12,7 +12,7 @@ public sealed partial class AdUnitManager<T> where T : IAdResult
     readonly ILevelPlayProviderInternal<T> provider;
     readonly AdUnitManagerConfiguration config;
     readonly BidFloors floors;
-    List<string> adUnitIds;
+    List<string> adUnitIds = [];
     List<ILevelPlayAd>? ads;
     TimeTracker elapsed = new();
 
@@ -24,11 +24,22 @@ public sealed partial class AdUnitManager<T> where T : IAdResult
 
     public AdUnitManager(
         ILevelPlayProviderInternal<T> provider, AdUnitManagerConfiguration config, List<string> adUnitIds)
+        : this(provider, config)
     {
-        (this.provider, this.config, this.adUnitIds) = (provider, config, adUnitIds);
+        this.adUnitIds = adUnitIds;
+        Core.GetService<IFirebaseRemoteConfigService>()?.FetchRemoteConfig(FetchRemoteConfiguration, null);
+    }
+
+    /// <summary>Runs wrappers that somebody else has made, and asks for no remote values.</summary>
+    public AdUnitManager(
+        ILevelPlayProviderInternal<T> provider, AdUnitManagerConfiguration config, List<ILevelPlayAd> wrappers)
+        : this(provider, config) => ads = wrappers.ConvertAll(BindAdLoadEvents);
+
+    AdUnitManager(ILevelPlayProviderInternal<T> provider, AdUnitManagerConfiguration config)
+    {
+        (this.provider, this.config) = (provider, config);
         floors = new BidFloors(Format, config, LogPrefix);
         PresumedRevenue = config.fixedRevenue;
-        Core.GetService<IFirebaseRemoteConfigService>()?.FetchRemoteConfig(FetchRemoteConfiguration, null);
     }
 
     /// <summary>Made when first asked for. A replacement stands last.</summary>
@@ -111,9 +122,11 @@ public sealed partial class AdUnitManager<T> where T : IAdResult
         }
     }
 
-    ILevelPlayAd NewWrapper(string id, LevelPlayAdConfig? floor = null)
+    ILevelPlayAd NewWrapper(string id, LevelPlayAdConfig? floor = null) =>
+        BindAdLoadEvents(WrapperCreator.GetWrapper<T>(id, floor));
+
+    ILevelPlayAd BindAdLoadEvents(ILevelPlayAd ad)
     {
-        var ad = WrapperCreator.GetWrapper<T>(id, floor);
         ad.OnAdLoaded += HandleAdLoaded;
         ad.OnAdLoadFailed += HandleAdLoadFailed;
         return ad;
@@ -171,8 +184,8 @@ public sealed partial class AdUnitManager<T> where T : IAdResult
             (false, true) => $" All ads failed loading after {elapsed}, no more ads loading, setting PrepareFailed",
             _ => $"Add load failed '{error.AdUnitId}' after {elapsed}, but we have more {LoadingCount} ads loading",
         });
+        if (IsReady != isOver) DumpAdInfo(isOver ? "no ads loading" : nameof(HandleAdLoadFailed));
         if (isOver) OnLoadFinished();
-        else DumpAdInfo(nameof(HandleAdLoadFailed));
     }
 
     void OnLoadFinished()

@@ -73,8 +73,9 @@ public abstract class LevelPlayProviderBase<T>
     {
         Note($"OnAdShown() - adInfo: {info.AdUnitId}, revenue: {info.Revenue}");
         CurrentResult.WasSuccess = true;
+        Note("Set WasSuccess = true on result");
         SetAdInto(info);
-        if (State != AdState.Showing) SetState(AdState.Showing);
+        if (State != AdState.Showing) Become(AdState.Showing);
     }
 
     public void OnAdShowFailed(LevelPlayAdInfo? info, LevelPlayAdError? error)
@@ -83,14 +84,16 @@ public abstract class LevelPlayProviderBase<T>
             ? "error or adInfo is null"
             : $"adInfo: {info.AdUnitId}, error code: {error.ErrorCode}, description: {error.ErrorMessage}"));
         (CurrentResult.WasSuccess, CurrentResult.ErrorDescription) = (false, error?.ErrorMessage ?? "Unknown error");
+        Note("Set WasSuccess = false and ErrorDescription on result");
         SetAdInto(info);
-        SetState(AdState.ShowFailed);
+        Become(AdState.ShowFailed);
     }
 
     public void OnAdClicked(LevelPlayAdInfo info)
     {
         Note($"OnAdClicked() '{info.AdUnitId}'");
         CurrentResult.WasClicked = true;
+        Note("Set WasClicked = true on result");
         SetState(AdState.Clicked);
     }
 
@@ -128,6 +131,12 @@ public abstract class LevelPlayProviderBase<T>
         Note($"Show() called for placement: {placement} (current state: {State})");
         currentResult = CreateResult(placement);
         AdUnitManager.Show(placement);
+    }
+
+    void Become(AdState state)
+    {
+        Note($"Setting state to {state}");
+        SetState(state);
     }
 
     void StartLoading()

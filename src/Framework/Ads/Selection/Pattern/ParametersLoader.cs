@@ -96,6 +96,7 @@ sealed class ParametersLoader(AdUnit adUnit) : IPatternParameterProvider
 
     async Task<SelectorData> Fetch(CancellationToken token)
     {
+        var program = World.Current.Lifetime;
         try
         {
             if (Core.GetService<ISelectorDataSource>() is { } source)
@@ -111,7 +112,8 @@ sealed class ParametersLoader(AdUnit adUnit) : IPatternParameterProvider
             Log.Info($"Exception while importing selector configuration from crosspromo {failure}");
         }
 
-        Log.Warning("No selector data returned, creating default (are you sure cross promo is using dev server?");
+        if (!program.IsCancellationRequested)
+            Log.Warning("No selector data returned, creating default (are you sure cross promo is using dev server?");
         return SelectorDataCreator.CreateDefaultSelector();
     }
 }

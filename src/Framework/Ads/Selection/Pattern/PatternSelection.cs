@@ -86,7 +86,8 @@ sealed partial class PatternSelection<T>(
         }
 
         if (!context.IsImmediate)
-            await new PrepareRace<T>(context, context.ByPriority, parameters.TimeoutMs).AllResolved();
+            await PatternSelectorBase.WaitForAllProvidersReady(
+                context.ByPriority, context.Placement, parameters.TimeoutMs, context.Token);
         return CheckEcpmThreshold(Mediation) ? Mediation
             : CheckEcpmThreshold(Bidding) ? Bidding
             : Because(SelectionReason.EcpmFill, CrossPromo);

@@ -29,6 +29,12 @@ public abstract class PatternSelectorBase(AdUnit crossPromoAdUnit, IPatternParam
         : typeof(T) == typeof(IBannerAdResult) ? AdUnit.Banner
         : NonLoadedAdUnit;
 
+    /// <summary>Prepares them side by side, and ends when each has answered, ready or not.</summary>
+    public static Task WaitForAllProvidersReady<T>(
+        IEnumerable<IAdUnitProvider<T>?> providers, string placement, int timeoutMs, CancellationToken token)
+        where T : IAdResult =>
+        Task.WhenAll(providers.Select(provider => provider.PrepareOrTimeout(placement, timeoutMs, token)));
+
     /// <summary>Only the first caller waits. One that comes meanwhile goes on with defaults and no players.</summary>
     protected async Task EnsureConfigLoaded(CancellationToken token)
     {

@@ -12,8 +12,6 @@ sealed class PrepareRace<T>(SelectionContext<T> context, IEnumerable<IAdUnitProv
 
     public Task OutcomeOf(IAdUnitProvider<T> provider) => tasks.GetValueOrDefault(provider) ?? Task.CompletedTask;
 
-    public Task AllResolved() => Task.WhenAll(tasks.Values);
-
     /// <summary>The first to have an outcome; of several that have one, the best paying.</summary>
     public async Task<IAdUnitProvider<T>> FirstResolved()
     {

@@ -33,7 +33,9 @@ public abstract class FullscreenAd : Ad, ISplitAd
     }
 
     /// <summary>Ends the ad for its listeners. The page can only be closed from its own side.</summary>
-    public override void Hide() => HideDelayed(grantReward: false).Forget();
+    public override void Hide() => HideWithResult(grantReward: false);
+
+    public void HideWithResult(bool grantReward) => HideDelayed(grantReward).Forget();
 
     public void Click(string? appId, List<string?>? clickEndpoints)
     {
@@ -45,7 +47,7 @@ public abstract class FullscreenAd : Ad, ISplitAd
         Service.ExecuteImpression(Info with { }, impressionEndpoints);
 
     /// <summary>Lets the web view's call end first.</summary>
-    internal async Task HideDelayed(bool grantReward)
+    async Task HideDelayed(bool grantReward)
     {
         await Wait.NextFrame(World.Current.Lifetime);
         IsDestroyed = true;

@@ -93,7 +93,7 @@ abstract class FullscreenAdController(CrossPromoService service, AdUnit adUnit)
 
     void OnAdHidden(FullscreenAd ad, bool grantReward)
     {
-        ad.HideDelayed(grantReward).Forget();
+        ad.HideWithResult(grantReward);
         Drop(ad);
     }
 

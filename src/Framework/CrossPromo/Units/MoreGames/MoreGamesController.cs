@@ -7,7 +7,7 @@ sealed class MoreGamesController(CrossPromoService service)
     public const string LogPreamble = "[MoreGamesController] ";
 
     const string Tag = LogPreamble, WhitelistKey = "$whitelist_0$";
-    const float DownloadSeconds = 5;
+    const float DownloadSeconds = 5, SecondsToOpen = 5;
 
     readonly MoreGamesProducts products = new(service);
     string? contentUrl, hostHtmlLocalPath;
@@ -68,6 +68,7 @@ sealed class MoreGamesController(CrossPromoService service)
         Log.Info($"{Tag} Opening MoreGames, about to Call native, path={hostHtmlLocalPath}.");
         Log.Info($"{Tag} Transfer content {transfer}.");
         WebView.Show(AdUnit.MoreGames, ad.Id, hostHtmlLocalPath, transfer, HandleAdEvent);
+        await GiveUpIfUnanswered(ad);
     }
 
     /// <summary>Ends a show that has come to nothing. The ad may be shown again.</summary>
@@ -90,6 +91,18 @@ sealed class MoreGamesController(CrossPromoService service)
         if (outcome is null) Log.Warning($"{Tag} Download timed out after {DownloadSeconds}s");
         else Log.Error($"{Tag} Download error: Download failed: {outcome.Error} (HTTP {outcome.StatusCode})");
         return null;
+    }
+
+    /// <summary>A show that never ended would keep the page from being shown ever again.</summary>
+    async Task GiveUpIfUnanswered(MoreGames ad)
+    {
+        var deadline = Clock.RealTime + SecondsToOpen;
+        await Wait.Until(() => IsAnswered() || Clock.RealTime >= deadline, World.Current.Lifetime);
+        if (IsAnswered()) return;
+        Log.Warning($"{Tag} The web view did not open the page in {SecondsToOpen} s.");
+        Fail(ad);
+
+        bool IsAnswered() => !isLive || displaying != ad || IsCurrentlyDisplayingFullscreenAd;
     }
 
     void HandleAdEvent(string? adId, string? eventId, string? data)

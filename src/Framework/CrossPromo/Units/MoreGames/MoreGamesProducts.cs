@@ -34,7 +34,15 @@ sealed class MoreGamesProducts(CrossPromoService service)
 
         var ids = impression.platformIds ?? [];
         Log.Info($"{Tag} Impression data count = {ids.Count} first item {ids.FirstOrDefault()}.");
-        foreach (var id in ids) HandleImpression(id ?? "");
+        foreach (var id in ids)
+        {
+            try { HandleImpression(id ?? ""); }
+            catch (Exception failure)
+            {
+                Log.Error($"{Tag} Exception of type {failure.GetType()} message {failure.Message} when calling "
+                    + $"HandleImpressionTracking {id}.");
+            }
+        }
     }
 
     bool IsInstalled(string productId) => !service.CanShowAd(AdFilterArgs.Of(productId));

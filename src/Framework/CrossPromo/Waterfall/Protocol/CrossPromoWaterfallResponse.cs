@@ -9,6 +9,34 @@ public sealed class CrossPromoWaterfallResponse
     public string? waterfallId;
 
     public List<CrossPromoQueue?>? queues = [];
+
+    /// <summary>An item that has not the shape of one is left out, and no other with it.</summary>
+    public static CrossPromoWaterfallResponse Read(string text)
+    {
+        var answer = Json.GetPropertyTreeFromJson(text);
+        foreach (var queue in answer.GetPropertyTree(nameof(queues))?.PropertyTrees.Values ?? [])
+            if (queue.GetPropertyTree(nameof(CrossPromoQueue.queue)) is { } items) DropMisshapen(items);
+        return Json.DeserializeFromPropertyTree<CrossPromoWaterfallResponse>(answer);
+    }
+
+    static void DropMisshapen(PropertyTree items)
+    {
+        // A number or a text in an item's place counts as a missing item.
+        foreach (var index in items.Properties.Keys.ToList())
+        {
+            items.RemoveProperty(index);
+            items.Put(index, JsonProperty.Null());
+        }
+        foreach (var (index, item) in items.PropertyTrees.ToList())
+        {
+            try { Json.DeserializeFromPropertyTree<QueueItem>(item); }
+            catch (Exception failure)
+            {
+                EntryConversion.ReportMalformed(failure);
+                items.RemovePropertyTree(index);
+            }
+        }
+    }
 }
 
 /// <summary>The ads of one unit, best first.</summary>
