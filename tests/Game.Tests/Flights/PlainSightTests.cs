@@ -1,6 +1,7 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;
 
@@ -35,6 +36,8 @@ public class PlainSightTests
     /// <summary>Looks at the picture of each frame, once everything has its place.</summary>
     sealed class SignInspector : WorldSystem
     {
+        readonly Dictionary<NpcPassenger, float> hiddenAt = [];
+
         public override Phase Phase => Phase.Sound;
         public HashSet<string> Complaints { get; } = [];
         public int OrdersSeen { get; private set; }
@@ -62,21 +65,26 @@ public class PlainSightTests
             foreach (var guest in NpcSpawner.Boarded.Where(guest => guest.BubbleController.IsShown))
             {
                 var balloon = guest.Object.FindDeep("Balloon")!.Require<Element>();
+                var head = guest.Object.Require<Figure>().PlaceOf(Bone.Head);
+                if (Partitions.LieBetween(camera.Object.Position, head)) hiddenAt[guest] = Clock.Time;
                 var isAhead = camera.ToScreen(balloon.Object.Position).Z > 0.4f;
                 if (!isAhead || !balloon.ScreenRect.Overlaps(new Rect(Vector2.Zero, Screens.Size))) continue;
 
-                if (balloon.IsShown)
+                if (balloon.IsShown && IsInView(guest))
                 {
                     OrdersSeen++;
                     Inspect($"The order of {guest.Object.Name}", balloon.ScreenRect, taken);
                     taken.Add(balloon);
                 }
-                else if (MathF.Abs(guest.Object.Position.Z - camera.Object.Position.Z) < ThreeRows)
+                else if (MathF.Abs(guest.Object.Position.Z - camera.Object.Position.Z) < ThreeRows && IsInView(guest))
                 {
                     Complaints.Add($"The order of {guest.Object.Name} is near, but faded out.");
                 }
             }
         }
+
+        /// <summary>An order leaves when a wall or curtain hides its guest, and needs a moment to come back.</summary>
+        bool IsInView(NpcPassenger guest) => Clock.Time > hiddenAt.GetValueOrDefault(guest) + 0.1f;
 
         void Inspect(string what, Rect area, List<Element> taken)
         {

@@ -162,7 +162,43 @@ public sealed class MealServiceTests : IDisposable
 
         Assert.True(trolley.IsHeld);
         Assert.InRange(trolley.Object.Position.X, 1, 1.3f);
-        Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.55f, 0.75f);
+        Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.7f, 0.9f);
+    }
+
+    [Fact]
+    public void ATrolleyStaysInTheAisleWhenThePlayerTurnsToTheSeats()
+    {
+        flight = new Flight(0);
+        flight.Start("TakeFoodTrolley");
+        Game.Run(seconds: 1);
+        var (trolley, player) = (World.First<FoodCartHoldableObject>()!, new Attendant(Game));
+        player.Use(trolley);
+        flight.PutPlayerAt(0, -6);
+
+        foreach (var (x, z) in new[] { (2f, -5f), (2, -6), (2, -7), (0, -9), (-2, -6) })
+        {
+            player.LookAt(new(x, 1.2f, z));
+            Game.Run(seconds: 0.5f);
+            Assert.InRange(trolley.Object.Position.X, -0.15f, 0.15f);
+            Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.69f, 0.96f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.2f, 2.6f, false)]
+    [InlineData(0, 0.8f, true)]
+    public void TheTrolleyCannotBeTakenThroughTheCockpitWall(float x, float z, bool isInReach)
+    {
+        flight = new Flight(0);
+        flight.Start("TakeFoodTrolley");
+        flight.PutPlayerAt(x, z);
+        Game.Run(seconds: 1);
+        var trolley = World.First<FoodCartHoldableObject>()!;
+
+        new Attendant(Game).LookAt(trolley.Object.Position + Vector3.UnitY * 0.7f);
+        Game.Step(2);
+
+        Assert.Equal(isInReach, Interactor.Instance.Current == trolley);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed class FloatingSign : Component
     /// <summary>Half the width of that, in metres. No sign covers it.</summary>
     [Authored(Min = 0)] float subjectRadius = 0.09f;
 
+    /// <summary>A part that reaches beyond the panel, and needs room too while it shows.</summary>
+    [Authored] Element? overhang;
+
     [Child(".")] WorldPanel panel = null!;
     [Child(".")] Group group = null!;
 
@@ -32,6 +35,9 @@ public sealed class FloatingSign : Component
 
     /// <summary>Whether it is within its reach.</summary>
     public bool IsNear => Distance <= reach;
+
+    /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
+    public bool IsWithheld { get; set; }
 
     /// <summary>The pixel at which it points: the top of what it is about.</summary>
     public Vector2 Target { get; private set; }
@@ -51,11 +57,17 @@ public sealed class FloatingSign : Component
     /// <summary>Takes the room of what it is about and then its own, as near to its object as there is any.</summary>
     internal void Settle(in Viewpoint view, FreeRoom room)
     {
-        (panel.Shift, Area) = (Vector2.Zero, null);
+        Area = null;
+        if (IsWithheld)
+        {
+            FadeTo(0);
+            return;
+        }
+        panel.Shift = Vector2.Zero;
         var subject = view.ToScreen(Object.Position - Vector3.UnitY * subjectDrop, Screens.Size);
         if (subject.Z < view.NearClip + subjectDrop) return;
 
-        var wanted = panel.ScreenRect;
+        var wanted = WantedArea();
         float pixelsPerMetre = Screens.Size.Y / 2 / view.Spread / subject.Z;
         var kept = Rect.Around(new(subject.X, subject.Y), new(2 * subjectRadius * pixelsPerMetre));
         var screen = new Rect(Vector2.Zero, Screens.Size);
@@ -65,7 +77,7 @@ public sealed class FloatingSign : Component
         var inwards = IsNear && screen.Contains(kept.Center)
             ? Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, screen.Max - wanted.Size)) - wanted.Min
             : Vector2.Zero;
-        var found = inwards + room.ShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
+        var found = inwards + room.ConsiderateShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
         if (found is not { } way || !IsNear && way.Length() > wanted.Size.X)
         {
             group.Alpha = 0;
@@ -74,9 +86,18 @@ public sealed class FloatingSign : Component
         shift = way;
         Area = wanted.Moved(way.X, way.Y);
         room.Take(Area.Value);
-        panel.Shift = way * panel.Size / wanted.Size;
+        panel.Shift = way * panel.Size / panel.ScreenRect.Size;
         Target = kept.Center with { Y = kept.Min.Y };
-        float opacity = float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance));
-        group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
+        FadeTo(float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance)));
     }
+
+    Rect WantedArea()
+    {
+        var own = panel.ScreenRect;
+        if (overhang is not { Object.IsActive: true, ScreenRect: var more }) return own;
+        return Rect.Between(Vector2.Min(own.Min, more.Min), Vector2.Max(own.Max, more.Max));
+    }
+
+    void FadeTo(float opacity) =>
+        group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
 }

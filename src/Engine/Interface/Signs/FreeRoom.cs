@@ -9,22 +9,44 @@ public sealed class FreeRoom
     /// <summary>How much the former place counts beside the wanted one, so that equal ways don't flicker.</summary>
     const float Loyalty = 0.35f;
 
+    /// <summary>How many of its own widths further a rectangle goes to keep off what is spared.</summary>
+    const float Detour = 1.25f;
+
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
     const float Slack = 0.01f;
 
-    readonly List<Rect> taken = [];
+    readonly List<Rect> taken = [], spared = [];
     readonly List<float> columns = [], rows = [];
 
     /// <summary>Frees everything but what the screens cover.</summary>
     public void Reset()
     {
         taken.Clear();
+        spared.Clear();
         foreach (var cover in Roster<SignCover>.Members)
             if (cover.Area is { } area) Take(area);
     }
 
     /// <summary>Keeps others out of these pixels.</summary>
     public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
+
+    /// <summary>Keeps those that have to move off these pixels, where a small detour will do.</summary>
+    public void Spare(Rect area) => spared.Add(area);
+
+    /// <summary>As <see cref="ShiftFor(Rect, Vector2)"/>, but off what is spared if that is not much further.</summary>
+    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former)
+    {
+        var shortest = ShiftFor(wanted, former);
+        if (shortest is not { } way || way == Vector2.Zero) return shortest;
+
+        int count = taken.Count;
+        float furthest = way.Length() + Detour * wanted.Size.X;
+        foreach (var area in spared)
+            if (area.Overlaps(wanted.Grown(furthest))) taken.Add(area);
+        var considerate = ShiftFor(wanted, former);
+        taken.RemoveRange(count, taken.Count - count);
+        return considerate?.Length() <= furthest ? considerate : shortest;
+    }
 
     /// <summary>The shortest shift that brings a rectangle to a free place, if there is one.</summary>
     /// <param name="wanted">Where it would like to be.</param>

@@ -22,6 +22,8 @@ sealed class SignLayout : WorldSystem
 
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
+        foreach (var face in Roster<KeptInSight>.Members)
+            if (face.AreaIn(view) is { } area) room.Spare(area);
         foreach (var sign in signs) sign.Settle(view, room);
     }
 }

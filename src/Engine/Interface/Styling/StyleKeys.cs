@@ -71,6 +71,7 @@ static class StyleKeys
         "text-place" => Set(Aligned(value), (ref s, v) => s.TextPlace = v),
         "wrap" => Set(Switch(value), (ref s, v) => s.Wraps = v),
         "shrink" => Set(Switch(value), (ref s, v) => s.Shrinks = v),
+        "title-case" => Set(Switch(value), (ref s, v) => s.IsTitle = v),
         "caps" => Set(Switch(value), (ref s, v) => s.IsCapitals = v),
         "icon" => Set(Number(value), (ref s, v) => s.IconShare = v),
         _ => null,

@@ -24,7 +24,7 @@ sealed class Markup
         if (icon is not null)
             AddIcon(icon, text.Length > 0 ? IconGap : 0);
 
-        for (ReadOnlySpan<char> rest = text; !rest.IsEmpty;)
+        for (ReadOnlySpan<char> rest = style.IsTitle ? TitleCase.Of(text) : text; !rest.IsEmpty;)
         {
             int close = rest[0] == '<' && !isPlain ? rest.IndexOf('>') : -1;
             if (close > 0 && ApplyTag(rest[1..close]))

@@ -4,7 +4,8 @@ namespace Sunmerra.Cabin;
 
 /// <summary>
 /// Sits on the anchor of what the body carries, and draws it in as far as it would reach into a wall or a seat.
-/// A load on wheels can come in only so far before it is out of sight, so there it stops the player.
+/// A load on wheels can come in only a little before it is out of sight. So it stops a player who walks it against a
+/// wall, and stays where there is room for it when the player turns to one.
 /// </summary>
 public sealed class LoadClearance : Component
 {
@@ -14,11 +15,15 @@ public sealed class LoadClearance : Component
     /// <summary>Metres a second. The load gives way faster than anybody runs, and comes back gently.</summary>
     const float InwardSpeed = 8, OutwardSpeed = 2;
 
-    /// <summary>Metres by which a load on wheels gives way before the player has to.</summary>
-    const float WheeledPlay = 0.25f;
+    /// <summary>Metres by which a load on wheels gives way before the player has to, and before it swings.</summary>
+    const float WheeledPlay = 0.08f, MostPlay = 0.25f;
+
+    /// <summary>Degrees between the directions that are tried for room, and degrees a second of swinging.</summary>
+    const float SwingStep = 5, SwingSpeed = 540;
 
     readonly List<ShapeHit> hits = [];
     Vector3? stopNormal;
+    float drawnIn, swing;
 
     /// <summary>The part of a step that does not press a load on wheels into what it has run against.</summary>
     public Vector3 FilterMove(Vector3 step) =>
@@ -26,31 +31,44 @@ public sealed class LoadClearance : Component
 
     protected override void LateStep()
     {
+        var load = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } held ? held : null;
         stopNormal = null;
-        float present = -Object.LocalPosition.Z;
-        float wanted = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } load ? Overreach(load) : 0;
-        if (wanted == present) return;
+        if (load is null && (drawnIn, swing) == (0, 0)) return;
 
-        float speed = wanted > present ? InwardSpeed : OutwardSpeed;
-        float drawnIn = Maths.MoveTowards(present, wanted, speed * Clock.Delta);
-        Object.LocalPosition = Object.LocalPosition with { Z = -drawnIn };
+        bool isWheeled = load?.HeldPosition.Y == 0;
+        swing = Maths.MoveTowards(swing, isWheeled ? SwingToRoom(load!) : 0, SwingSpeed * Clock.Delta);
+        var (wanted, normal) = load is null ? default : Overreach(load, swing);
+        if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
+
+        drawnIn = Maths.MoveTowards(drawnIn, wanted, (wanted > drawnIn ? InwardSpeed : OutwardSpeed) * Clock.Delta);
+        Object.LocalRotation = Rotations.Yaw(swing);
+        Object.LocalPosition = Object.LocalRotation.Turn(new(0, Object.LocalPosition.Y, -drawnIn));
     }
 
-    /// <summary>Metres by which the load's front is too far ahead. The ball's radius is room for its corners.</summary>
-    float Overreach(HoldableObject load)
+    /// <summary>The least turn from straight ahead that leaves the load room; first on the side where it is.</summary>
+    float SwingToRoom(HoldableObject load)
     {
-        if (load.Object.Get<BoxShape>() is not { } box) return 0;
-
-        var middle = load.HeldPosition + box.Center;
-        float reach = middle.Z + box.Size.Z / 2;
-        var ahead = new Ray(Object.ToWorld(middle with { Z = -Object.LocalPosition.Z }), Object.Forward);
-        Shapes.CastSphere(ahead, FeelerRadius, reach, hits, Layer.Default);
-        foreach (var hit in hits)
+        float side = swing < 0 ? -1 : 1;
+        for (float turn = 0; turn <= 180; turn += SwingStep)
         {
-            if (hit.Distance <= 0 || hit.Shape.Object.IsInside(load.Object)) continue;
-            if (load.HeldPosition.Y == 0 && reach - hit.Distance > WheeledPlay) stopNormal = hit.Normal.FlatDirection();
-            return reach - hit.Distance;
+            if (Overreach(load, side * turn).Metres <= MostPlay) return side * turn;
+            float across = -side * (turn - MathF.Min(turn, MathF.Abs(swing) / 2));
+            if (across != 0 && Overreach(load, across).Metres <= MostPlay) return across;
         }
-        return 0;
+        return swing;
+    }
+
+    /// <summary>How far the load's front would be in something. The ball's radius is room for its corners.</summary>
+    (float Metres, Vector3 Normal) Overreach(HoldableObject load, float turn)
+    {
+        if (load.Object.Get<BoxShape>() is not { } box) return default;
+
+        var (body, middle) = (Object.Parent!, load.HeldPosition + box.Center);
+        float reach = middle.Z + box.Size.Z / 2;
+        var start = body.ToWorld(new(middle.X, middle.Y + Object.LocalPosition.Y, 0));
+        Shapes.CastSphere(new(start, Rotations.Yaw(turn).Turn(body.Forward)), FeelerRadius, reach, hits, Layer.Default);
+        foreach (var hit in hits)
+            if (hit.Distance > 0 && !hit.Shape.Object.IsInside(load.Object)) return (reach - hit.Distance, hit.Normal);
+        return default;
     }
 }

@@ -96,14 +96,16 @@ public sealed class SatisfactionBarController : Component
             line.IconImage.Sprite = isReached ? belowThresholdIcon : aboveThresholdIcon;
             if (line.IconImage.Parent is not { } sign) continue;
             sign.SetClass("tip-reached", isReached);
-            sign.SetClass("tip-lowered", IsFaceOver(sign));
+            sign.Position = Vector2.UnitX * WayOutOfTheFace(sign);
         }
     }
 
-    bool IsFaceOver(Element sign)
+    /// <summary>The face pushes a sign ahead of itself as far as the sign's mark, and then leaves it behind.</summary>
+    float WayOutOfTheFace(Element sign)
     {
         var wayToMark = (sign.Anchor.X - indicator.Anchor.X) * fillImage.Width;
-        return wayToMark > 0 && wayToMark < sign.Width + indicator.Width;
+        var overlap = Math.Max(0, (sign.Width + indicator.Width) / 2 - Math.Abs(wayToMark));
+        return wayToMark > 0 ? overlap : -overlap;
     }
 
     void PlayLossEffect(float from, float to)

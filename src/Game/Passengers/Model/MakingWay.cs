@@ -7,7 +7,7 @@ namespace Sunmerra.Passengers;
 public sealed class MakingWay : Component
 {
     /// <summary>Metres between two heads as they pass.</summary>
-    [Authored(Min = 0)] float clearance = 0.42f;
+    [Authored(Min = 0)] float clearance = 0.38f;
 
     /// <summary>Metres a second.</summary>
     [Authored(Min = 0)] float speed = 2.5f;
@@ -30,10 +30,18 @@ public sealed class MakingWay : Component
         for (var i = 0; i < boarded.Count; i++)
         {
             if (boarded[i] is not { IsActive: true, IsSitting: false, Object: var guest }) continue;
-            var offset = (head - guest.Position).Flat();
-            var away = offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());
+            var away = OutOfTheWay(guest, (head - guest.Position).Flat());
             if (away.LengthSquared() > most.LengthSquared()) most = away;
         }
         return most;
+    }
+
+    /// <summary>Across a guest's way: leaning straight back, she would be walked through in the end.</summary>
+    Vector3 OutOfTheWay(SceneObject guest, Vector3 offset)
+    {
+        if (offset.Length() >= clearance) return Vector3.Zero;
+        var (along, across) = (Vector3.Dot(offset, guest.Forward), Vector3.Dot(offset, guest.Right));
+        float side = Vector3.Dot(offset + lean, guest.Right) < 0 ? -1 : 1;
+        return guest.Right * (side * MathF.Sqrt(MathF.Max(0, clearance * clearance - along * along)) - across);
     }
 }

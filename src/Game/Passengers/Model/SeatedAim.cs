@@ -9,23 +9,26 @@ namespace Sunmerra.Passengers;
 public sealed class SeatedAim : Component
 {
     /// <summary>The capsule's middle in the seat.</summary>
-    [Authored] Vector3 center = new(0, 1.07f, -0.03f);
+    [Authored] Vector3 center = new(0, 1.1f, -0.03f);
 
     /// <summary>Its height there, in metres.</summary>
-    [Authored(Min = 0)] float height = 0.85f;
+    [Authored(Min = 0)] float height = 0.75f;
+
+    /// <summary>Its radius there: hardly more than a head's.</summary>
+    [Authored(Min = 0)] float radius = 0.16f;
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] CapsuleShape shape = null!;
 
-    (Vector3 Center, float Height) standing;
+    (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
 
-    protected override void OnCreate() => standing = (shape.Center, shape.Height);
+    protected override void OnCreate() => standing = (shape.Center, shape.Height, shape.Radius);
 
     protected override void Step()
     {
         if (passenger.IsSitting == isSeated) return;
         isSeated = passenger.IsSitting;
-        (shape.Center, shape.Height) = isSeated ? (center, height) : standing;
+        (shape.Center, shape.Height, shape.Radius) = isSeated ? (center, height, radius) : standing;
     }
 }

@@ -2,6 +2,7 @@ using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -28,6 +29,8 @@ public sealed class NpcBubbleController : Component
 
     /// <summary>An offer that somebody else puts on the bubble; pilots make none.</summary>
     [Authored] SceneObject? noAdInvokerButton;
+
+    [Child("Bubble")] FloatingSign sign = null!;
 
     float pop = 1;
 
@@ -92,8 +95,11 @@ public sealed class NpcBubbleController : Component
     protected override void LateStep()
     {
         if (!IsShown) return;
-        bubble.Position = Object.Require<Figure>().PlaceOf(Bone.Head) + OverHead;
-        var distance = Camera.Main is { } camera ? Vector3.Distance(camera.Object.Position, bubble.Position) : 0;
+        var head = Object.Require<Figure>().PlaceOf(Bone.Head);
+        var eyes = Camera.Main?.Object.Position ?? head;
+        bubble.Position = head + OverHead;
+        sign.IsWithheld = Partitions.LieBetween(eyes, head);
+        var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
         bubble.LocalScale = new Vector3(size * pop);
     }

@@ -1,0 +1,26 @@
+using Engine.Picture;
+
+namespace Engine.Interface;
+
+/// <summary>A ball, such as a head, onto which a floating sign would rather not step aside.</summary>
+public sealed class KeptInSight : Component
+{
+    /// <summary>Its middle, from its object.</summary>
+    [Authored] Vector3 center;
+
+    /// <summary>Its radius, in metres.</summary>
+    [Authored(Min = 0)] float radius = 0.08f;
+
+    /// <summary>Metres from the camera beyond which it is too small to matter.</summary>
+    [Authored(Min = 0)] float reach = 3.2f;
+
+    /// <inheritdoc/>
+    protected override void OnEnable() => Roster<KeptInSight>.Join(this, WhileEnabled);
+
+    internal Rect? AreaIn(in Viewpoint view)
+    {
+        var seen = view.ToScreen(Object.ToWorld(center), Screens.Size);
+        if (seen.Z < view.NearClip + radius || seen.Z > reach) return null;
+        return Rect.Around(new(seen.X, seen.Y), new(radius * Screens.Size.Y / view.Spread / seen.Z));
+    }
+}
