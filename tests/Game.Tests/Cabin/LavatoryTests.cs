@@ -33,4 +33,26 @@ public class LavatoryTests
             Assert.True(knocking.IsCompleted);
         }
     }
+
+    [Theory]
+    [InlineData(0, 1.6f)]
+    [InlineData(0, 0.9f)]
+    [InlineData(0.2f, 1.8f)]
+    public void AGuestWhoComesOutNeverWalksThroughThePlayersEyes(float x, float z)
+    {
+        using var flight = Flight.Seated(1);
+        var (game, guest, lavatory) = (flight.Game, flight.Passengers[0], World.First<ToiletController>()!);
+        lavatory.AssignNpc(guest);
+        game.RunUntil(() => guest.Object.Position.Z > 1.2f && guest.IsSitting, seconds: 40);
+        flight.PutPlayerAt(x, z);
+
+        lavatory.Interact();
+
+        game.RunUntil(() =>
+        {
+            var eyes = Engine.Picture.Camera.Main!.Object.Position;
+            Assert.InRange(Ground.Distance(guest.Object.Position, eyes), 0.25f, 99);
+            return guest.Object.Position.Z < 0;
+        }, seconds: 30);
+    }
 }

@@ -7,10 +7,10 @@ namespace Sunmerra.Passengers;
 public sealed class MakingWay : Component
 {
     /// <summary>Metres between two heads as they pass.</summary>
-    [Authored(Min = 0)] float clearance = 0.38f;
+    [Authored(Min = 0)] float clearance = 0.4f;
 
     /// <summary>Metres a second.</summary>
-    [Authored(Min = 0)] float speed = 2.5f;
+    [Authored(Min = 0)] float speed = 3.5f;
 
     Vector3 lean;
 
