@@ -6,42 +6,36 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class MakingWay : Component
 {
+    /// <summary>Metres off the middle at which a guest is met, so that one who comes head-on slips past.</summary>
+    const float OffCentre = 0.02f;
+
     /// <summary>Metres between two heads as they pass.</summary>
     [Authored(Min = 0)] float clearance = 0.4f;
 
-    /// <summary>Metres a second.</summary>
-    [Authored(Min = 0)] float speed = 3.5f;
+    /// <summary>Metres a second at which she straightens up.</summary>
+    [Authored(Min = 0)] float speed = 2.5f;
 
     Vector3 lean;
 
     protected override void LateStep()
     {
-        var head = Object.Parent!;
-        var wanted = WantedAt(head.Position);
-        if (wanted == lean) return;
-        lean = Maths.MoveTowards(lean, wanted, speed * Clock.Delta);
-        Object.Position = head.Position + lean;
+        var head = Object.Parent!.Position;
+        var wanted = ClearOfGuests(head, Maths.MoveTowards(lean, Vector3.Zero, speed * Clock.Delta));
+        if (wanted == Vector3.Zero && lean == Vector3.Zero) return;
+        lean = wanted;
+        Object.Position = head + lean;
     }
 
-    Vector3 WantedAt(Vector3 head)
+    /// <summary>The eyes are pushed from where they are, and so slide round a guest and never through.</summary>
+    Vector3 ClearOfGuests(Vector3 head, Vector3 leaning)
     {
-        var most = Vector3.Zero;
         var boarded = NpcSpawner.Boarded;
         for (var i = 0; i < boarded.Count; i++)
         {
             if (boarded[i] is not { IsActive: true, IsSitting: false, Object: var guest }) continue;
-            var away = OutOfTheWay(guest, (head - guest.Position).Flat());
-            if (away.LengthSquared() > most.LengthSquared()) most = away;
+            var offset = (head + leaning - guest.Position - guest.Right * OffCentre).Flat();
+            leaning += offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());
         }
-        return most;
-    }
-
-    /// <summary>Across a guest's way: leaning straight back, she would be walked through in the end.</summary>
-    Vector3 OutOfTheWay(SceneObject guest, Vector3 offset)
-    {
-        if (offset.Length() >= clearance) return Vector3.Zero;
-        var (along, across) = (Vector3.Dot(offset, guest.Forward), Vector3.Dot(offset, guest.Right));
-        float side = Vector3.Dot(offset + lean, guest.Right) < 0 ? -1 : 1;
-        return guest.Right * (side * MathF.Sqrt(MathF.Max(0, clearance * clearance - along * along)) - across);
+        return leaning;
     }
 }
