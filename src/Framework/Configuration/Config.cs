@@ -64,6 +64,7 @@ public sealed class Config : PropertyTree
                 + "This error might be caused because an incorrect type or property tree key was selected for getting "
                 + "a deserialized property tree from Config.", type, known.GetType());
         }
+        using var misfits = Misfits.OfOnePatch();
         return nodes[tree] = Json.DeserializeFromPropertyTree(type, tree);
     }
 
@@ -77,6 +78,7 @@ public sealed class Config : PropertyTree
     /// <summary>Merges a patch, and brings the nodes that have been handed out up to date.</summary>
     public override void Update(PropertyTree patch)
     {
+        using var misfits = Misfits.OfOnePatch();
         base.Update(patch);
         foreach (var (key, change) in patch.PropertyTrees)
             if (PropertyTrees.TryGetValue(key, out var section) && nodes.TryGetValue(section, out var node))

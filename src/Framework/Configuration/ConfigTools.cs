@@ -99,6 +99,7 @@ public static class ConfigTools
             return;
         }
         if (permanent) StoredPatch.Store(patchText, ThreeWayMerge(patch, withdrawal, live));
+        using var misfits = Misfits.OfOnePatch();
         withdrawal.Update(patch);
         live.Update(withdrawal);
     }

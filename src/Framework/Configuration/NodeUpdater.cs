@@ -29,7 +29,7 @@ static class NodeUpdater
         {
             if (JsonUtility.AnyField(target.GetType(), key) is { } field)
                 return new Slot(field.FieldType, field.GetValue(target), value => field.SetValue(target, value));
-            Log.ErrorFormat("Could not find field `{0}` for object of type <{1}>", key, target.GetType());
+            Misfits.Error("Could not find field `{0}` for object of type <{1}>", key, target.GetType());
             return null;
         });
         return true;
@@ -39,7 +39,7 @@ static class NodeUpdater
     {
         if (map.GetType().GenericTypeArguments is not [var keyType, var valueType] || !JsonUtility.IsKeyType(keyType))
         {
-            Log.ErrorFormat("Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, "
+            Misfits.Error("Can't update contents in dictionary of type <{0}>. The key needs to be a string, enum, "
                 + "or a primitive", map.GetType().Name);
             return false;
         }
@@ -59,7 +59,7 @@ static class NodeUpdater
             .Select(key => int.TryParse(key, out var index) ? index + 1L : 0).DefaultIfEmpty().Max();
         if (length > sequence.Count + (sequence is Array ? 0 : patch.Count + LongestGap))
         {
-            Log.Error(sequence is Array
+            Misfits.Error(sequence is Array
                 ? "Dynamic expansion of arrays is not supported through reflection. Array will not be updated!"
                 : $"Index {length - 1} lies too far behind the end of the list. List will not be updated!");
             return false;
@@ -88,13 +88,14 @@ static class NodeUpdater
 
         void Attempt(string key, Action<Slot> update)
         {
+            if (Misfits.AreTooMany) return;
             try
             {
                 if (slotOf(key) is { } slot) update(slot);
             }
             catch (Exception failure)
             {
-                Log.ErrorFormat("Could not update `{0}`: {1}", key, failure.Message);
+                Misfits.Failure(key, failure);
             }
         }
     }

@@ -36,7 +36,7 @@ sealed class JsonDeserializer(StringNullTreatment nulls)
         var isAllowed = asked is null || asked == typeof(object)
             ? named.Has<EncodeInstanceTypeToJsonAttribute>()
             : named.IsAssignableTo(asked);
-        if (!isAllowed) Log.ErrorFormat("The type '{0}' cannot stand where a '{1}' is read.", named, asked);
+        if (!isAllowed) Misfits.Error("The type '{0}' cannot stand where a '{1}' is read.", named, asked);
         return isAllowed ? named : null;
     }
 

@@ -44,7 +44,7 @@ sealed class JsonParser
             {
                 var inner = ReadNested(depth);
                 if (key is null) return inner;
-                tree.AddPropertyTree(Unused(key, tree), inner);
+                tree.AddPropertyTree(isArray ? key : Unused(key, tree), inner);
                 (key, isValueDue) = (null, false);
             }
             else if (next == ':')
@@ -55,7 +55,7 @@ sealed class JsonParser
             }
             else if (isValueDue)
             {
-                if (ReadScalar() is { } scalar) tree.Put(Unused(key!, tree), scalar);
+                if (ReadScalar() is { } scalar) tree.Put(isArray ? key! : Unused(key!, tree), scalar);
                 (key, isValueDue) = (null, false);
             }
             else key = next == '"' && key is null && !isArray ? ReadQuoted() : throw Stray();

@@ -58,7 +58,7 @@ static class JsonScalars
         var type = Nullable.GetUnderlyingType(declaredType) ?? declaredType;
         if (!IsScalar(type)) return text;
         if ((type.IsEnum ? ParseEnum(type, text) : Parsers[type](text)) is { } value) return value;
-        Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", name, text);
+        Misfits.Error("Can't parse and match type for field: {0} with value '{1}'", name, text);
         return type.IsEnum ? text : ReflectionUtility.GetDefaultValue(type);
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tervani;
 
 namespace Tests.Services;
@@ -160,6 +161,32 @@ public class ConfigurationTests
         ];
     }
 
+    [Theory]
+    [InlineData("list", "1", false)]
+    [InlineData("list", "\"x\"", true)]
+    [InlineData("parts", "{}", false)]
+    [InlineData("parts", "1", true)]
+    [InlineData("parts", "{\"x\":{}}", true)]
+    public void AMegabyteOfPatchIsAppliedAndOnlyItsFirstMisfitsAreTold(string field, string entry, bool isMisfit)
+    {
+        using var host = new BareFramework(Embedded);
+        var section = Live.GetConfigNode<Section>("a");
+        var entries = string.Join(',', Enumerable.Repeat(entry, (1 << 20) / (entry.Length + 1)));
+
+        var watch = Stopwatch.StartNew();
+        ConfigTools.ApplyPatch($$$"""{"a":{"{{{field}}}":[{{{entries}}}]}}""", permanent: true);
+        TestContext.Current.TestOutputHelper!.WriteLine($"{watch.ElapsedMilliseconds} ms");
+        var told = host.Logged.FindAll(line => line.Severity == Severity.Error);
+        host.Logged.Clear();
+        Assert.InRange(section.list.Count + section.parts.Count, 100_000, 1 << 20);
+        Assert.InRange(told.Count, isMisfit ? 100 : 0, isMisfit ? 102 : 0);
+        Assert.Equal(isMisfit, told.Exists(line => line.Message.EndsWith("more entries of the patch did not fit.")));
+
+        ConfigTools.ApplyPatch("""{"a":{"x":7,"unheardOf":1}}""", permanent: false);
+        Assert.Equal(7, section.x);
+        host.ExpectError("Could not find field `unheardOf`");
+    }
+
     [Fact]
     public void TwoWorldsShareNoConfigurationServiceOrLog()
     {
@@ -198,6 +225,7 @@ public class ConfigurationTests
     {
         public int x = -1;
         public List<int> list = [];
+        public List<Section> parts = [];
         public int[] pair = [];
         public Dictionary<string, int> map = [];
         public Section? inner;

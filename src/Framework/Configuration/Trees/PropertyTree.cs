@@ -112,7 +112,9 @@ public class PropertyTree : Container
             else if (!propertyTrees.ContainsKey(key)
                 || (cell.Value == JsonProperty.NullText && propertyTrees.Remove(key)))
                 properties.Add(key, cell);
-            else Log.Warning("The change from PropertyTree to Property is not supported for values other than 'null'!");
+            else
+                Misfits.Warning(
+                    "The change from PropertyTree to Property is not supported for values other than 'null'!");
         }
         foreach (var (cell, oldValue) in changed) cell.SendUpdateEvent(oldValue);
         OnObjectChanged();
