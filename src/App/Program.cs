@@ -35,6 +35,12 @@ static int GiveUp(string sentence, int code)
     return code;
 }
 
+static void KeepFramesEven(TypeRegistry types)
+{
+    CodeWarmup.Begin(types);
+    World.Local<GarbageControl>();
+}
+
 static int Run(CommandLine asked)
 {
     var content = new ContentLibrary(ContentLibrary.FindFolder());
@@ -55,6 +61,7 @@ static int Run(CommandLine asked)
     };
     ConsentPreset.Answer = asked.ConsentOrDefault;
     WholeGame.Install();
+    if (asked.IsPlayed || asked.Measures) KeepFramesEven(options.Types);
     if (asked.Scene is { } scene && !Scenes.Exists(scene)) throw new FormatException($"There is no scene '{scene}'.");
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);

@@ -29,7 +29,7 @@ sealed class Shaders : IDisposable
 {
     readonly Dictionary<(string Vertex, string Fragment, Features Features), ShaderProgram> programs = [];
 
-    /// <summary>Set when the warm-up is over.</summary>
+    /// <summary>Set when a loading screen has gone, except while the warm-up follows a new choice of quality.</summary>
     public bool AreAllCompiled { get; set; }
 
     /// <summary>How many were compiled after that: each has held up a frame of play.</summary>

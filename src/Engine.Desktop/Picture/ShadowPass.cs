@@ -22,7 +22,7 @@ sealed class ShadowPass(Card card) : IDisposable
 
     public void Draw(in Shot shot)
     {
-        if (shot.Lighting.Ambience.Sun == Vector3.Zero)
+        if (!shot.Lighting.CastsShadows)
         {
             // The shaders read a map all the same; any will do.
             if (things.Width == 0) things.Begin(Texels(1), Texels(1));

@@ -4,35 +4,45 @@ using Engine.Picture;
 namespace Engine.Desktop.Picture;
 
 /// <summary>
-/// Compiles every shader ahead, as far as <see cref="Stage.WarmShare"/> asks. Each is also drawn with, and in every way
-/// that play can, because drivers finish their work only then.
+/// Compiles every shader ahead: as far as <see cref="Stage.WarmShare"/> asks, the rest when the loading screen goes,
+/// and those of another quality when it is chosen. Each is also drawn with, and in every way that play can, because
+/// drivers finish their work only then.
 /// </summary>
-sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines)
+sealed class Warmup(
+    Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines, Target scene)
 {
     /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
     static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
 
     readonly Stage stage = World.Local<Stage>();
-    Action[]? steps;
+    readonly List<Action> steps = [];
+    readonly HashSet<Quality> plannedQualities = [];
+    readonly HashSet<(Features, Blend)> plannedSurfaces = [];
     Shot shot;
+    float share;
     int taken;
+    bool wasHidden, isSceneNew;
 
-    /// <summary>Whether steps have been asked for and not yet taken.</summary>
-    public bool IsDue => steps is null ? stage.WarmShare > 0 : taken < stage.WarmShare * steps.Length;
+    /// <summary>Asked once in every frame of play: whether there is something to catch up on.</summary>
+    public bool CheckIfDue()
+    {
+        isSceneNew |= wasHidden && !Scenes.AreHidden;
+        wasHidden = Scenes.AreHidden;
+        share = isSceneNew ? 1 : MathF.Max(share, stage.WarmShare);
+        if (share > 0) Plan();
+        return isSceneNew || taken < share * steps.Count;
+    }
 
-    /// <summary>Takes those steps. It scribbles on the scene's target and the window, so a frame must follow.</summary>
-    public void CatchUp(in Shot present, Target scene)
+    /// <summary>Does it. That scribbles on the scene's target and the window, so a frame must follow.</summary>
+    public void CatchUp(in Shot present)
     {
         shot = present;
-        steps ??= [.. Plan(scene)];
+        card.Shaders.AreAllCompiled = false;
         shadows.Draw(shot);
-        while (IsDue)
-        {
-            scene.Begin(shot.Width, shot.Height);
-            steps[taken++]();
-            Card.SetBlend(Blend.Solid);
-        }
-        card.Shaders.AreAllCompiled = taken == steps.Length;
+        while (taken < share * steps.Count) Take(steps[taken++]);
+        if (isSceneNew) Take(DrawAllOnStage);
+        isSceneNew = false;
+        card.Shaders.AreAllCompiled = taken == steps.Count;
     }
 
     static IEnumerable<Texture> Specimens((int Width, int Height)[] shapes, bool areLightMaps = false) =>
@@ -61,27 +71,47 @@ sealed class Warmup(Card card, ShadowPass shadows, SurfacePass surfaces, FinishP
         surfaces.Draw(shot, all);
     }
 
-    IEnumerable<Action> Plan(Target scene)
+    void Take(Action step)
     {
-        var recipes = QualityControl.Instance.Possible.SelectMany(QualityRecipe.AllOf).Distinct().ToList();
-        foreach (var (features, blend) in SurfaceVariants.All)
-        {
-            if (!recipes.Exists(recipe => SurfaceVariants.For(features & ~Features.Fast | Speed(recipe)) == features))
-                continue;
-            foreach (var specimen in SpecimensFor(features))
-                yield return () => surfaces.Warm(shot, features, blend, specimen);
-        }
-        yield return DrawAllOnStage;
-        foreach (var recipe in recipes)
-        {
-            yield return () => surfaces.WarmSky(shot with { Quality = recipe });
-            yield return () => finish.Draw(shot with { Quality = recipe }, scene, into: null);
-        }
+        scene.Begin(shot.Width, shot.Height);
+        step();
+        Card.SetBlend(Blend.Solid);
+    }
+
+    void Plan()
+    {
+        if (steps.Count == 0) steps.AddRange(StepsForAll());
+        for (var (quality, best) = QualityControl.Instance.Possible; quality <= best; quality++)
+            if (plannedQualities.Add(quality))
+                steps.AddRange(QualityRecipe.AllOf(quality).Distinct().SelectMany(StepsFor));
+    }
+
+    IEnumerable<Action> StepsForAll()
+    {
         yield return surfaces.WarmDepth;
         yield return shadows.Warm;
         yield return () => outlines.Warm(shot, scene);
+        yield return FinishAPhoto;
         foreach (var image in Specimens(AllShapes)) yield return () => World.Local<InterfaceRenderer>().Warm(image);
+    }
 
-        static Features Speed(QualityRecipe recipe) => recipe.Reflections ? Features.None : Features.Fast;
+    IEnumerable<Action> StepsFor(QualityRecipe recipe)
+    {
+        var speed = recipe.Reflections ? Features.None : Features.Fast;
+        foreach (var (features, blend) in SurfaceVariants.All)
+        {
+            var isUsed = SurfaceVariants.For(features & ~Features.Fast | speed) == features;
+            if (!isUsed || !plannedSurfaces.Add((features, blend))) continue;
+            foreach (var specimen in SpecimensFor(features))
+                yield return () => surfaces.Warm(shot, features, blend, specimen);
+        }
+        yield return () => surfaces.WarmSky(shot with { Quality = recipe });
+        yield return () => finish.Draw(shot with { Quality = recipe }, scene, into: null);
+    }
+
+    void FinishAPhoto()
+    {
+        using var photo = new Target(Layers.Color);
+        finish.Draw(shot with { Quality = QualityRecipe.ForPhoto(QualityControl.Instance.Current) }, scene, photo);
     }
 }

@@ -31,7 +31,7 @@ public sealed class WorldRenderer : IDisposable
         surfaces = new SurfacePass(card, shadows);
         finish = new FinishPass(card);
         outlines = new OutlinePass(card);
-        warmup = new Warmup(card, shadows, surfaces, finish, outlines);
+        warmup = new Warmup(card, shadows, surfaces, finish, outlines, scene);
         stage.Photographer = TakePhoto;
         World.Local<WorldSpace>().Renderer = this;
     }
@@ -46,7 +46,7 @@ public sealed class WorldRenderer : IDisposable
     /// </param>
     public void Draw(bool isAskedFor, bool isCovered)
     {
-        var isWarming = !isAskedFor && warmup.IsDue;
+        var isWarming = !isAskedFor && warmup.CheckIfDue();
         card.Begin(mustBeComplete: isAskedFor || isWarming);
 
         // The time is that of the frame before, and a covered one says nothing about what the picture costs.
@@ -98,8 +98,14 @@ public sealed class WorldRenderer : IDisposable
     void DrawView(Camera camera, bool isAskedFor, bool isWarming)
     {
         var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityControl.Instance.Current;
-        var shot = Compose(camera, quality, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (isWarming) warmup.CatchUp(shot, scene);
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
+        var shot = Compose(camera, recipe, width, height);
+        if (isWarming)
+        {
+            warmup.CatchUp(shot);
+            card.Begin(mustBeComplete: true); // What the warm-up drew is no part of the picture's counts.
+        }
         DrawScene(shot);
         finish.Draw(shot, scene, into: null);
         if (camera.ShowsGuides) outlines.Draw(shot, scene);
@@ -109,7 +115,7 @@ public sealed class WorldRenderer : IDisposable
     Texture TakePhoto(Camera camera, int width, int height)
     {
         using var photo = new Target(Layers.Color);
-        var shot = Compose(camera, Quality.High, width, height);
+        var shot = Compose(camera, QualityRecipe.ForPhoto(QualityControl.Instance.Current), width, height);
         card.Begin(mustBeComplete: true);
         DrawScene(shot);
         finish.Draw(shot, scene, photo);
@@ -118,9 +124,8 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Settles what is in a picture, and leaves that in the scene's list.</summary>
-    Shot Compose(Camera camera, Quality quality, int width, int height)
+    Shot Compose(Camera camera, QualityRecipe recipe, int width, int height)
     {
-        var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
         var detail = details.Fill(sceneList, camera, (float)width / height, recipe);
         var lighting = stage.LightingFor(camera) ?? plainDaylight;
         return new Shot(camera, camera.View, lighting, recipe, detail, width, height);

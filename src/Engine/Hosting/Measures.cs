@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using Engine.Interface;
 using Engine.Picture;
 
 namespace Engine.Hosting;
@@ -14,8 +15,8 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
     const double SlowStep = 16;
     const int MostSlowStepsTold = 12;
 
-    readonly List<double> work = [], allocations = [], drawing = [], emptyDrawing = [];
-    readonly List<(float Second, double Milliseconds)> slowSteps = [];
+    readonly List<double> work = [], workInSight = [], allocations = [], drawing = [], emptyDrawing = [];
+    readonly List<(float Second, double Milliseconds, bool IsHidden)> slowSteps = [];
     readonly DetailControl details = new();
     readonly DrawList picture = new(Purpose.Picture), shadows = new(Purpose.Shadow);
     FrameCounts most;
@@ -25,7 +26,7 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
     double? loadMilliseconds, firstPictureMilliseconds;
     int frames;
     Scene? measured;
-    bool wasReplacing;
+    bool wasReplacing, wasHidden;
 
     /// <summary>For hosts: how many times longer a frame takes to draw than its triangles in one flat colour.</summary>
     public double? BareRatio { get; set; }
@@ -50,8 +51,10 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
         work_ms_p50 = Percentile(work, 50),
         work_ms_p99 = Percentile(work, 99),
         work_ms_max = Percentile(work, 100),
+        work_ms_max_in_sight = Percentile(workInSight, 100),
         slow_steps = slowSteps.OrderByDescending(step => step.Milliseconds).Take(MostSlowStepsTold).Order()
-            .Select(step => new { second = Rounded(step.Second), ms = Rounded(step.Milliseconds) }),
+            .Select(step =>
+                new { second = Rounded(step.Second), ms = Rounded(step.Milliseconds), hidden = step.IsHidden }),
         draw_ms_p50 = Percentile(drawing, 50),
         draw_ms_p99 = Percentile(drawing, 99),
         empty_ms_p50 = Percentile(emptyDrawing, 50),
@@ -68,8 +71,11 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
         peak_mb = Process.GetCurrentProcess().PeakWorkingSet64 >> 20,
     });
 
-    internal void BeginFrame() =>
+    internal void BeginFrame()
+    {
+        wasHidden = Scenes.AreHidden;
         (allocatedBefore, frameStart) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+    }
 
     internal void EndFrame()
     {
@@ -82,8 +88,9 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
         FollowTrip(milliseconds);
         frames++;
         work.Add(milliseconds);
+        if (!wasHidden) workInSight.Add(milliseconds);
         allocations.Add(allocated);
-        if (milliseconds > SlowStep) slowSteps.Add((Clock.UnscaledTime, milliseconds));
+        if (milliseconds > SlowStep) slowSteps.Add((Clock.UnscaledTime, milliseconds, wasHidden));
         most = FrameCounts.Max(most, new FrameCounts { Triangles = picture.Triangles });
     }
 
@@ -94,10 +101,11 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
 
     void FillDrawLists()
     {
+        World.Local<InterfaceSystem>().Paint();
         if (Camera.Main is not { } camera) return;
         var recipe = QualityRecipe.Of(QualityControl.Instance.Current);
         details.Fill(picture, camera, Camera.ScreenAspect, recipe);
-        if (Lighting.Current is not { } lighting) return;
+        if (Lighting.Current is not { CastsShadows: true } lighting) return;
 
         shadows.TakesBodies = recipe.BodyShadows;
         shadows.Begin(camera.View, lighting.SunView().Matrix);
@@ -114,6 +122,7 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
 
         (measured, loadMilliseconds, most) = (Scenes.Active, loadingWork, default);
         work.Clear();
+        workInSight.Clear();
         slowSteps.Clear();
         allocations.Clear();
         drawing.Clear();

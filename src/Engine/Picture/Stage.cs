@@ -32,7 +32,7 @@ public sealed class Stage : WorldSystem
 
     /// <summary>
     /// The share of all shaders that a window is to have compiled before its next frame of play. Raise it step by
-    /// step behind a loading screen.
+    /// step behind a loading screen; what is left when that goes is compiled at once.
     /// </summary>
     public float WarmShare { get; set; }
 

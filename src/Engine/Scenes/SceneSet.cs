@@ -31,6 +31,8 @@ sealed class SceneSet
 
     public bool IsLoading => loads.Count > 0;
 
+    public bool AreHidden { get; set; }
+
     public Scene Active
     {
         get => active.Holder.IsAlive() ? active : Survivors;

@@ -16,6 +16,16 @@ public static class Scenes
     /// <summary>The loaded scenes, oldest first.</summary>
     public static ReadOnlyList<Scene> All => new(Set.Loaded);
 
+    /// <summary>
+    /// Whether a loading screen hides them. What would hold up a frame of play is caught up on when it goes: shaders,
+    /// uploads and the collection of garbage.
+    /// </summary>
+    public static bool AreHidden
+    {
+        get => Set.AreHidden;
+        set => Set.AreHidden = value;
+    }
+
     /// <summary>Raised after a scene's creations and enables, before its starts.</summary>
     public static event Action<Scene, LoadMode> Loaded
     {

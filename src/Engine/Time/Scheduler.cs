@@ -76,8 +76,7 @@ sealed class Scheduler
     public Task<T> RunJob<T>(Func<T> work)
     {
         var answer = new TaskCompletionSource<T>();
-        var running = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning,
-            TaskScheduler.Default);
+        var running = Task.Run(work);
         jobs.Add(new Job(running, () => answer.SetFromTask(running)));
         return answer.Task;
     }

@@ -83,6 +83,21 @@ public class RoutingTests
         Assert.Equal(second.Order(), second);
     }
 
+    [Theory]
+    [InlineData(CharacterRoom)]
+    [InlineData(Airport)]
+    [InlineData(GameLevel)]
+    public void TheEngineKnowsWhileTheLoadingScreenHidesAScene(ESceneType scene)
+    {
+        using var game = GameHost.InHub();
+        Assert.False(Scenes.AreHidden);
+
+        game.Data.SetNextSceneType(scene);
+        SceneLoadManager.Instance.GoToNextScene();
+        game.RunUntil(() => !Scenes.AreHidden);
+        Assert.Equal(scene, game.Arrivals[^1]);
+    }
+
     [Fact]
     public void ThirtyTripsLeaveNothingBehind()
     {

@@ -6,6 +6,7 @@ public partial class Element
 {
     readonly List<Element> children = [];
     readonly List<SceneObject> knownObjects = [];
+    int knownVersion;
     bool needsArranging = true;
     float measuredFor = float.NaN;
     Vector2? measured;
@@ -24,8 +25,8 @@ public partial class Element
     {
         get
         {
-            (var a, var b) = (ToScreen(Vector2.Zero), ToScreen(Size));
-            return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+            LayOutNow();
+            return LastScreenRect;
         }
     }
 
@@ -41,9 +42,21 @@ public partial class Element
     /// <summary>Its own rectangle in its own units, as of the last layout.</summary>
     protected Rect Area => new(Vector2.Zero, Box.Size);
 
+    /// <summary>Its rectangle in pixels of the window, as of the last layout.</summary>
+    internal Rect LastScreenRect
+    {
+        get
+        {
+            (var a, var b) = (PixelAt(Vector2.Zero), PixelAt(LastSize));
+            return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+    }
+
     internal bool Flows { get; private set; }
 
     bool IsPlaced { get; set; }
+
+    Vector2 LastSize => IsPlaced ? Box.Size : Measure(new(float.PositiveInfinity));
 
     /// <summary>How far its children are shifted, as by scrolling.</summary>
     private protected virtual Vector2 ContentShift => Vector2.Zero;
@@ -75,8 +88,7 @@ public partial class Element
     public Vector2 ToScreen(Vector2 point)
     {
         LayOutNow();
-        point = Vector2.Transform(point, CanvasMatrix);
-        return Canvas?.PixelOf(point) ?? point;
+        return PixelAt(point);
     }
 
     /// <summary>A pixel in its own units, from its top left corner.</summary>
@@ -109,10 +121,13 @@ public partial class Element
     /// <summary>Notices children that came, went or moved, and brings stale styles up to date.</summary>
     internal void Synchronise()
     {
-        if (!KnowsItsChildren())
+        if (knownVersion != Object.ChildrenVersion && !KnowsItsChildren())
             CollectChildren();
+        knownVersion = Object.ChildrenVersion;
         bool hasFlow = Style.Flow != Flow.None;
-        holdsIndependentGroup = Object.Get<Group>() is { IgnoresParents: true };
+        holdsIndependentGroup = false;
+        foreach (var component in Object.Components)
+            holdsIndependentGroup |= component is Group { IgnoresParents: true };
         foreach (var child in children)
         {
             child.Flows = hasFlow && !child.Style.IsAnchored;
@@ -166,6 +181,12 @@ public partial class Element
             if (!child.Flows)
                 child.Arrange(child.PlaceByAnchors(child.Style.IsAnchored ? Area : inner));
         return true;
+    }
+
+    Vector2 PixelAt(Vector2 point)
+    {
+        point = Vector2.Transform(point, CanvasMatrix);
+        return Canvas?.PixelOf(point) ?? point;
     }
 
     Rect PlaceByAnchors(Rect parent)

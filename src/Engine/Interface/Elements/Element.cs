@@ -46,7 +46,7 @@ public partial class Element : Component
         get
         {
             LayOutNow();
-            return IsPlaced ? Box.Size : Measure(new(float.PositiveInfinity));
+            return LastSize;
         }
         set => (Width, Height) = (value.X, value.Y);
     }

@@ -8,8 +8,8 @@ public sealed class SignCover : Component
 
     [Child(".")] Element element = null!;
 
-    /// <summary>The pixels that it covers; none while it is faded out.</summary>
-    public Rect? Area => GroupState.Of(Object).Alpha > Faint ? element.ScreenRect : null;
+    /// <summary>The pixels that it covers as of the last layout; none while it is faded out.</summary>
+    public Rect? Area => GroupState.Of(Object).Alpha > Faint ? element.LastScreenRect : null;
 
     /// <inheritdoc/>
     protected override void OnEnable() => Roster<SignCover>.Join(this, WhileEnabled);

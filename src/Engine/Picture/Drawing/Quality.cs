@@ -31,6 +31,9 @@ public sealed record QualityRecipe(
     /// <summary>The same for a window with so many pixels that doubling them would gain nothing.</summary>
     public static QualityRecipe ForSharpWindow(Quality quality) => quality == Quality.High ? HighAndSharp : Of(quality);
 
+    /// <summary>The finest picture that the surface shaders of a step can give.</summary>
+    public static QualityRecipe ForPhoto(Quality quality) => High with { Reflections = Of(quality).Reflections };
+
     /// <summary>The recipes of a step in windows of any size.</summary>
     public static QualityRecipe[] AllOf(Quality quality) => [Of(quality), ForSharpWindow(quality)];
 }

@@ -39,9 +39,9 @@ public sealed class QualityControl
     public Quality Current => Forced ?? chosen ?? automatic;
 
     /// <summary>What frames may come to be drawn at, unless the player chooses otherwise.</summary>
-    public Quality[] Possible => (Forced ?? chosen) is { } only
-        ? [only]
-        : Array.FindAll(Enum.GetValues<Quality>(), step => step <= automatic + (mayStepUp ? 1 : 0));
+    public (Quality Least, Quality Best) Possible => (Forced ?? chosen) is { } only
+        ? (only, only)
+        : (Quality.Lowest, mayStepUp && automatic < Quality.High ? automatic + 1 : automatic);
 
     /// <summary>
     /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch. Steps up after a

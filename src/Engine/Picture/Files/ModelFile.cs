@@ -15,6 +15,7 @@ public sealed class ModelFile : IContentFile<ModelFile>
             Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
         MeshNodes = Array.FindAll(Nodes, node => node.Mesh is not null);
         Joined = skin is null ? JoinedPart.ByPaint(MeshNodes) : [];
+        JoinedSilhouette = JoinedPart.Silhouette(skin is null ? MeshNodes : []);
         boneBoxes = skin is null ? [] : BoxesOfBones(skin.Names.Length);
     }
 
@@ -46,7 +47,7 @@ public sealed class ModelFile : IContentFile<ModelFile>
     internal JoinedPart[] Joined { get; }
 
     /// <summary>The same all in one, for shadows.</summary>
-    internal JoinedPart JoinedSilhouette => field ??= JoinedPart.Silhouette(MeshNodes);
+    internal JoinedPart JoinedSilhouette { get; }
 
     /// <inheritdoc/>
     public static ModelFile Read(string name, string path) => GltfReader.Read(name, path);

@@ -29,6 +29,9 @@ public sealed class Lighting : Component
     /// <summary>The light whose sun casts the shadows.</summary>
     public Ambience Ambience => Mood?.Ambience ?? Sky.Ambience;
 
+    /// <summary>Whether it has such a sun. Without one no shadow map is drawn.</summary>
+    public bool CastsShadows => Ambience.Sun != Vector3.Zero;
+
     /// <summary>
     /// From the world to the cube from -1 to 1, as the sun sees the shadow box; and that cube in metres.
     /// </summary>

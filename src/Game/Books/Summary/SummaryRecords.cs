@@ -15,7 +15,7 @@ public readonly record struct SatisfactionSummaryLine(
     int MissingPotentialCount = 0);
 
 /// <summary>One row of the flight's earnings.</summary>
-public readonly record struct EarningSummaryLine(
+public sealed record EarningSummaryLine(
     string Label, int Value, EarningType EarningType, EarningRowHighlightType HighlightType);
 
 /// <summary>A flight's books, closed: the rows, the score, the tip that it earns and the money in all.</summary>

@@ -47,16 +47,20 @@ public sealed class CategoryUI : Component
     /// <summary>Tells the guided tour that the player has made a choice here.</summary>
     public void ReportPick() => IGuidedTour.ReportDeed(categoryData.CategoryID);
 
+    /// <summary>Makes its cards, still blank. All categories at once would hold up the frame that opens them.</summary>
+    public void MakeCards()
+    {
+        while (subCategoryUIs.Count < categoryData.SubCategories.Count)
+            subCategoryUIs.Add(subCategoryUIPrefab.Spawn(subCategoryContainer).Require<SubCategoryUI>());
+    }
+
     protected override void OnCreate()
     {
         screen = Object.GetInParents<PreFlightBriefingUI>(includeInactive: true);
         heading.Text = categoryData.CategoryName;
-        foreach (var item in categoryData.SubCategories)
-        {
-            var card = subCategoryUIPrefab.Spawn(subCategoryContainer).Require<SubCategoryUI>();
+        MakeCards();
+        foreach (var (card, item) in subCategoryUIs.Zip(categoryData.SubCategories))
             card.SetSubCategoryData(item, this);
-            subCategoryUIs.Add(card);
-        }
 
         var supplies = Supplies;
         supplies.OnSessionReset += ApplyDefaultPick;

@@ -76,6 +76,7 @@ public sealed class PreFlightBriefingUI : Component
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
         ListenTo(Supplies);
+        foreach (var category in Object.AllInChildren<CategoryUI>(includeInactive: true)) category.MakeCards();
         BriefingTutorial?.Completed += () => nextHand.SetActive(true);
         OpenPacks();
         AddManager.Instance.RewardedPrepare();

@@ -11,9 +11,12 @@ public sealed class ShaderWarmupService : WarmupService
     /// <summary>Metres in front of the eye: near enough that no wall hides it.</summary>
     [Authored(Min = 0.1f)] float distance = 0.4f;
 
+    /// <summary>Has a share of all shaders built by the next frame that is drawn.</summary>
+    public static void WarmUpTo(float share) => World.Local<Stage>().WarmShare = share;
+
     protected override void Prepare(SceneObject specimen)
     {
-        World.Local<Stage>().WarmShare = (specimen.SiblingIndex + 1f) / Object.Children.Count;
+        WarmUpTo((specimen.SiblingIndex + 1f) / Object.Children.Count);
         if (Camera.Main?.Object is { } eye)
             (specimen.Position, specimen.Rotation) = (eye.Position + eye.Forward * distance, eye.Rotation);
     }

@@ -36,6 +36,9 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
     int shownPercent = -1;
 
+    /// <summary>A trip without a warm-up step has the shaders follow its bar: the hub needs them too.</summary>
+    bool warmsOnTheWay;
+
     /// <summary>Whether any of it can be seen.</summary>
     public bool IsShown => screen.Object.IsActiveSelf;
 
@@ -59,6 +62,7 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
         var loader = SceneLoadManager.Instance;
         var weights = Enumerable.Repeat(1f, loader.HasPreloadedNextScene ? 1 : 2).ToList();
+        warmsOnTheWay = !WillWarmShaders;
         if (WillWarmShaders)
             weights.Add(Math.Max(shaderWarmupBarWeight, 1));
         loader.ConfigureLoadProgressSteps(weights.Count, completedLoadSteps, [.. weights]);
@@ -69,6 +73,7 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
     {
         tip.StopRotation();
         Show(1);
+        Scenes.AreHidden = false;
         screen.SetActive(false, fadeDuration).Delayed(hideDelay).Unscaled().OnComplete(Hide);
     }
 
@@ -102,20 +107,26 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
         Show(0);
         screen.Object.SetActive(true);
         screen.SetActive(true);
+        Scenes.AreHidden = true;
         tip.StartRotation();
     }
 
     void Hide()
     {
         screen.Object.SetActive(false);
+        Scenes.AreHidden = false;
         Show(0);
         EventManager.Trigger(Consts.EventNames.LoadingScreenHidden);
     }
 
     void OnProgress(SceneLoadProgressEvent report)
     {
-        if (IsShown && report.Progress > DisplayedProgress)
-            Show(report.Progress);
+        if (!IsShown || report.Progress <= DisplayedProgress)
+            return;
+
+        Show(report.Progress);
+        if (warmsOnTheWay)
+            ShaderWarmupService.WarmUpTo(report.Progress);
     }
 
     void OnSceneLoaded(SceneLoadedEvent loaded)
