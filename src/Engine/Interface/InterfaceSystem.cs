@@ -68,6 +68,16 @@ public sealed class InterfaceSystem : WorldSystem
         scope.Add(() => modals.Remove(modal));
     }
 
+    /// <summary>Puts letters into the atlas as a screen would show them. Without a picture there is none.</summary>
+    internal void Prewarm(ReadOnlySpan<Letter> letters)
+    {
+        if (mesh is null) return;
+        foreach (ref readonly var letter in letters)
+            for (int phase = 0; phase < GlyphAtlas.Phases && letter.Character is not (' ' or '\n'); phase++)
+                mesh.Glyphs.Get(
+                    new(letter.Font, letter.Glyph, Painter.GlyphPixels(letter.Size, Canvas.ScreenDensity), phase));
+    }
+
     internal void Announce(Control control) => Clicked?.Invoke(control);
 
     internal void Cast(Vector2 pixel, List<Element> into, bool worldOnly = false)

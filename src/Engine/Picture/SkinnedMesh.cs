@@ -40,6 +40,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Multiplies all its colours.</summary>
     [Authored] public Color Tint { get; set; } = Color.White;
 
+    /// <summary>Replace the paints of the body's parts, in their order; an empty one leaves its part alone.</summary>
+    [Authored] public Material?[] Materials { get; set; } = [];
+
     /// <summary>Whether it stands in the sun's way.</summary>
     [Authored] public bool CastsShadow { get; set; } = true;
 
@@ -93,9 +96,12 @@ public sealed class SkinnedMesh : Drawn
         var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
         var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
         if (list.Sees(PosedBounds))
-            foreach (var part in mesh.Parts) list.Add(part, Object.Matrix, dress);
+            for (var i = 0; i < mesh.Parts.Length; i++)
+                list.Add(mesh.Parts[i], Object.Matrix, dress with { Material = MaterialOf(i) });
         if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
     }
+
+    Material? MaterialOf(int part) => part < Materials.Length ? Materials[part] : null;
 
     /// <summary>People squeeze past each other, and nobody should see a head from within.</summary>
     static bool Surrounds(Vector3 eye, Bounds box) => box.Contains(eye) && (eye - box.Center).Flat().Length() < Girth;

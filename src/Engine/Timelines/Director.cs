@@ -1,3 +1,5 @@
+using Engine.Sound;
+
 namespace Engine.Timelines;
 
 /// <summary>Plays a <see cref="Timelines.Timeline"/> on the objects below it, on the game's clock.</summary>
@@ -22,6 +24,7 @@ public sealed class Director : Component
     [Authored] Dictionary<string, Signal> signals = [];
 
     readonly Dictionary<string, SceneObject> found = [];
+    readonly List<SoundSource> sounds = [];
     float appliedTime = BeforeStart;
 
     /// <summary>What it plays; can be replaced between two runs.</summary>
@@ -50,11 +53,12 @@ public sealed class Director : Component
         if (Time == 0) RaiseCues(BeforeStart, 0);
     }
 
-    /// <summary>Stops and winds back; the objects stay as they are.</summary>
+    /// <summary>Stops, falls silent and winds back; the objects stay as they are.</summary>
     public void Stop()
     {
         if (!IsPlaying) return;
         (IsPlaying, Time) = (false, 0);
+        sounds.ForEach(sound => sound.Stop());
         Stopped.Raise();
     }
 
@@ -84,6 +88,14 @@ public sealed class Director : Component
             problems.Add(nameof(Timeline), $"the timeline needs an object called \"{name}\"");
         foreach (var cue in Timeline.Layers.SelectMany(layer => layer.Cues.Keys).Except(signals.Keys))
             problems.Add(nameof(signals), $"the timeline's cue \"{cue}\" has no signal");
+    }
+
+    /// <summary>Starts a sound that <see cref="Stop"/> cuts short. At the timeline's own end it plays out.</summary>
+    internal void Sound(SoundSource source)
+    {
+        sounds.RemoveAll(sound => !sound.IsPlaying);
+        sounds.Add(source);
+        source.Play();
     }
 
     /// <inheritdoc/>

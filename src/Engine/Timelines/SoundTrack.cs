@@ -21,7 +21,7 @@ public sealed class SoundTrack : Track
         foreach (var sound in Sounds)
         {
             if (sound.At <= before || sound.At > time) continue;
-            new SoundSource(sound.Clip) { IsSpeech = IsSpoken }.Play();
+            director.Sound(new SoundSource(sound.Clip) { IsSpeech = IsSpoken });
             if (IsSpoken) director.Find(Target).Require<Figure>().Speak(sound.Clip.Length);
         }
     }

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.DutyFree;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
 using Sunmerra.SafetyBriefing;
@@ -181,6 +182,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
 
             // The movement lesson starts on the same event, and may have hidden the bars already.
             if (TutorialManager.Instance.IsIdle) SetProgressHudVisible(true);
+            World.All<PosNumpad>(includeInactive: true).ForEach(numpad => numpad.PrewarmFonts());
         }
     }
 

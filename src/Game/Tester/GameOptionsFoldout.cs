@@ -2,6 +2,7 @@ using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
+using Sunmerra.SafetyBriefing;
 using Tervani.Tester;
 
 namespace Sunmerra.Tester;
@@ -24,6 +25,7 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
             return;
         }
         AddCareer(Category(factory, "Career"), data);
+        AddPreviews(factory.AddSubFactory("Pre-rolls and grades").AddPairs());
         AddSystems(factory.AddSubFactory("Inventory, payment and rank").AddPairs());
     }
 
@@ -44,6 +46,13 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
         pairs.AddButton("Reset skills", data.ResetSkillsInEditor);
         pairs.AddButton("Add 10000 Exp", data.AddXPInEditor);
         pairs.AddButton("Show level end", data.DebugShowLevelEndUIWithProgression);
+    }
+
+    static void AddPreviews(IElementFactory pairs)
+    {
+        pairs.AddButton("Ad timer", () => AddUIManager.InstanceIfExists?.TestActivateAdTimer());
+        pairs.AddButton("Continue panel", () => AddUIManager.InstanceIfExists?.TestActivateContinuePanel());
+        pairs.AddButton("Briefing grade", () => World.First<HostessQteUI>()?.DebugSpawnRandomFeedback());
     }
 
     static void AddSystems(IElementFactory pairs)

@@ -30,6 +30,23 @@ public class GalleryTests
     }
 
     [Fact]
+    public void PrewarmedLettersAreInTheAtlasBeforeTheyAreShown()
+    {
+        using var host = Open(out var screen, "GalleryStates");
+        var (label, atlas) = (screen.All<Label>().First(), World.Local<InterfaceSystem>().Paint().Glyphs);
+        label.Text = "";
+        World.Local<InterfaceSystem>().Paint();
+        atlas.TakeChangedRows();
+
+        label.Prewarm("QZ&#");
+        Assert.NotEqual(0, atlas.TakeChangedRows().Count);
+        label.Text = "#Z&Q";
+        World.Local<InterfaceSystem>().Paint();
+
+        Assert.Equal(0, atlas.TakeChangedRows().Count);
+    }
+
+    [Fact]
     public void EveryControlLooksDifferentAtRestHoveredPressedAndDisabled()
     {
         using var host = Open(out var screen, "GalleryStates");

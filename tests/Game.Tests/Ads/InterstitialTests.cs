@@ -55,6 +55,24 @@ public class InterstitialTests
     }
 
     [Fact]
+    public void ATestersContinuePanelIsNotCountedAsAPreRoll()
+    {
+        using var game = Flying();
+        var (screen, preRolls) = (new ScreenDriver(game), AddUIManager.Instance);
+
+        foreach (var begin in new[] { preRolls.TestActivateContinuePanel, preRolls.TestActivateAdTimer })
+        {
+            begin();
+            game.Run(0.5f);
+            Assert.True(screen.IsShown(Panel));
+        }
+
+        preRolls.TestActivateAdTimer();
+        game.Run(0.5f);
+        Assert.Equal((false, true), (screen.IsShown(Panel), screen.IsShown(Countdown)));
+    }
+
+    [Fact]
     public void AnInstallMeetsOneAndTheNextTaskWaitsASecondForItsPreRoll()
     {
         using var saves = new TemporaryFolder();

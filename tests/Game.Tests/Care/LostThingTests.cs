@@ -34,6 +34,30 @@ public class LostThingTests
     }
 
     [Theory]
+    [InlineData(false, 9, "Passport Phone")]
+    [InlineData(true, 9, "Phone")]
+    [InlineData(true, 0, "")]
+    public void OnlyThingsWithALineAreDrawnEachOnceAndToBeGatheredOnlyThoseThatCanBe(
+        bool areGathered, int count, string expected)
+    {
+        using var game = GameHost.WithManagers();
+        var (both, bare) = (LostItemDatabaseSo.Resolve()!.Entries[0].ItemPrefab, Content.Template("ExtraNuts"));
+        (ELostItemType Type, Template? Thing)[] rows =
+        [
+            (ELostItemType.Phone, both), (ELostItemType.Phone, both), (ELostItemType.Passport, bare),
+            (ELostItemType.Wallet, null), (ELostItemType.Book, both),
+        ];
+        var things = new LostItemDatabaseSo
+        {
+            Entries = [.. rows.Select(row => new LostItemDefinition { ItemType = row.Type, ItemPrefab = row.Thing })],
+        };
+        List<LostItemDefinition> drawn = [new()];
+
+        Assert.Equal(expected != "", things.TryGetRandomUniqueDefinitions(count, drawn, areGathered));
+        Assert.Equal(expected, string.Join(' ', drawn.Select(thing => $"{thing.ItemType}").Order()));
+    }
+
+    [Theory]
     [InlineData("LostItem")]
     [InlineData("Nosebleed")]
     public void TheThanksForAFlightsLastErrandAreInItsSummary(string errand)

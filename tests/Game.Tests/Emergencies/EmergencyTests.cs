@@ -123,6 +123,37 @@ public class EmergencyTests
     }
 
     [Theory]
+    [MemberData(nameof(Kinds))]
+    public void AnEmergencyThatIsFailedFromOutsideIsLostNotWon(string kind, SatisfactionType score)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike(kind, "CalmAfterFire");
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: true);
+
+        Assert.Equal([Failed], flight.Outcomes);
+        flight.Play();
+        Assert.Equal((0, 1), RequestFlight.Tally(score));
+        flight.AssertAllIsCalm();
+    }
+
+    [Fact]
+    public void KitsThatTheTurbulenceLitByItselfAreGivenBackOnlyOnce()
+    {
+        using var flight = new EmergencyFlight();
+        var (turbulence, tasks) = (World.First<TurbulenceManager>()!, TaskManager.Instance);
+        turbulence.EnsureFirstAidObjectsAreInteractable();
+        turbulence.EnsureFirstAidObjectsAreInteractable();
+        tasks.RegisterActiveTaskType(typeof(FirstAidKitObject));
+
+        turbulence.ReleaseFirstAidObjectRegistration();
+        turbulence.ReleaseFirstAidObjectRegistration();
+
+        Assert.True(tasks.IsObjectTypeActive(typeof(FirstAidKitObject)));
+        Assert.True(tasks.ReleaseActiveTaskType(typeof(FirstAidKitObject)));
+    }
+
+    [Theory]
     [InlineData("Fire")]
     [InlineData("Turbulence")]
     [InlineData("Sickness")]

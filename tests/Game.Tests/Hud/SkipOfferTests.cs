@@ -1,3 +1,5 @@
+using Engine.Sound;
+using Platform.Pages;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -57,6 +59,25 @@ public sealed class SkipOfferTests : IDisposable
 
         Assert.Equal(["Blanket Completed AdSkip"], rig.Endings);
         Assert.False(floor.Screen.IsShown(Panel) || floor.Screen.IsShown("Corner/Gems"));
+    }
+
+    [Fact]
+    public void AnAdThatNeverReportsItsEndIsOverWhenTheServicesRestart()
+    {
+        floor.Game.AwaitVideo();
+        Answer("WatchAd");
+        floor.Game.RunUntil(() => AdPage.IsOpen, seconds: 3);
+        World.First<AdPage>()!.Object.Destroy();
+
+        floor.Game.WithoutVideos(() => floor.Game.RunUntil(() => !Mixer.Paused, seconds: 1));
+        floor.Game.AwaitVideo();
+        floor.Game.Run(1);
+        Assert.Empty(rig.Ended);
+        Answer("WatchAd");
+        floor.Game.WatchAd();
+        floor.Game.Run(1);
+
+        Assert.Equal(["Blanket Completed AdSkip"], rig.Endings);
     }
 
     [Theory]

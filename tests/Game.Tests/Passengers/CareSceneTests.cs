@@ -62,6 +62,10 @@ public sealed class CareSceneTests : IDisposable
 
         public Action<bool>? Panel { get; private set; }
 
+        public float ScanCameraPitch => 45;
+
+        public float ScanAlignDuration => 0.4f;
+
         public static Tools InPlaceOfThePlayers()
         {
             PlayerCharacterModelController.Instance.Destroy();

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.DutyFree;
 using Sunmerra.Flow;
@@ -67,6 +68,24 @@ public sealed class PaymentPointTests : IDisposable
         flight.Game.Tap(GameKeys.Take);
 
         Assert.Equal((1, 1, true), (uses, checks, Guest.Props.IsShown(Prop.Ticket)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATaskThatOnlyPlacesBoxesLeavesAPaymentPointAsking(bool placesBoxes)
+    {
+        Guest.Object.Add<Purchase>();
+        Guest.PaymentPoint.Open();
+        var task = new InteractObjectTask { PlaceServiceBox = placesBoxes, Delay = 0 };
+        task.SetRuntimeParameters(nameof(NPCObject), count: 1);
+        flight.Start(task);
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        flight.Game.Step(2);
+
+        Assert.Equal(placesBoxes, Guest.PaymentPoint.IsMarked);
+        Assert.False(TaskManager.Instance.IsObjectTypeActive(typeof(NPCObject)));
     }
 
     public void Dispose() => flight.Dispose();

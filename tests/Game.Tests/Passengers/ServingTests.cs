@@ -215,7 +215,7 @@ public sealed class ServingTests : IDisposable
         Assert.Equal((1, true, true), (grabs, Guest.Props.IsShown(Prop.SleepBand), Guest.IsSleeping));
 
         var wallet = new SceneObject("Wallet");
-        Guest.Object.Require<LostItemPresentation>().ArmPendingLostItem(Prop.LostWallet, wallet);
+        Guest.Object.Require<LostItemPresentation>().ArmPendingLostItem(Prop.LostWallet, wallet.Destroy);
         Game.Run(1.6f);
         Assert.Equal((true, false), (Guest.Props.IsShown(Prop.LostWallet), wallet.IsAlive()));
     }

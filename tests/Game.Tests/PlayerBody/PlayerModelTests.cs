@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.PlayerBody;
@@ -8,7 +9,9 @@ namespace Tests.PlayerBody;
 
 public sealed class PlayerModelTests : IDisposable
 {
-    readonly GameHost game = GameHost.InFlight(flight: 2);
+    readonly GameHost game = GameHost.InFlight(flight: 2, files: ("Strider.template.json", """
+        { "Animator": { "table": "Passenger" }, "WalkUpperBodyTimeFixWithBase": { "states": ["GreetingWave"] } }
+        """));
 
     static PlayerCharacterModelController Body => PlayerCharacterModelController.Instance;
 
@@ -46,6 +49,33 @@ public sealed class PlayerModelTests : IDisposable
     {
         Assert.False(PlayerOutfitEquipper.Equip(Body.CurrentSockets, new PlayerOutfitSO { Id = "coming_soon" }));
         Assert.Equal("people/mira", Look);
+    }
+
+    [Fact]
+    public void AnOutfitsOwnPaintsAreTakenOffWithIt()
+    {
+        var (sockets, gold) = (Body.CurrentSockets!, new Material());
+        var cut = sockets.OutfitRenderer.Body;
+
+        PlayerOutfitEquipper.Equip(sockets, new() { OutfitModelPrefab = cut, MaterialOverrides = [null, gold] });
+        Assert.Equal([null, gold], sockets.OutfitRenderer.Skin.Materials);
+
+        PlayerOutfitEquipper.Equip(sockets, new() { OutfitModelPrefab = cut });
+        Assert.Empty(sockets.OutfitRenderer.Skin.Materials);
+    }
+
+    [Theory]
+    [InlineData("GreetingWave", 0.4f)]
+    [InlineData("GreetingRaise", 0)]
+    public void OnlyAListedStateOfTheArmsJoinsTheLegsInTheirStride(string state, float phase)
+    {
+        var animator = Content.Template("Strider").Spawn<Animator>();
+        animator.Play(animator.Current().Id, time: 0.4f);
+
+        animator.Play(state, layer: 1);
+        game.Step();
+
+        Assert.Equal(phase, animator.Current(layer: 1).NormalizedTime, 0.06f);
     }
 
     [Fact]

@@ -131,6 +131,21 @@ public class SpecialRequestTests
         Assert.Equal(0, Vector3.Distance(nuts.Object.Position, World.First<NutsRelease>()!.Object.Position), 0.001f);
     }
 
+    [Fact]
+    public void AWhiskeyIsACopyOfItsVesselIfTheBarHasOne()
+    {
+        using var floor = new Floor("""
+            "Bar": { "LiquidPourPresenter": { "setups": { "Whiskey": { "vessel": "Tumbler" } } },
+              "children": { "Tumbler": { "active": false, "Cup": {} } } }
+            """);
+        var bar = World.All<LiquidPourPresenter>().Single(presenter => presenter.Object.Name == "Bar");
+
+        var whiskey = Assert.IsType<Cup>(bar.SpawnWhiskeyHoldable());
+
+        Assert.Equal((true, false), (whiskey.Object.IsActive, bar.Object.Find("Tumbler")!.IsActive));
+        Assert.Null(World.All<LiquidPourPresenter>().Single(presenter => presenter != bar).SpawnWhiskeyHoldable());
+    }
+
     [Theory]
     [InlineData(OrderType.Coffee, "COFFEEADUNLOCK", "Coffee")]
     [InlineData(OrderType.Headphones | OrderType.Blanket, "BLANKETADUNLOCK", "Blanket")]

@@ -1,4 +1,5 @@
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -65,6 +66,24 @@ public class UnboughtRequestTests
         Assert.Equal((2, false), (flight.Asking.Count, flight.HasEnded(task)));
         flight.Asking.ForEach(flight.Attend);
         flight.Game.RunUntil(() => flight.HasEnded(task), seconds: 2);
+    }
+
+    [Fact]
+    public void WithoutTheSupplyItsStockIsHiddenAndOnlyThePlaceThatMakesTheOfferRemains()
+    {
+        using var floor = new Floor(
+            Floor.Thing("Stock", "VomitBagObject", -1, 1.5f) + Floor.Thing("Shelf", "VomitBagRelease", 0, 1.5f)
+            + Floor.Thing("Lap", "VomitBagRelease", 1, 1.5f, """ "willSkipFirst": true """),
+            ("bags.assets.json", """
+                { "BringBag": { "type": "ReleaseObjectTask", "delay": 0,
+                  "targetObjectTypeName": "VomitBagHoldable", "releaseAreaTypeName": "VomitBagRelease" } }
+                """));
+
+        new FlowRig(floor.Game).Run(Content.Asset<BaseTaskSo>("BringBag"), FlowRig.Chore("After"));
+        floor.Game.Run(0.5f);
+
+        var left = Assert.Single(World.All<BaseObject>(), thing => thing.GetType().Name.StartsWith("VomitBag"));
+        Assert.Equal(("Lap", false), (left.Object.Name, left.IsMarked));
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
+using Engine.Sound;
 using Engine.Timelines;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
@@ -149,6 +150,19 @@ public sealed class SafetyBriefingTests : IDisposable
         Assert.False(Briefing.IsRunning);
         AssertEverythingComesBack();
         Assert.Equal(0, SaveGameBridge.Data!.SafetyBriefingTimelineIndex);
+    }
+
+    [Fact]
+    public void ABriefingThatIsEndedFromOutsideFallsSilent()
+    {
+        Start();
+        Game.RunUntil(() => Mixer.Speaker is not null, seconds: 10);
+        var line = Mixer.Speaker!;
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        Game.Step(2);
+
+        Assert.DoesNotContain(line, Mixer.Playing);
     }
 
     public void Dispose() => flight.Dispose();

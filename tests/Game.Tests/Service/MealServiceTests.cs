@@ -160,7 +160,7 @@ public sealed class MealServiceTests : IDisposable
         flight.Player.TeleportTo(flight.Player.Object.Position with { X = -0.5f, Z = 0.62f }, Rotations.Yaw(90));
         Game.Hold(GameKeys.Forward, 1.5f);
 
-        Assert.True(trolley.IsHeld);
+        Assert.True(trolley.IsHeld && flight.Player.IsHoldingCart);
         Assert.InRange(trolley.Object.Position.X, 1, 1.3f);
         Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.7f, 0.9f);
     }
@@ -214,6 +214,7 @@ public sealed class MealServiceTests : IDisposable
 
         player.WalkTo(1.3f, 0.62f);
         Assert.InRange(box.Object.Position.X + 0.22f, 1.3f, 1.7f);
+        Assert.False(flight.Player.IsHoldingCart);
 
         player.WalkTo(0, -3);
         Game.Run(seconds: 0.5f);

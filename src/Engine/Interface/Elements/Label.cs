@@ -32,6 +32,14 @@ public class Label : Element
     /// <summary>A player's words, made safe to stand between tags: none of their own is obeyed.</summary>
     public static string Literal(string words) => words.Replace("<", "<lt>");
 
+    /// <summary>Has these characters rasterised in its style now, so that their first showing costs nothing.</summary>
+    public void Prewarm(string characters)
+    {
+        var sample = new TextBlock();
+        sample.Set(characters, null, isPlain: true, Style);
+        World.Local<InterfaceSystem>().Prewarm(sample.Letters);
+    }
+
     protected override Vector2? MeasureContent(float width) =>
         Vector2.Max(Block.Fit(width, Style), base.MeasureContent(width) ?? Vector2.Zero);
 

@@ -91,6 +91,10 @@ public sealed class Painter(InterfaceMesh mesh)
         Current = new Context(Matrix3x2.CreateScale(density), Vector4.One, new Clip(all, 0));
     }
 
+    /// <summary>The size that a glyph is rasterised at, in steps of a quarter of a pixel.</summary>
+    internal static float GlyphPixels(float em, float density) =>
+        Math.Min(MathF.Round(em * density * 4) / 4, LargestGlyph);
+
     internal void Glyph(FontWeight font, int glyph, Vector2 origin, float em, Color color, bool isItalic = false)
     {
         int phase = 0;
@@ -102,7 +106,7 @@ public sealed class Painter(InterfaceMesh mesh)
             origin += (new Vector2(MathF.Floor(x), MathF.Round(pixel.Y)) - pixel) / density;
         }
 
-        float pixels = Math.Min(MathF.Round(em * density * 4) / 4, LargestGlyph);
+        float pixels = GlyphPixels(em, density);
         float unitsPerPixel = pixels < LargestGlyph ? 1 / density : em / pixels;
         var slot = mesh.Glyphs.Get(new(font, glyph, pixels, phase));
         Vector2 start = new(slot.Left, slot.Top), size = new(slot.Width, slot.Height);

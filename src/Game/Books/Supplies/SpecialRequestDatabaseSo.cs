@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine.Interface;
 using Sunmerra.Core;
 
 namespace Sunmerra.Books;
@@ -14,26 +16,40 @@ public sealed class SpecialRequestDatabaseSo : Asset
     public static SpecialRequestDatabaseSo? Load() =>
         Content.FindAsset<SpecialRequestDatabaseSo>("SpecialRequestDatabase");
 
+    /// <summary>The row that the game's own catalogue has for an order.</summary>
+    public static bool TryGetDefinitionForOrder(OrderType order, [NotNullWhen(true)] out SpecialRequestDefinition? row)
+    {
+        row = null;
+        return order.IsSpecialRequestOrder() && Load()?.TryGetDefinitionByOrderType(order, out row) == true;
+    }
+
     /// <summary>What the player calls the request behind an order; null when there is none.</summary>
     public static string? GetRequestDisplayNameForOrder(OrderType order) =>
-        !order.IsSpecialRequestOrder() || Load()?.FindByOrderType(order) is not { } row ? null
-        : string.IsNullOrWhiteSpace(row.ManifestSubKey) ? row.RequestType.ToString()
-        : row.ManifestSubKey;
+        !TryGetDefinitionForOrder(order, out var row) ? null
+        : string.IsNullOrWhiteSpace(row.ManifestSubKey) ? row.RequestType.ToString() : row.ManifestSubKey;
+
+    /// <summary>The order's icon for a prompt or a row.</summary>
+    public static Sprite? GetRequestIconForOrder(OrderType order) =>
+        IconLibrarySo.GetForOrder(order, IconVariant.White);
 
     /// <summary>The row of a single request.</summary>
-    public SpecialRequestDefinition? Find(SpecialRequestType request) =>
-        Rows.LastOrDefault(row => row.RequestType == request);
+    public bool TryGetDefinition(SpecialRequestType request, [NotNullWhen(true)] out SpecialRequestDefinition? row) =>
+        (row = Rows.LastOrDefault(entry => entry.RequestType == request)) is not null;
 
     /// <summary>The row of an order; of several, the one that comes first in the catalogue.</summary>
-    public SpecialRequestDefinition? FindByOrderType(OrderType order) =>
-        Rows.FirstOrDefault(row => (row.OrderType & order) != 0) is { } first
-            ? Rows.Last(row => row.OrderType == first.OrderType)
-            : null;
+    public bool TryGetDefinitionByOrderType(OrderType order, [NotNullWhen(true)] out SpecialRequestDefinition? row)
+    {
+        var first = Rows.FirstOrDefault(entry => (entry.OrderType & order) != 0);
+        return (row = Rows.LastOrDefault(entry => entry.OrderType == first?.OrderType)) is not null;
+    }
 
     /// <summary>The rows of those of these requests for which a supply is on sale, the lowest first.</summary>
-    public IEnumerable<SpecialRequestDefinition> OnSale(SpecialRequestType requests) =>
-        requests.GetSetFlags().Select(Find).OfType<SpecialRequestDefinition>()
-            .Where(row => row.RequiredSubCategory is not null);
+    public IEnumerable<SpecialRequestDefinition> OnSale(SpecialRequestType requests)
+    {
+        foreach (var request in requests.GetSetFlags())
+            if (TryGetDefinition(request, out var row) && row.RequiredSubCategory is not null)
+                yield return row;
+    }
 
     public override void Check(Problems problems)
     {

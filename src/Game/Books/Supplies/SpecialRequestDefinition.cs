@@ -30,6 +30,12 @@ public sealed class SpecialRequestDefinition
     /// <summary>Its name for the player, and the key of its earnings.</summary>
     public string ManifestSubKey { get; init; } = "";
 
+    /// <summary>The author's words for fetching it. The game does not show them.</summary>
+    public string PickupLabel { get; init; } = "";
+
+    /// <summary>The same for handing it over.</summary>
+    public string DeliverLabel { get; init; } = "";
+
     /// <summary>Whether its supply was bought for this flight.</summary>
     public bool IsOwned() => ContentManager.InstanceIfExists?.IsPurchased(RequiredSubCategory) == true;
 }

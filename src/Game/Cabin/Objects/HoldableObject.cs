@@ -34,6 +34,9 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Whether it is held so far ahead that a player who stands on its place would miss that.</summary>
     public virtual bool IsCarriedFarAhead => false;
 
+    /// <summary>Whether it is a trolley or a table that is wheeled out of its bay.</summary>
+    public virtual bool IsCart => false;
+
     protected override Color HighlightColor => Yellow;
 
     protected override EInteractionText DefaultText => EInteractionText.Hold;

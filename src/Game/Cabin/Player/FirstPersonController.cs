@@ -51,6 +51,9 @@ public sealed class FirstPersonController : Component
     /// <summary>Whether somebody has locked the feet.</summary>
     public bool IsMovementSuspended => InputLocks.IsLocked(Controls.Feet);
 
+    /// <summary>Whether a cart or the duty-free table is being carried.</summary>
+    public bool IsHoldingCart => Interactor.InstanceIfExists?.GetHeldObject() is HoldableObject { IsCart: true };
+
     /// <inheritdoc cref="PlayerWalk.MoveSpeedMultiplier"/>
     public float MoveSpeedMultiplier
     {

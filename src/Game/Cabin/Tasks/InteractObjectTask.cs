@@ -22,6 +22,13 @@ public class InteractObjectTask : TargetedTask
     /// <summary>If given, every use is reported as a quest of this name and its number: "Ticket Control-1".</summary>
     [Authored] public string PerInteractionQuestName { get; init; } = "";
 
+    /// <summary>Names another class for the next run, and asks a run under way for so many uses.</summary>
+    public void SetRuntimeParameters(string objectTypeName, int count)
+    {
+        Retarget(objectTypeName);
+        CurrentRun?.Require(count);
+    }
+
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
@@ -40,6 +47,7 @@ public class InteractObjectTask : TargetedTask
         }
 
         if (targets.Count < all.Count) LightOnly(targets, all, run, type);
+        else if (PlaceServiceBox && type.IsAssignableTo(typeof(IPaymentPoint))) all.ForEach(point => point.LightUp());
         else run.Activate(type);
 
         var counted = ObjectsToSweep(type).OfType<InteractableObject>().ToList();

@@ -39,6 +39,9 @@ public abstract class TargetedTask : BaseTaskSo
     /// </summary>
     protected virtual bool OutlastsForcedEnd => false;
 
+    /// <summary>Names another class for the runs to come.</summary>
+    protected void Retarget(string typeName) => targetObjectTypeName = typeName;
+
     /// <summary>The objects that a forced end uses in the player's place.</summary>
     protected virtual IEnumerable<BaseObject> ObjectsToSweep(Type type) => TaskTargets.Objects(type);
 

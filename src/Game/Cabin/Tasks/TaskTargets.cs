@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
@@ -11,6 +12,20 @@ public static class TaskTargets
 
     /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
     public static List<T> Objects<T>() where T : BaseObject => [.. Objects(typeof(T)).Cast<T>()];
+
+    /// <summary>Takes a thing out of the cabin, for a task that must be done without it.</summary>
+    public static void Hide(BaseObject thing)
+    {
+        SwitchOff(thing);
+        thing.Object.SetActive(false);
+    }
+
+    /// <summary>Leaves a thing where it is, neither marked nor to be aimed at.</summary>
+    public static void SwitchOff(BaseObject thing)
+    {
+        thing.DisableIndicator();
+        thing.Object.Get<Shape>()?.Enabled = false;
+    }
 
     /// <summary>Does to each object what the player would have done, so that listeners hear it as usual.</summary>
     public static void Sweep(IEnumerable<BaseObject> objects)

@@ -55,23 +55,20 @@ public sealed class CollectForgottenItemsTask : BaseTaskSo
 
     void SpawnItems()
     {
-        var spots = LostItemSpawnPoint.GetActivePoints().ToList();
-        var definitions = (Database ?? LostItemDatabaseSo.Resolve())?.PickRandomUnique(RequiredCount);
-        var lack = definitions is null ? "LostItemDatabase missing"
+        var (things, spots) = (Database ?? LostItemDatabaseSo.Resolve(), LostItemSpawnPoint.GetActivePoints().ToList());
+        List<LostItemDefinition> chosen = [];
+        var lack = things is null ? "LostItemDatabase missing"
             : spots.Count == 0 ? "no LostItemSpawnPoint in scene"
-            : definitions.Count == 0 ? "no valid lost-item definitions"
-            : null;
-        if (lack is not null)
-        {
-            Log.Warning($"CollectForgottenItemsTask: {lack}.");
-            return;
-        }
+            : things.TryGetRandomUniqueDefinitions(RequiredCount, chosen, requireCollectable: true) ? null
+            : "no valid lost-item definitions";
+        if (lack is not null) Log.Warning($"CollectForgottenItemsTask: {lack}.");
 
         Chance.Shuffle(spots);
-        foreach (var (definition, spot) in definitions!.Zip(spots))
+        foreach (var (definition, spot) in chosen.Zip(spots))
         {
-            if (spot.Lay<ForgottenItemCollectable>(definition) is { } item) Round.SpawnedItems.Add(item);
-            else Log.Error($"CollectForgottenItemsTask: '{definition.ItemPrefab!.Name}' has no collectable.");
+            var item = spot.Lay<ForgottenItemCollectable>(definition)!;
+            item.Configure(definition.ItemType);
+            Round.SpawnedItems.Add(item);
         }
     }
 }

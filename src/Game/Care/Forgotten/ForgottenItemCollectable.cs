@@ -10,7 +10,12 @@ public sealed class ForgottenItemCollectable : CollectableObject
     bool isCollecting, isSettled;
     Tween? flight;
 
+    public ELostItemType ItemType { get; private set; }
+
     static ForgottenItemBasketHoldable? HeldBasket => ForgottenItemRuntime.ResolveHeldBasket();
+
+    /// <summary>Says what it is.</summary>
+    public void Configure(ELostItemType type) => ItemType = type;
 
     public override bool IsInteractable() => !isCollecting && HeldBasket is not null && base.IsInteractable();
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine.Interface;
 using Sunmerra.Core;
 
 namespace Sunmerra.Care;
@@ -15,6 +17,12 @@ public sealed class LostItemDefinition
     /// The thing, with a <see cref="LostItemHoldable"/>, a <see cref="ForgottenItemCollectable"/> or both.
     /// </summary>
     public Template? ItemPrefab { get; init; }
+
+    /// <summary>A picture of it. The game shows the one icon that all lost things share.</summary>
+    public Sprite? HudIcon { get; init; }
+
+    /// <summary>Its line. The game goes by <see cref="LostItemDatabaseSo.ResolveLostLine"/>.</summary>
+    public ENpcSoundType LostLine { get; init; } = ENpcSoundType.LostPhone;
 
     /// <summary>What the task's row calls it.</summary>
     public string DisplayName { get; init; } = "";
@@ -41,15 +49,26 @@ public sealed class LostItemDatabaseSo : Asset
 
     public static bool IsVoicedType(ELostItemType type) => type <= ELostItemType.Wallet;
 
-    /// <summary>Any one entry, each as likely as the next; none when none can be chosen.</summary>
-    public LostItemDefinition? PickRandom() =>
-        Eligible.ToList() is { Count: > 0 } entries ? Chance.Pick(entries) : null;
+    /// <summary>Whether a thing can also be left behind and gathered.</summary>
+    public static bool HasForgottenItemCollectable(Template? template) =>
+        template?.Root.GetInChildren<ForgottenItemCollectable>(includeInactive: true) is not null;
 
-    /// <summary>Up to so many entries of different types, in a random order.</summary>
-    public List<LostItemDefinition> PickRandomUnique(int count)
+    /// <summary>The entry of a type; of two, the later.</summary>
+    public bool TryGetDefinition(ELostItemType type, [NotNullWhen(true)] out LostItemDefinition? definition) =>
+        (definition = Entries.FindLast(entry => entry.ItemType == type)) is not null;
+
+    /// <summary>Any one entry that can be chosen, each as likely as the next.</summary>
+    public bool TryGetRandomDefinition([NotNullWhen(true)] out LostItemDefinition? definition) =>
+        (definition = Eligible.ToList() is [_, ..] entries ? Chance.Pick(entries) : null) is not null;
+
+    /// <summary>Fills a list with up to so many entries of different types, in a random order.</summary>
+    public bool TryGetRandomUniqueDefinitions(int count, List<LostItemDefinition> results, bool requireCollectable)
     {
-        var entries = Eligible.DistinctBy(entry => entry.ItemType).ToList();
+        var entries = Eligible.Where(entry => !requireCollectable || HasForgottenItemCollectable(entry.ItemPrefab))
+            .DistinctBy(entry => entry.ItemType).ToList();
         Chance.Shuffle(entries);
-        return [.. entries.Take(count)];
+        results.Clear();
+        results.AddRange(entries.Take(count));
+        return results.Count > 0;
     }
 }

@@ -5,7 +5,19 @@ namespace Sunmerra.Care;
 /// <summary>A lost thing on its way back to its owner.</summary>
 public sealed class LostItemHoldable : HoldableObject
 {
-    public ELostItemType ItemType { get; set; }
+    public ELostItemType ItemType { get; private set; }
+
+    /// <summary>Says what it is.</summary>
+    public void Configure(ELostItemType type) => ItemType = type;
+
+    /// <summary>Takes it out of the cabin, now that its owner has it.</summary>
+    public void DisposeAfterDeliver()
+    {
+        if (!this.IsAlive()) return;
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        Object.SetActive(false);
+        Object.Destroy();
+    }
 
     public override void Hold()
     {

@@ -19,12 +19,13 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
         var hand = passenger.Object.Require<LostItemPresentation>();
         HostessPassengerAlign.AlignBesidePassenger(passenger);
         HoldOut(thing.Object, passenger);
-        hand.ArmPendingLostItem(PropOf((thing as LostItemHoldable)?.ItemType), thing.Object);
+        var item = thing as LostItemHoldable;
+        hand.ArmPendingLostItem(PropOf(item?.ItemType), item is null ? thing.Object.Destroy : item.DisposeAfterDeliver);
         passenger.Anim.PlayLostItemReceive(passenger.IsLeftSideOfAisle);
         await Wait.Seconds(SecondsUntilThanks, Lifetime);
 
         NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.LostItemThanks, passenger);
-        hand.Cancel();
+        hand.HideHeldLostItem();
     }
 
     /// <summary>The thing meets the hand on the aisle's side, wherever that reaches, just as it closes.</summary>

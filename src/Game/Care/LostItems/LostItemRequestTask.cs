@@ -39,14 +39,16 @@ public sealed class LostItemRequestTask : ErrandRequestTask<PassengerLostItemReq
 
     bool TrySpawnLostItem()
     {
-        if ((Database ?? LostItemDatabaseSo.Resolve())?.PickRandom() is not { } definition)
+        if ((Database ?? LostItemDatabaseSo.Resolve()) is not { } things
+            || !things.TryGetRandomDefinition(out var definition))
             Log.Warning("LostItemRequestTask: LostItemDatabase missing or empty.");
         else if (LostItemSpawnPoint.GetActivePoints() is not { Count: > 0 } points)
             Log.Warning("LostItemRequestTask: no LostItemSpawnPoint in scene.");
         else if (Chance.Pick(points).Lay<LostItemHoldable>(definition) is not { } item)
             Log.Error("LostItemRequestTask: prefab missing LostItemHoldable.");
         else
-            (Lost.Chosen, Lost.SpawnedItem, item.ItemType) = (definition, item, definition.ItemType);
+            (Lost.Chosen, Lost.SpawnedItem) = (definition, item);
+        Lost.SpawnedItem?.Configure(Lost.ChosenType);
         return Lost.SpawnedItem is not null;
     }
 }

@@ -14,13 +14,13 @@ public sealed class LostItemSpawnPoint : Component
     public T? Lay<T>(LostItemDefinition definition) where T : BaseObject
     {
         var copy = definition.ItemPrefab!.Spawn(Object);
-        if (copy.Get<T>() is not { } wanted)
+        if (copy.GetInChildren<T>(includeInactive: true) is not { } wanted)
         {
             copy.Destroy();
             return null;
         }
 
-        foreach (var role in copy.All<BaseObject>().Where(role => role != wanted))
+        foreach (var role in copy.AllInChildren<BaseObject>(includeInactive: true).Where(role => role != wanted))
         {
             ObjectManager.Instance.UnregisterObject(role, skipFallback: true);
             role.Enabled = false;

@@ -11,6 +11,7 @@ namespace Sunmerra.Care;
 public sealed class NosebleedFindTask : BaseTaskSo
 {
     const float PickupColliderScaleMultiplier = 1.75f;
+    const float LeastSphereRadius = 0.4f, LeastCapsuleRadius = 0.35f, LeastCapsuleHeight = 0.6f;
 
     static readonly Vector3 MinimumPickupCollider = new(0.75f, 0.45f, 0.75f);
 
@@ -54,14 +55,35 @@ public sealed class NosebleedFindTask : BaseTaskSo
 
     static void MakeEasyToFind(SceneObject box, Scope until)
     {
-        var (shape, marker) = (box.Require<BoxShape>(), box.Require<Marker>());
-        var before = (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge);
-        shape.Size = Vector3.Max(shape.Size * PickupColliderScaleMultiplier, MinimumPickupCollider);
+        var (shape, marker) = (box.Require<Shape>(), box.Require<Marker>());
+        var before = (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge);
+        var narrow = Widen(shape);
         (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = (true, Layer.Interactable, true, true);
         until.Add(() =>
         {
             if (!box.IsAlive()) return;
-            (shape.Size, shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
+            narrow?.Invoke();
+            (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
         });
+    }
+
+    /// <summary>Answers what gives the shape its own size back.</summary>
+    static Action? Widen(Shape shape)
+    {
+        switch (shape)
+        {
+            case BoxShape { Size: var size } box:
+                box.Size = Vector3.Max(size * PickupColliderScaleMultiplier, MinimumPickupCollider);
+                return () => box.Size = size;
+            case CapsuleShape { Radius: var radius, Height: var height } capsule:
+                capsule.Radius = MathF.Max(radius * PickupColliderScaleMultiplier, LeastCapsuleRadius);
+                capsule.Height = MathF.Max(height * PickupColliderScaleMultiplier, LeastCapsuleHeight);
+                return () => (capsule.Radius, capsule.Height) = (radius, height);
+            case SphereShape { Radius: var radius } sphere:
+                sphere.Radius = MathF.Max(radius * PickupColliderScaleMultiplier, LeastSphereRadius);
+                return () => sphere.Radius = radius;
+            default:
+                return null;
+        }
     }
 }

@@ -59,8 +59,9 @@ public sealed class AddManager : PersistentSingleton<AddManager>
         }
 
         isRewardedPending = true;
-        NotifyOpened(Consts.EventNames.RewardedAdOpened);
-        controller.Show(RewardedResult, adPlacement);
+        var showing = BeginShowing(Consts.EventNames.RewardedAdOpened, Consts.EventNames.RewardedAdClosed);
+        showing.Add(() => isRewardedPending = false);
+        controller.Show(result => RewardedResult(result, showing), adPlacement);
         return true;
     }
 
@@ -88,8 +89,8 @@ public sealed class AddManager : PersistentSingleton<AddManager>
             return;
         }
 
-        NotifyOpened(Consts.EventNames.InterstitialOpened);
-        controller.Show(_ => NotifyClosed(Consts.EventNames.InterstitialClosed));
+        var showing = BeginShowing(Consts.EventNames.InterstitialOpened, Consts.EventNames.InterstitialClosed);
+        controller.Show(_ => showing.Dispose());
         pacing.RestartSpacing();
     }
 
@@ -101,10 +102,9 @@ public sealed class AddManager : PersistentSingleton<AddManager>
     void CheckRemoteVariables() => pacing.Begin(InterstitialRules.Read(key =>
         RemoteConfigSM.InstanceIfExists?.TryGetRemoteConfigValue(key, out var value) == true ? value : null));
 
-    void RewardedResult(IRewardedAdResult result)
+    void RewardedResult(IRewardedAdResult result, Scope showing)
     {
-        isRewardedPending = false;
-        NotifyClosed(Consts.EventNames.RewardedAdClosed);
+        showing.Dispose();
         if (!result.WasSuccess)
             Log.Warning("Impression failed");
         else if (!result.WasRewarded)
@@ -120,15 +120,20 @@ public sealed class AddManager : PersistentSingleton<AddManager>
         pacing.RestartSpacing();
     }
 
-    void NotifyOpened(string eventName)
+    /// <summary>
+    /// Announces an ad, and answers what its result disposes. Services that stop meanwhile never send one.
+    /// </summary>
+    Scope BeginShowing(string openedEvent, string closedEvent)
     {
+        var showing = new Scope();
         silence.MuteGameAudioForAd();
-        EventManager.Trigger(eventName);
-    }
-
-    void NotifyClosed(string eventName)
-    {
-        silence.UnmuteGameAudioAfterAd();
-        EventManager.Trigger(eventName);
+        EventManager.Trigger(openedEvent);
+        Tervani.Core.Deinitialized += showing.Dispose;
+        return showing.Add(() =>
+        {
+            Tervani.Core.Deinitialized -= showing.Dispose;
+            silence.UnmuteGameAudioAfterAd();
+            EventManager.Trigger(closedEvent);
+        });
     }
 }

@@ -28,14 +28,17 @@ public sealed class AddUIManager : PersistentSingleton<AddUIManager>
     /// <summary>Begins a pre-roll, in place of one that is under way.</summary>
     public void ActivateAdTimerEvent(bool withTimeLoop)
     {
-        if (AddManager.Instance.IsInterstitialSuppressed) return;
-        CancelOverlayPresentation();
-        pendingWithTimeLoop = withTimeLoop;
+        if (!AddManager.Instance.IsInterstitialSuppressed)
+            BeginPreRoll(withTimeLoop, waits: ShouldShowContinuePanel(IncrementPreRollShowCount()));
+    }
 
-        var waits = ShouldShowContinuePanel(IncrementPreRollShowCount());
-        SetPanelVisible(countdown: !waits, continuePanelVisible: waits);
-        AddManager.Instance.PrepareInterstitial();
-        if (!waits) countdownRoutine = Run(CountdownAndShowAd());
+    /// <summary>For testers: the pre-roll whose turn it is.</summary>
+    public void TestActivateAdTimer() => ActivateAdTimerEvent(withTimeLoop: false);
+
+    /// <summary>For testers: the panel that waits, out of turn and without being counted.</summary>
+    public void TestActivateContinuePanel()
+    {
+        if (!AddManager.Instance.IsInterstitialSuppressed) BeginPreRoll(withTimeLoop: false, waits: true);
     }
 
     public void OnContinueClicked()
@@ -66,6 +69,15 @@ public sealed class AddUIManager : PersistentSingleton<AddUIManager>
     }
 
     bool ShouldShowContinuePanel(int showCount) => (showCount - 1) % (continuePanelEveryNShows + 1) == 0;
+
+    void BeginPreRoll(bool withTimeLoop, bool waits)
+    {
+        CancelOverlayPresentation();
+        pendingWithTimeLoop = withTimeLoop;
+        SetPanelVisible(countdown: !waits, continuePanelVisible: waits);
+        AddManager.Instance.PrepareInterstitial();
+        if (!waits) countdownRoutine = Run(CountdownAndShowAd());
+    }
 
     IEnumerator<Wait> CountdownAndShowAd()
     {

@@ -14,6 +14,8 @@ public sealed class DutyFreeTableHoldableObject : HoldableObject
 
     public override bool IsCarriedFarAhead => true;
 
+    public override bool IsCart => true;
+
     public override Sprite? GetInteractionHoldIconOverride() => Icon;
 
     public override void Initialize()

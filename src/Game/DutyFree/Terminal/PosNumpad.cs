@@ -7,10 +7,14 @@ namespace Sunmerra.DutyFree;
 /// <summary>The keys on which the player types a price, in cents. It accepts nothing but the listed one.</summary>
 public sealed class PosNumpad : Component
 {
+    const string PrewarmCharset = "0123456789.,$+- \nABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
     const int MostDigits = 6, Flashes = 3;
     const float FlashSeconds = 0.1f;
 
     static readonly Color Right = Color.Hex(0x00FF00), Wrong = Color.Hex(0xFF0000);
+
+    /// <summary>Labels for a least and a most price. Only the listed one counts, so they are put away.</summary>
+    [Authored] Label? minText, maxText;
 
     [Child] Label displayText = null!;
     [Child] Label basePriceText = null!;
@@ -22,6 +26,7 @@ public sealed class PosNumpad : Component
     float displayBasePrice;
     Color originalTextColor;
     Tween? flashing;
+    bool fontsPrewarmed;
 
     /// <summary>Raised with the amount when the right one is entered.</summary>
     public event Action<float>? OnAccepted;
@@ -36,10 +41,26 @@ public sealed class PosNumpad : Component
 
     float Amount => float.Parse(FormattedInput, CultureInfo.InvariantCulture);
 
+    IEnumerable<Label> Limits => new[] { minText, maxText }.OfType<Label>();
+
+    /// <summary>Has the letters of its prices rasterised, once, so that no key waits for its digit.</summary>
+    public void PrewarmFonts()
+    {
+        if (fontsPrewarmed) return;
+        fontsPrewarmed = true;
+        foreach (var label in Limits.Append(displayText).Append(basePriceText)) label.Prewarm(PrewarmCharset);
+    }
+
     /// <summary>Shows what is being sold, with an empty display.</summary>
     public void Setup(float basePrice, string? productName, Sprite? productIcon)
     {
         displayBasePrice = basePrice;
+        foreach (var limit in Limits)
+        {
+            limit.Text = "";
+            limit.Object.SetActive(false);
+        }
+
         productText.Text = string.IsNullOrWhiteSpace(productName) ? "Item" : productName.Trim();
         basePriceText.Text = $"{basePrice:F2}";
         productIconImage.Sprite = productIcon;

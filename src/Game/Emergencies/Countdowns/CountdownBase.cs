@@ -53,12 +53,32 @@ public abstract class CountdownBase : Component
         Show(countdownDuration);
     }
 
-    /// <summary>Stops the clock where it stands, in the colour of the outcome, and hides it a little later.</summary>
+    /// <summary>The same, unless it is hidden.</summary>
+    public void ResetCountdown()
+    {
+        if (IsActive) StartCountdown();
+    }
+
+    /// <summary>Stops the clock where it stands; it will not time out.</summary>
+    public void KillCountdown() => isRunning = false;
+
+    /// <summary>Holds the clock until there has been a <see cref="ResumeCountdown"/> for each such call.</summary>
+    public void PauseCountdown() => pauseCount++;
+
+    public void ResumeCountdown() => pauseCount = Math.Max(0, pauseCount - 1);
+
+    /// <summary>Hides it after so many real seconds.</summary>
+    public void ScheduleHide(float seconds)
+    {
+        if (IsActive) After(seconds, () => Object.SetActive(false)).Unscaled();
+    }
+
+    /// <summary>Stops the clock in the colour of the outcome, and hides it a little later.</summary>
     protected void StopCountdown(bool isWon, float hideAfter)
     {
-        isRunning = false;
+        KillCountdown();
         countdownText.Color = isWon ? Won : Lost;
-        if (IsActive) After(hideAfter, () => Object.SetActive(false)).Unscaled();
+        ScheduleHide(hideAfter);
     }
 
     /// <summary>Scores the emergency, or charges for it.</summary>
@@ -81,11 +101,11 @@ public abstract class CountdownBase : Component
         Swell(from: 0.4f, AppearSeconds, Ease.OutBack);
         foreach (var (opened, closed) in Overlays)
         {
-            EventManager.Subscribe(opened, () => pauseCount++, WhileEnabled);
-            EventManager.Subscribe(closed, () => pauseCount = Math.Max(0, pauseCount - 1), WhileEnabled);
+            EventManager.Subscribe(opened, PauseCountdown, WhileEnabled);
+            EventManager.Subscribe(closed, ResumeCountdown, WhileEnabled);
         }
 
-        EventManager.Subscribe(Consts.EventNames.EmergencyCountdownReset, StartCountdown, WhileEnabled);
+        EventManager.Subscribe(Consts.EventNames.EmergencyCountdownReset, ResetCountdown, WhileEnabled);
         EventManager.Subscribe<RewardedAdSuccess>(reward =>
         {
             if (IsEmergencyAdPlacement(reward.RewardedName)) StartCountdown();

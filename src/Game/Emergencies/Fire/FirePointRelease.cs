@@ -11,6 +11,9 @@ public sealed class FirePointRelease : AdSkipReleaseArea
     /// <summary>The area that it lies in.</summary>
     public FireArea FireArea => field ??= Object.GetInParents<FireArea>()!;
 
+    /// <summary>Whether no extinguisher was bought.</summary>
+    public bool RequiresAdToExtinguish => RequiresAdToServe;
+
     public override bool UseWithoutReleasing => true;
 
     protected override ItemType? Supply => ItemType.FireExtinguisher;
@@ -30,6 +33,14 @@ public sealed class FirePointRelease : AdSkipReleaseArea
     }
 
     public override bool HasAdPathAvailable() => FireArea.IsOnFire && base.HasAdPathAvailable();
+
+    /// <summary>Asks for the ad that brings an extinguisher. With one on board, the fire simply goes out.</summary>
+    public void TryStartAdExtinguish()
+    {
+        if (!FireArea.IsOnFire) return;
+        if (RequiresAdToExtinguish) Interact();
+        else FireArea.Extinguish(success: true);
+    }
 
     public override void OnUseProgress(float progress) => FireArea.OnExtinguishProgress(progress);
 

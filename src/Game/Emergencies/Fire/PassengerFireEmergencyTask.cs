@@ -13,6 +13,9 @@ public sealed class PassengerFireEmergencyTask : EmergencyTask
 {
     const string ReturnStepLabel = "Hang It Up Again";
 
+    /// <summary>How long the flames take to die down when the task is failed from outside.</summary>
+    const float DyingSeconds = 1;
+
     /// <summary>The row's second line once the fire is out.</summary>
     [Authored] string returnDescription = "";
 
@@ -60,6 +63,12 @@ public sealed class PassengerFireEmergencyTask : EmergencyTask
     public override void ForceComplete()
     {
         if (CurrentRun is { IsCompleted: false }) activeFireArea?.Extinguish(success: true);
+    }
+
+    public override void ForceFail()
+    {
+        if (CurrentRun is { IsCompleted: false })
+            EventManager.Trigger(new FireTaskFailed(activeFireArea, DeferVisualExtinguish: true, DyingSeconds));
     }
 
     static void Mark(ReleaseAreaGrid place, TaskRun run)

@@ -17,20 +17,30 @@ public sealed class PilotFirstAidKitTask : EmergencyTask
     [Authored, ReleaseAreaType]
     public string PilotReleaseAreaTypeName { get; init; } = nameof(PilotUniversalReleaseArea);
 
+    /// <summary>The class of what the player goes to.</summary>
+    [Authored, BaseObjectType] string pickupItemTypeName = nameof(FirstAidKitObject);
+
+    /// <summary>The class of what the player then holds.</summary>
+    [Authored, BaseObjectType] string deliveredItemTypeName = nameof(FirstAidKitHoldable);
+
     /// <summary>Seconds for which the aircraft lurches as they slump over the controls.</summary>
     [Authored(Min = 0)] public float LurchSeconds { get; init; } = 1.4f;
 
-    public override string PickupItemTypeName => nameof(FirstAidKitObject);
+    public override string PickupItemTypeName => pickupItemTypeName;
 
-    public override string DeliveredItemTypeName => nameof(FirstAidKitHoldable);
+    public override string DeliveredItemTypeName => deliveredItemTypeName;
 
-    protected override Equipment Gear => Equipment.FirstAidKit;
+    protected override Equipment Gear => field ??= Equipment.FirstAidKit with
+    {
+        Stock = TaskTypes.Find(pickupItemTypeName) ?? typeof(FirstAidKitObject),
+        Holdable = TaskTypes.Find(deliveredItemTypeName) ?? typeof(FirstAidKitHoldable),
+    };
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var areaType = TaskTypes.Find(PilotReleaseAreaTypeName);
         List<ReleaseAreaGrid> areas = [.. TaskTargets.Objects(areaType).OfType<ReleaseAreaGrid>()];
-        if (Cockpit.FindObstacle(PilotReleaseAreaTypeName) is { } obstacle)
+        if (FindObstacle() is { } obstacle)
         {
             Log.Warning($"PilotFirstAidKitTask skipped: {obstacle}");
             return;
@@ -80,6 +90,10 @@ public sealed class PilotFirstAidKitTask : EmergencyTask
             run.Count();
         }
     }
+
+    string? FindObstacle() => (TaskTypes.Find(pickupItemTypeName) ?? TaskTypes.Find(deliveredItemTypeName)) is null
+        ? $"item types not found: {pickupItemTypeName}, {deliveredItemTypeName}"
+        : Cockpit.FindObstacle(PilotReleaseAreaTypeName);
 
     void RaiseAlarm(PilotNpc pilot, Scope scope)
     {

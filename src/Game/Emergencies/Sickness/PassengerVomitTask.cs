@@ -51,13 +51,20 @@ public sealed class PassengerVomitTask : EmergencyTask
         }, run.Scope);
 
         await Equip(run, showTarget: () => sick.ForEach(guest => guest.Interactable.EnableInteract()), token);
+        if (!run.IsCompleted)
+            foreach (var guest in sick.Where(guest => !guest.IsVomiting))
+                Log.Warning($"VomitTask: assigned {guest.Object.Name} is not animating (IsVomiting=false).");
         await run.UntilDone(token);
         if (isLost) ReportLost(runner, token);
     }
 
-    public override void ForceComplete()
+    public override void ForceComplete() => Settle(hasBag: true);
+
+    public override void ForceFail() => Settle(hasBag: false);
+
+    void Settle(bool hasBag)
     {
-        if (CurrentRun is { IsCompleted: false }) EventManager.Trigger(new VomitResult(GoodVomit: true));
+        if (CurrentRun is { IsCompleted: false }) EventManager.Trigger(new VomitResult(hasBag));
     }
 
     static void MakeAMess(List<NpcPassenger> sick, TaskRunner runner)

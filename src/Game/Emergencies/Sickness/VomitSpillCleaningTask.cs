@@ -10,11 +10,14 @@ public sealed class VomitSpillCleaningTask : BaseTaskSo
 
     public override bool IsDisabledByPassengerConfig => !VomitFailTracker.HasAny;
 
-    public override async Task RunAsync(TaskRunner runner, CancellationToken token)
+    public override Task RunAsync(TaskRunner runner, CancellationToken token) => RunCleanupAsync(TaskName, token);
+
+    /// <summary>Waits until their puddles are gone, counting them in the row of that name.</summary>
+    public static async Task RunCleanupAsync(string rowName, CancellationToken token)
     {
         var spots = VomitFailTracker.GetFailedPassengers().Select(PassengerSpillSpot.FindForPassenger)
             .OfType<PassengerSpillSpot>().Distinct().ToList();
-        using var run = BeginRun();
+        using var run = new TaskRun(rowName);
         run.Scope.Add(VomitFailTracker.Clear);
         if (spots.Count == 0) return;
         spots.ForEach(spot => spot.SetDirty(true, PassengerSpillKind.Vomit));

@@ -56,11 +56,15 @@ public sealed class PassengerTurbulenceTask : EmergencyTask
         await TaskRun.Until(() => Clock.Time >= until, token);
     }
 
-    public override void ForceComplete()
+    public override void ForceComplete() => Settle(new TurbulenceFirstAidDone(Success: true));
+
+    public override void ForceFail() => Settle(new TurbulenceTaskFailed(Passenger: null));
+
+    void Settle<TOutcome>(TOutcome outcome) where TOutcome : struct
     {
         if (CurrentRun is null || TurbulenceManager.InstanceIfExists is not { InjuredPassenger: not null } manager)
             return;
         manager.StopTurbulence();
-        EventManager.Trigger(new TurbulenceFirstAidDone(Success: true));
+        EventManager.Trigger(outcome);
     }
 }

@@ -14,6 +14,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     [Authored(Min = 0)] float turbulenceDuration = 1;
 
     readonly Scope whileShaking = new();
+    bool hasRegisteredKits;
 
     public bool IsShaking { get; private set; }
 
@@ -50,6 +51,24 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
 
     /// <summary>Ends the shaking and frees the player. A first-aid phase goes on.</summary>
     public void StopTurbulence() => whileShaking.Dispose();
+
+    /// <summary>Lets the kits be taken although no task asks for them, until the first-aid phase is over.</summary>
+    public void EnsureFirstAidObjectsAreInteractable()
+    {
+        if (TaskManager.Instance.IsObjectTypeActive(typeof(FirstAidKitObject))) return;
+        TaskManager.Instance.RegisterActiveTaskType(typeof(FirstAidKitObject));
+        hasRegisteredKits = true;
+    }
+
+    /// <summary>Takes that back. What a task has armed stays armed.</summary>
+    public void ReleaseFirstAidObjectRegistration()
+    {
+        if (hasRegisteredKits) TaskManager.InstanceIfExists?.UnregisterActiveTaskType(typeof(FirstAidKitObject));
+        hasRegisteredKits = false;
+    }
+
+    /// <summary>A task has taken it back in the manager's place.</summary>
+    public void NotifyTaskReleasedFirstAidRegistration() => hasRegisteredKits = false;
 
     protected override void OnEnable()
     {
@@ -105,6 +124,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     NpcEmergencyController? Discharge(NpcPassenger? patient)
     {
         (IsFirstAidPhaseActive, InjuredPassenger) = (false, null);
+        ReleaseFirstAidObjectRegistration();
         if (!patient.IsAlive()) return null;
         patient.Interactable.SetNeedsFirstAid(false);
         patient.SetInTask(false);

@@ -157,6 +157,9 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Called before the body is cancelled: leaves the scene as a normal completion would have.</summary>
     public virtual void ForceComplete() { }
 
+    /// <summary>Called in its place when the task is made to fail; by default it tidies in the same way.</summary>
+    public virtual void ForceFail() => ForceComplete();
+
     /// <inheritdoc/>
     public override void Check(Problems problems)
     {

@@ -59,9 +59,9 @@ sealed class SkipGates
     static Skip Explained(BaseTaskSo task, TaskSkipReason reason, string why) =>
         new(reason, $"Skipping task '{task.TaskName}' {why}");
 
-    static bool IsIdleGroup(BaseTaskSo task) =>
+    bool IsIdleGroup(BaseTaskSo task) =>
         // A group without any step is an author's slip, which the expansion reports as such.
-        task is TaskGroupSO group && group.InnerTasks.Any(step => step is not null)
+        task is TaskGroupSO group && (walk == Walk.Peek || group.InnerTasks.Any(step => step is not null))
             && PassengerConfigTaskGate.ShouldSkipEntireGroup(group);
 
     static Skip? Probability(RuntimeTask record) => record.ShouldRunProbability

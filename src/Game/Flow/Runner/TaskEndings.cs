@@ -72,7 +72,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         if (record.Completed) return;
         var outcome = failed ? TaskOutcome.Failed : TaskOutcome.Completed;
         record.ForcedEnd ??= (outcome, reason);
-        record.TaskData.Guard(record.TaskData.ForceComplete);
+        record.TaskData.Guard(failed ? record.TaskData.ForceFail : record.TaskData.ForceComplete);
         Cancel(record, outcome, reason);
     }
 

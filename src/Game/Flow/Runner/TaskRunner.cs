@@ -133,8 +133,11 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     public bool TryPeekFirstLandingStandTask(out BaseTaskSo? task) => (task = run?.PeekNextWork()) is not null;
 
     /// <summary>Which station the player should face when standing up from the jump seat.</summary>
-    public LandingStandLookKind PeekLandingStandLookKind() =>
-        LandingStandLookResolver.ResolveKindFromTask(run?.PeekNextWork());
+    public LandingStandLookKind PeekLandingStandLookKind() => ResolveLandingStandLookKind(run?.PeekNextWork());
+
+    /// <inheritdoc cref="LandingStandLookResolver.ResolveKindFromTask"/>
+    public LandingStandLookKind ResolveLandingStandLookKind(BaseTaskSo? task) =>
+        LandingStandLookResolver.ResolveKindFromTask(task);
 
     protected override void OnEnable()
     {

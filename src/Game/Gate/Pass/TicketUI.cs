@@ -46,6 +46,7 @@ public sealed class TicketUI : Component
     [Child] Button deny = null!;
 
     bool isAcceptingInput;
+    Action? onApproved, onDenied;
 
     /// <summary>Prints a pass for a traveller.</summary>
     public void Init(string passengerName)
@@ -61,11 +62,24 @@ public sealed class TicketUI : Component
     }
 
     /// <summary>Says who hears of the decision.</summary>
-    public void InitButtons(Action onApproved, Action onDenied)
+    public void InitButtons(Action approved, Action denied)
     {
-        approve.Clicked.Add(() => Decide(onApproved));
-        deny.Clicked.Add(() => Decide(onDenied));
+        DisposeButtons();
+        (onApproved, onDenied) = (approved, denied);
+        approve.Clicked.Add(OnApproveClicked);
+        deny.Clicked.Add(OnDenyClicked);
     }
+
+    /// <summary>From now on the buttons decide nothing.</summary>
+    public void DisposeButtons()
+    {
+        approve.Clicked.Remove(OnApproveClicked);
+        deny.Clicked.Remove(OnDenyClicked);
+    }
+
+    public void OnApproveClicked() => Decide(onApproved);
+
+    public void OnDenyClicked() => Decide(onDenied);
 
     /// <summary>Slides the pass in. The buttons are dead until it lies still.</summary>
     public void CheckAnimation()
@@ -93,6 +107,7 @@ public sealed class TicketUI : Component
     /// <summary>Removes the window, and gives the player's controls back.</summary>
     public void CloseTicket()
     {
+        TicketUIService.InstanceIfExists?.NotifyTicketClosed(this);
         Object.SetActive(false);
         Object.Destroy();
     }
@@ -119,11 +134,11 @@ public sealed class TicketUI : Component
             .Pause(canvasCloseDelayAfterBoardingPass);
     }
 
-    void Decide(Action decision)
+    void Decide(Action? decision)
     {
         if (!isAcceptingInput) return;
         AcceptInput(false);
-        decision();
+        decision?.Invoke();
     }
 
     void AcceptInput(bool accepts) => isAcceptingInput = approve.Interactable = deny.Interactable = accepts;

@@ -28,7 +28,19 @@ public sealed class TicketUIService : LocalSingleton<TicketUIService>
     /// <summary>Takes the window away undecided.</summary>
     public void Hide()
     {
+        DisposeCurrent();
         ActiveTicket?.CloseTicket();
-        ActiveTicket = null;
+    }
+
+    /// <summary>Leaves the window on the screen, with buttons that decide nothing.</summary>
+    public void DisposeCurrent() => ActiveTicket?.DisposeButtons();
+
+    /// <summary>Forgets the window without touching it.</summary>
+    public void ClearActiveTicket() => ActiveTicket = null;
+
+    /// <summary>Called by a window as it closes.</summary>
+    public void NotifyTicketClosed(TicketUI ticket)
+    {
+        if (ticket == ActiveTicket) ClearActiveTicket();
     }
 }

@@ -35,6 +35,12 @@ public sealed class NPCAirport : InteractableObject
         (isAtTheDesk, IsInteractionAvailable) = (true, true);
         Initialize();
         base.EnableInteract();
+        StartTicketAnimation();
+    }
+
+    /// <summary>Gets the pass out.</summary>
+    public void StartTicketAnimation()
+    {
         Passenger.Anim.PlayTicket();
         Passenger.Props.Show(Prop.Ticket);
     }

@@ -44,6 +44,9 @@ public sealed class NpcAirportController : Component
 
     public void ClearAirportQueueState() => airportQueueIndex = NotQueued;
 
+    /// <summary>Stands still.</summary>
+    public void SetIdle() => owner.Anim.SetAirportWalking(false);
+
     /// <summary>Walks to a place.</summary>
     public void AirportMovement(Vector3 place)
     {
@@ -114,7 +117,7 @@ public sealed class NpcAirportController : Component
             return;
         }
 
-        owner.Anim.SetAirportWalking(false);
+        SetIdle();
         Object.TweenMove(owner.Agent.Destination, SettleSeconds).Eased(Ease.OutQuad);
         AirportManager.Instance.OnFrontNpcReachedQueueSlot(this);
     }

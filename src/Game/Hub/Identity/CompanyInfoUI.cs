@@ -38,5 +38,6 @@ public sealed class CompanyInfoUI : Component
         if (DataManager.InstanceIfExists is not null) RefreshData();
     }
 
-    void ShowPhoto(string path) => profilePhotoImage?.Sprite = ProfilePhotos.Load(path) ?? profilePhotoImage.Sprite;
+    void ShowPhoto(string path) =>
+        profilePhotoImage?.Sprite = ProfilePhotos.LoadSpriteFromFile(path) ?? profilePhotoImage.Sprite;
 }

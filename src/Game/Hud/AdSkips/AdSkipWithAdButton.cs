@@ -2,6 +2,7 @@ using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Emergencies;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
 
@@ -42,7 +43,8 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
     {
         if (Hands?.OfferingTarget is not { } target) return;
         AdSkipUi.HideAll();
-        (target as IInteractable)?.Interact();
+        if (target is FirePointRelease fire) fire.TryStartAdExtinguish();
+        else (target as IInteractable)?.Interact();
     }
 
     /// <summary>Pays and skips, or opens the shop for a player who cannot pay.</summary>

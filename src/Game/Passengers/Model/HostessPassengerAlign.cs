@@ -8,10 +8,10 @@ public static class HostessPassengerAlign
     /// <summary>Seconds that an alignment usually takes.</summary>
     public const float DefaultDuration = 0.25f;
 
-    const float ShortestDuration = 0.01f;
+    /// <summary>Degrees below the horizon at which the player usually looks at the seat.</summary>
+    public const float DefaultPitch = 30;
 
-    /// <summary>Degrees below the horizon.</summary>
-    const float DownAtTheSeat = 30;
+    const float ShortestDuration = 0.01f;
 
     /// <summary>Metres ahead of a seat. Level with it, the neighbours' heads would hide its passenger.</summary>
     const float AtTheKnees = 0.55f;
@@ -40,9 +40,11 @@ public static class HostessPassengerAlign
     public static Sequence StayBeside(
         FirstPersonController player, NpcPassenger passenger, Scope scope, float? z = null)
     {
-        var (step, alignment) = (Play(player, passenger, z: z), World.Local<Alignment>());
+        var attendant = player.Object.Get<IAttendantTools>();
+        float seconds = attendant?.ScanAlignDuration ?? DefaultDuration;
+        var (step, alignment) = (Play(player, passenger, seconds, z), World.Local<Alignment>());
         InputLocks.Hold(scope, Controls.Body);
-        player.BeginForcedCameraPitch(DownAtTheSeat, DefaultDuration);
+        player.BeginForcedCameraPitch(attendant?.ScanCameraPitch ?? DefaultPitch, seconds);
         alignment.Stays++;
         scope.Add(() =>
         {

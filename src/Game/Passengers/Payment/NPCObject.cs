@@ -10,7 +10,7 @@ namespace Sunmerra.Passengers;
 /// A passenger's payment point. It shares shape, marker and outline with their <see cref="NPCInteractable"/>, and is
 /// enabled in its place while they owe money.
 /// </summary>
-public sealed class NPCObject : InteractableObject
+public sealed class NPCObject : InteractableObject, IPaymentPoint
 {
     bool paymentInProgress;
 
@@ -41,6 +41,14 @@ public sealed class NPCObject : InteractableObject
         (Passenger.Interactable.Enabled, Enabled) = (true, false);
         DisableIndicator();
         ObjectManager.InstanceIfExists?.UnregisterObject(this);
+    }
+
+    /// <summary>The price of their product, paid or not.</summary>
+    public bool TryGetDutyFreePaymentBaseAmount(out float amount)
+    {
+        var pricing = Purchase?.Pricing;
+        amount = pricing?.BasePrice ?? 0;
+        return pricing is not null;
     }
 
     /// <inheritdoc/>
@@ -105,7 +113,7 @@ public sealed class NPCObject : InteractableObject
     void OnPaymentCompleted()
     {
         paymentInProgress = false;
-        Passenger.CashEffect.Play(Purchase?.Pricing?.BasePrice ?? 0);
+        if (TryGetDutyFreePaymentBaseAmount(out float amount)) Passenger.CashEffect.Play(amount);
         PaymentCompleted?.Invoke();
         Interact(playFeedback: true);
     }

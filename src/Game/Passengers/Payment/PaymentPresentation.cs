@@ -49,6 +49,13 @@ public sealed class PaymentPresentation : Presentation
         else Cancel();
     }
 
+    /// <summary>Pockets them and sits back at once.</summary>
+    public void FinishCashPayment()
+    {
+        Cancel();
+        Rest();
+    }
+
     /// <summary>Called by the clip as the hand opens.</summary>
     public void LetGoOfCash() => Props.Hide(Prop.Cash);
 

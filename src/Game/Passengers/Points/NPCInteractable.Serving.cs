@@ -15,6 +15,9 @@ public sealed partial class NPCInteractable
     /// </summary>
     public bool TakeOverCurrentRelease { get; set; }
 
+    /// <summary>Whether the passenger is hurt and waits for the kit.</summary>
+    public bool NeedsFirstAid { get; private set; }
+
     /// <summary>Whether a task waits to hand this passenger something.</summary>
     public bool IsGiving => giving is not null;
 
@@ -60,7 +63,7 @@ public sealed partial class NPCInteractable
     /// <summary>Notes that the passenger waits for first aid, or that the wait is over.</summary>
     public void SetNeedsFirstAid(bool needsFirstAid)
     {
-        TakeOverCurrentRelease = needsFirstAid;
+        NeedsFirstAid = TakeOverCurrentRelease = needsFirstAid;
         if (needsFirstAid)
             return;
         order = null;

@@ -170,7 +170,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     {
         Passenger.PaymentPoint.Close();
         Passenger.PaymentPoint.Purchase?.ResetForSpawn();
-        (order, giving, TakeOverCurrentRelease) = (null, null, false);
+        (order, giving, TakeOverCurrentRelease, NeedsFirstAid) = (null, null, false, false);
         directSessions.Clear();
         InteractionText = preText = EInteractionText.Greet;
         IsInteractionAvailable = Enabled = true;

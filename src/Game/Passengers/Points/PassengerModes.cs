@@ -79,27 +79,27 @@ static class PassengerModes
     static void CheckBoardingPass(NPCInteractable point)
     {
         Care(point, null, new BoardingPassCheckStarted(point.Passenger), SatisfactionType.VerifyBoardingPass);
-        point.Passenger.BoardingPass.Verify();
+        point.Passenger.VerifyBoardingPass();
     }
 
     static void Calm(NPCInteractable point)
     {
         Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger),
             SatisfactionType.CalmNervousPassenger);
-        point.Passenger.Emergency.CalmDown();
+        point.Passenger.CalmDown();
     }
 
     static void Wake(NPCInteractable point)
     {
         Care(point, ESoundType.WakeUpPassenger, new PassengerWakeStarted(point.Passenger),
             SatisfactionType.WakeSleepingPassenger);
-        point.Passenger.Sleep.WakeUp();
+        point.Passenger.WakeUpFromSleep();
     }
 
     static void Adjust(NPCInteractable point)
     {
         Care(point, ESoundType.AdjustCabinTemperature, new CabinTemperatureAdjustStarted(point.Passenger), null);
-        point.Passenger.CabinTemperature.StartAdjust();
+        point.Passenger.StartCabinTemperatureAdjust();
     }
 
     static void Help(NPCInteractable point)

@@ -3,6 +3,12 @@ namespace Sunmerra.Passengers;
 /// <summary>The player's side of the scenes that a passenger plays with her: her scanner and her tablet.</summary>
 public interface IAttendantTools
 {
+    /// <summary>Degrees below the horizon at which she looks at a passenger beside her.</summary>
+    float ScanCameraPitch { get; }
+
+    /// <summary>Seconds in which she steps there.</summary>
+    float ScanAlignDuration { get; }
+
     /// <summary>Steps beside a passenger, and stays there until <see cref="EndBoardingPassScan"/>.</summary>
     void BeginHostessScanAlign(NpcPassenger passenger);
 

@@ -5,13 +5,13 @@ public sealed class LostItemPresentation : Presentation
 {
     const float LostItemGrabFallbackSeconds = 1.5f;
 
-    (Prop Looks, SceneObject? Brought)? pending;
+    (Prop Looks, Action? DisposeOfBrought)? pending;
 
     /// <summary>Says that a thing is being held out. What the player brought goes when the hand closes on it.</summary>
-    public void ArmPendingLostItem(Prop looks, SceneObject? brought)
+    public void ArmPendingLostItem(Prop looks, Action? disposeOfBrought)
     {
         HideProps();
-        pending = (looks, brought);
+        pending = (looks, disposeOfBrought);
         GrabAtTheLatest(LostItemGrabFallbackSeconds, LostItemGrab);
     }
 
@@ -23,10 +23,13 @@ public sealed class LostItemPresentation : Presentation
         Props.Show(looks, mirrored: !Owner.IsLeftSideOfAisle);
     }
 
+    /// <summary>Puts it away, whether the hand has closed on it or not.</summary>
+    public void HideHeldLostItem() => Cancel();
+
     /// <inheritdoc/>
     protected override void CleanUp()
     {
-        pending?.Brought.IfAlive()?.Destroy();
+        pending?.DisposeOfBrought?.Invoke();
         pending = null;
         HideProps();
     }

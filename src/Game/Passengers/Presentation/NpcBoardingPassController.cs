@@ -16,7 +16,7 @@ public sealed class NpcBoardingPassController : Presentation
 
     IAttendantTools? attendant;
     SceneObject? ticket;
-    bool isPresenting, isLeft;
+    bool isPresenting;
 
     /// <summary>Plays it through for somebody who is to be checked, and raises "BoardingPassVerified".</summary>
     public void Verify()
@@ -37,7 +37,20 @@ public sealed class NpcBoardingPassController : Presentation
     /// <summary>Called by the clip as the hand comes out of the pocket.</summary>
     public void BoardingPassGrabMoment()
     {
-        if (isPresenting) ticket ??= Props.Show(Prop.Ticket, mirrored: !isLeft);
+        if (isPresenting) SpawnTicket();
+    }
+
+    /// <summary>Puts the pass into the hand on the aisle's side, unless it is there.</summary>
+    public void SpawnTicket()
+    {
+        if (ticket is null) SetTicketVisible(true);
+    }
+
+    /// <summary>Shows or hides the pass.</summary>
+    public void SetTicketVisible(bool isVisible)
+    {
+        Props.Hide(Prop.Ticket);
+        ticket = isVisible ? Props.Show(Prop.Ticket, mirrored: !Owner.UsesRightHandPaymentCard) : null;
     }
 
     /// <summary>Called by the clip as the arm is stretched out.</summary>
@@ -46,10 +59,9 @@ public sealed class NpcBoardingPassController : Presentation
     /// <inheritdoc/>
     protected override void CleanUp()
     {
-        if (!isPresenting) return;
         attendant?.EndBoardingPassScan();
-        (isPresenting, attendant, ticket) = (false, null, null);
-        Props.Hide(Prop.Ticket);
+        (isPresenting, attendant) = (false, null);
+        if (ticket is not null) SetTicketVisible(false);
     }
 
     /// <summary>The model lies flat, and the scanner wants something whose forward leaves the paper.</summary>
@@ -58,7 +70,8 @@ public sealed class NpcBoardingPassController : Presentation
 
     IEnumerator<Wait> Present()
     {
-        (isPresenting, isLeft, attendant) = (true, Owner.UsesRightHandPaymentCard, World.First<IAttendantTools>());
+        bool isLeft = Owner.UsesRightHandPaymentCard;
+        (isPresenting, attendant) = (true, World.First<IAttendantTools>());
         attendant?.BeginHostessScanAlign(Owner);
         Owner.Anim.PlayShowBoardingPass(isLeft);
 
@@ -67,8 +80,7 @@ public sealed class NpcBoardingPassController : Presentation
         var heldOut = PassengerStates.ShowBoardingPassIdle.For(isLeft);
         GrabAtTheLatest(grab, BoardingPassGrabMoment);
         yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
-        BoardingPassGrabMoment();
-
+        SpawnTicket();
         if (attendant?.PlayBoardingPassScanAsync(FaceOf(ticket!)) is { } scan)
             yield return Wait.Until(() => scan.IsCompleted);
         Owner.Anim.PlayShowBoardingPassExit(isLeft);

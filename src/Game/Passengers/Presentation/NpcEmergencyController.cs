@@ -44,6 +44,22 @@ public sealed class NpcEmergencyController : Presentation
         Owner.Serve.EnableVomitBagServe();
     }
 
+    /// <summary>Is sick into the bag that came in time.</summary>
+    public void VomitGoodEnd() => EndVomiting(hasBag: true);
+
+    /// <summary>Is sick on the floor.</summary>
+    public void VomitBadEnd() => EndVomiting(hasBag: false);
+
+    /// <summary>Sits back as the mess is cleared away.</summary>
+    public void FinishedVomiting()
+    {
+        // The trash trolley announces that on every flight, also to somebody who still waits for a bag.
+        if (!hasVomitEnded) return;
+        Halt();
+        FinishVomiting();
+        ReturnToRest();
+    }
+
     /// <summary>Holds a bumped head, and can be given first aid.</summary>
     public void PlayTurbulence()
     {
@@ -100,27 +116,10 @@ public sealed class NpcEmergencyController : Presentation
         EndPanic(isAtRest: false);
     }
 
-    /// <summary>Called by the clip as the passenger turns to whoever is calming them.</summary>
-    public void CalmDownHeadAimBegin()
-    {
-        if (IsPanicking) Owner.HeadAim.BeginCalmDownHeadAim();
-    }
-
-    /// <summary>Called by the clip as they turn away.</summary>
-    public void CalmDownHeadAimEnd() => Owner.HeadAim.EndCalmDownHeadAim();
-
     protected override void OnCreate()
     {
-        EventManager.Subscribe<VomitResult>(result => EndVomiting(result.GoodVomit), WhileAlive);
-
-        // The trash trolley announces this on every flight, also to somebody who still waits for a bag.
-        EventManager.Subscribe(Consts.EventNames.CleanVomit, () =>
-        {
-            if (!hasVomitEnded) return;
-            Halt();
-            FinishVomiting();
-            ReturnToRest();
-        }, WhileAlive);
+        EventManager.Subscribe<VomitResult>(OnVomitResult, WhileAlive);
+        EventManager.Subscribe(Consts.EventNames.CleanVomit, FinishedVomiting, WhileAlive);
     }
 
     protected override void CleanUp()
@@ -130,6 +129,12 @@ public sealed class NpcEmergencyController : Presentation
         dizzyEffectObject?.Stop();
         panicEffectObject?.Stop();
         Owner.Serve.DisableEmergencyServeAreas();
+    }
+
+    void OnVomitResult(VomitResult result)
+    {
+        if (result.GoodVomit) VomitGoodEnd();
+        else VomitBadEnd();
     }
 
     void EndVomiting(bool hasBag)

@@ -39,10 +39,32 @@ public sealed class NpcHeadAim : Component
     public void EndOrderPresentation() => Set(Reason.Order, false);
 
     /// <summary>Looks at the player while being calmed down.</summary>
-    public void BeginCalmDownHeadAim() => Set(Reason.CalmDown, true);
+    public void BeginCalmDownHeadAim()
+    {
+        if (!Set(Reason.CalmDown, true)) Trace($"'{Object.Name}' already active — skip Begin");
+    }
 
     /// <summary>Ends that reason.</summary>
-    public void EndCalmDownHeadAim() => Set(Reason.CalmDown, false);
+    public void EndCalmDownHeadAim()
+    {
+        if (!Set(Reason.CalmDown, false)) Trace($"'{Object.Name}' End called but not active — skip");
+    }
+
+    /// <summary>Called by the clip as the passenger turns to whoever is calming them.</summary>
+    public void CalmDownHeadAimBegin()
+    {
+        bool isPanicking = Object.Require<NpcPassenger>().IsPanicking;
+        var effect = isPanicking ? "— enabling head aim" : "ignored — IsPanicking=false";
+        Trace($"Begin event on '{Object.Name}' {effect}");
+        if (isPanicking) BeginCalmDownHeadAim();
+    }
+
+    /// <summary>Called by the clip as they turn away.</summary>
+    public void CalmDownHeadAimEnd()
+    {
+        Trace($"End event on '{Object.Name}' (calmDownHeadAimActive={reasons.HasFlag(Reason.CalmDown)})");
+        EndCalmDownHeadAim();
+    }
 
     /// <summary>Looks at a thing, rather than at the player.</summary>
     public void BeginLookAt(SceneObject? target)
@@ -89,11 +111,20 @@ public sealed class NpcHeadAim : Component
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : 1, most);
     }
 
-    void Set(Reason reason, bool holds)
+    static void Trace(string line) => Log.Debug($"[CalmDownHeadAim] {line}");
+
+    /// <summary>False when the reason already was as it should be.</summary>
+    bool Set(Reason reason, bool holds)
     {
-        if (reasons.HasFlag(reason) == holds) return;
+        if (reasons.HasFlag(reason) == holds) return false;
         reasons ^= reason;
-        var skipped = !holds && reasons != Reason.None ? $" skipped — still {reasons}" : "";
-        Log.Debug($"[CalmDownHeadAim] {(holds ? "Enable" : "Disable")} ({reason}) '{Object.Name}'{skipped}");
+        var (change, weight) = ($"({reason}) '{Object.Name}'", $"weight={Object.Require<Figure>().LookWeight:F2}");
+        if (holds) Trace($"Enable {change} — playerTarget={Player?.Name ?? "NULL"}, {weight}→1");
+        else if (reasons == Reason.None) Trace($"Disable {change} — {weight}→0");
+        else
+            Trace($"Disable {change} skipped — orderActive={IsOrderActive}, "
+                + $"calmDownHeadAimActive={reasons.HasFlag(Reason.CalmDown)}, "
+                + $"lookAtWorldActive={reasons.HasFlag(Reason.LookAtWorld)}");
+        return true;
     }
 }

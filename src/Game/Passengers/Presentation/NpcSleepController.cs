@@ -13,10 +13,14 @@ public sealed class NpcSleepController : Presentation
         Halt();
         Owner.RuntimeProfile = Owner.RuntimeProfile.With(NpcBehavior.Sleep);
         Owner.SetInTask(true);
-        Owner.SleepKit.WearSleepBand();
-        Owner.SeatBack?.ReclineForSleep();
+        if (Owner.SleepKit.HasHeldSleepKit) Owner.SleepKit.WearSleepBand();
+        else Owner.SleepKit.EnsureSleepBandOnHead();
+        ReclineSeatForSleep();
         if (playSleep) Owner.Anim.PlaySleep();
     }
+
+    /// <summary>Leans the seat back, unless it waits to be put upright.</summary>
+    public void ReclineSeatForSleep() => Owner.SeatBack?.ReclineForSleep();
 
     /// <summary>Comes to while the seat rises, and raises "PassengerWokeUp" when that is over.</summary>
     public void WakeUp()

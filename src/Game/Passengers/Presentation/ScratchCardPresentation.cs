@@ -52,6 +52,9 @@ public sealed class ScratchCardPresentation : Presentation
         Grabbed?.Invoke();
     }
 
+    /// <summary>Ends it where it is, with empty hands.</summary>
+    public void HideHeldScratchCard() => Cancel();
+
     /// <inheritdoc/>
     protected override void CleanUp()
     {

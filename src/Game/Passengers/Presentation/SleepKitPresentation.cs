@@ -8,10 +8,13 @@ public sealed class SleepKitPresentation : Presentation
     /// <summary>Whether a kit is being held out and has not been taken yet.</summary>
     public bool IsGrabPending { get; private set; }
 
+    /// <summary>Whether a kit is on its way to the hand, or in it.</summary>
+    public bool HasHeldSleepKit => IsGrabPending || Props.IsShown(Prop.SleepBandInHand);
+
     /// <summary>Says that a kit is being held out.</summary>
     public void ArmPendingSleepKit()
     {
-        CleanUp();
+        HideSleepBand();
         IsGrabPending = true;
     }
 
@@ -33,19 +36,36 @@ public sealed class SleepKitPresentation : Presentation
     /// <summary>Puts the band over the eyes. The clip calls it at that moment.</summary>
     public void WearSleepBand()
     {
-        CleanUp();
+        HideHeldSleepKit();
+        EnsureSleepBandOnHead();
+    }
+
+    /// <summary>Lets somebody who was never seen to take a kit sleep with a band all the same.</summary>
+    public void EnsureSleepBandOnHead()
+    {
+        Props.Hide(Prop.SleepBandInHand);
         Props.Show(Prop.SleepBand);
     }
 
-    /// <summary>Called by the clip of waking up.</summary>
-    public void RemoveSleepBand() => CleanUp();
-
-    /// <inheritdoc/>
-    protected override void CleanUp()
+    /// <summary>Empties the hand, and waits for no kit any more.</summary>
+    public void HideHeldSleepKit()
     {
         IsGrabPending = false;
-        Props.Hide(Prop.SleepBandInHand, Prop.SleepBand);
+        Props.Hide(Prop.SleepBandInHand);
     }
+
+    /// <summary>Does away with the band, held or worn.</summary>
+    public void HideSleepBand()
+    {
+        HideHeldSleepKit();
+        Props.Hide(Prop.SleepBand);
+    }
+
+    /// <summary>Called by the clip of waking up.</summary>
+    public void RemoveSleepBand() => HideSleepBand();
+
+    /// <inheritdoc/>
+    protected override void CleanUp() => HideSleepBand();
 
     IEnumerator<Wait> PutOn(StateId state)
     {

@@ -1,6 +1,7 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Item = Sunmerra.Core.SpecialRequestItemType;
+using Style = Sunmerra.Core.SpecialRequestConsumeStyle;
 
 namespace Sunmerra.Passengers;
 
@@ -70,16 +71,29 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
 
     void Use(Item wanted)
     {
-        switch (wanted)
+        switch (wanted.GetConsumeStyle())
         {
-            case Item.Beer: Drink(Prop.Beer); break;
-            case Item.Wine: Drink(Prop.Wine); break;
-            case Item.Coffee: Drink(Prop.CoffeeCup); break;
-            case Item.Nuts: Snack(Prop.Nuts, Prop.NutsHandPiece); break;
-            case Item.Popcorn: Snack(Prop.Popcorn, Prop.PopcornHandPiece); break;
-            case Item.Chocolate: Snack(Prop.Chocolate, piece: null); break;
-            case Item.Painkiller: TakeMedicine(); break;
-            case Item.Blanket: SpreadBlanket(); break;
+            case Style.Drink: Drink(GlassOf(wanted)); break;
+            case Style.Eat: Eat(wanted); break;
+            case Style.Medicine: TakeMedicine(); break;
+            case Style.PlaceItem: Place(wanted); break;
+        }
+    }
+
+    static Prop GlassOf(Item drink) =>
+        drink switch { Item.Beer => Prop.Beer, Item.Wine => Prop.Wine, _ => Prop.CoffeeCup };
+
+    void Eat(Item snack)
+    {
+        if (snack == Item.Nuts) Snack(Prop.Nuts, Prop.NutsHandPiece);
+        else if (snack == Item.Popcorn) Snack(Prop.Popcorn, Prop.PopcornHandPiece);
+        else Snack(Prop.Chocolate, piece: null);
+    }
+
+    void Place(Item comfort)
+    {
+        switch (comfort)
+        {
             case Item.Headphones:
                 TakeToPutOn(Prop.HeadphonesInHand, Prop.Headphones);
                 consumption.Anim.PlayHeadphone();
@@ -88,6 +102,9 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
                 TakeToPutOn(Prop.PillowInHand, Prop.Pillow);
                 consumption.Anim.PlayPillow();
                 SeatBack?.ReclineForServe();
+                break;
+            default:
+                SpreadBlanket();
                 break;
         }
     }

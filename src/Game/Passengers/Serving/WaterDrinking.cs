@@ -1,4 +1,3 @@
-using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -10,13 +9,6 @@ sealed class WaterDrinking(Consumption consumption)
     bool isInHand;
 
     public bool IsServed => bottle is not null;
-
-    /// <summary>The water that was bought for this flight; the middle one if that is not known.</summary>
-    static Prop SelectedWater =>
-        ServeTierMap.TryGetSelectedTierType(ServeTierGroup.Water, out var type)
-        && ServeTierMap.TryGetTierIndex(ServeTierGroup.Water, type, out var tier)
-            ? tier switch { 0 => Prop.WaterTier1, 2 => Prop.WaterTier3, _ => Prop.WaterTier2 }
-            : Prop.WaterTier2;
 
     public void Begin(SceneObject served)
     {
@@ -33,7 +25,7 @@ sealed class WaterDrinking(Consumption consumption)
         if (!bottle.IsAlive() || isInHand) return;
         isInHand = true;
         bottle.SetActive(false);
-        consumption.Props.Show(SelectedWater);
+        consumption.Props.ShowSelectedWaterHandProp();
     }
 
     /// <summary>Leaves the bottle where it was served.</summary>
@@ -41,6 +33,6 @@ sealed class WaterDrinking(Consumption consumption)
     {
         bottle.IfAlive()?.SetActive(true);
         (bottle, isInHand) = (null, false);
-        consumption.Props.Hide(Prop.WaterTier1, Prop.WaterTier2, Prop.WaterTier3);
+        consumption.Props.HideAllWaterHandProps();
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Bodies;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 
@@ -66,12 +65,12 @@ public class ReleaseObjectTask : TargetedTask
             .FirstOrDefault(area => area is { StockTypeName: not null, RequiresAdToServe: true });
         if (lacking is null) return;
 
-        TaskTargets.Objects(TaskTypes.Find(lacking.StockTypeName)).ForEach(Hide);
+        TaskTargets.Objects(TaskTypes.Find(lacking.StockTypeName)).ForEach(TaskTargets.Hide);
         foreach (var area in areas)
         {
             if (areas.Count > 1 && !skipsFirst.Contains(area))
             {
-                Hide(area);
+                TaskTargets.Hide(area);
                 continue;
             }
 
@@ -81,13 +80,6 @@ public class ReleaseObjectTask : TargetedTask
             else
                 area.LightUp();
         }
-    }
-
-    static void Hide(BaseObject thing)
-    {
-        thing.DisableIndicator();
-        thing.Object.Get<Shape>()?.Enabled = false;
-        thing.Object.SetActive(false);
     }
 
     // For the length of the run, giving the item to a passenger puts it into the area nearest to them.

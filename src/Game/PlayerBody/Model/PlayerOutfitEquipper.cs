@@ -13,15 +13,23 @@ public static class PlayerOutfitEquipper
             return Refuse(outfit, "has no model prefab yet; keeping the current look.");
         if (body.Skin is null) return Refuse(outfit, "model prefab has no skinned mesh.");
 
-        sockets.OutfitRenderer.Body = body;
+        var figure = sockets.OutfitRenderer;
+        if (body.Skin.Names.Except(figure.Body.Skin!.Names).Count() is > 0 and var missing)
+            WarnOnce(outfit, $"has {missing} bone(s) missing from the model skeleton.");
+        (figure.Body, figure.Skin.Materials) = (body, outfit.MaterialOverrides);
         return true;
     }
 
     static bool Refuse(PlayerOutfitSO outfit, string reason)
     {
-        if (World.Local<WarnedOutfits>().Add(outfit.Id))
-            Log.Warning($"[PlayerOutfitEquipper] Outfit '{outfit.Id}' {reason}");
+        WarnOnce(outfit, reason);
         return false;
+    }
+
+    static void WarnOnce(PlayerOutfitSO outfit, string trouble)
+    {
+        if (World.Local<WarnedOutfits>().Add(outfit.Id))
+            Log.Warning($"[PlayerOutfitEquipper] Outfit '{outfit.Id}' {trouble}");
     }
 
     sealed class WarnedOutfits : HashSet<string>;

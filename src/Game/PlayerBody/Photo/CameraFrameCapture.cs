@@ -16,10 +16,7 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
 {
     const string ProfilePhotoFileNamePrefix = "profile_photo_";
 
-    /// <summary>Its object, with all below it, is switched on for the capture.</summary>
-    [Authored] Camera sourceCamera = null!;
-
-    /// <summary>Switched on for the capture too.</summary>
+    /// <summary>Switched on for the capture, like the camera.</summary>
     [Authored] SceneObject? headshotLight;
 
     /// <summary>Pixels.</summary>
@@ -50,11 +47,15 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
         remove => World.Local<Listeners>().Updated -= value;
     }
 
+    /// <summary>Its object, with all below it, is switched on for the capture.</summary>
+    [Authored] public Camera SourceCamera { get; set; } = null!;
+
     /// <inheritdoc cref="ProfilePhotos.CurrentPath"/>
     public static string GetCurrentProfilePhotoPath() => ProfilePhotos.CurrentPath;
 
     /// <summary>The newest profile photo, if there is one that can be read.</summary>
-    public static Sprite? LoadCurrentProfilePhotoSprite() => ProfilePhotos.Load(ProfilePhotos.CurrentPath);
+    public static Sprite? LoadCurrentProfilePhotoSprite() =>
+        ProfilePhotos.LoadSpriteFromFile(ProfilePhotos.CurrentPath);
 
     /// <summary>Names the head to frame while the player has no model.</summary>
     public void RegisterHeadBone(SceneObject? head) => headBone = head;
@@ -65,7 +66,7 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
         headBone = PlayerCharacterModelController.InstanceIfExists?.CurrentSockets?.CameraHeadBone ?? headBone;
         if (!alignToHeadBone || !headBone.IsAlive()) return;
 
-        var camera = sourceCamera.Object;
+        var camera = SourceCamera.Object;
         framing ??= HeadshotFraming.Learn(camera.Position, camera.Rotation, headBone.Position);
         var shot = lookAtHeadBone ? framing.Value : framing.Value with { Rotation = camera.Rotation };
         camera.SetPose(shot.PositionFor(headBone.Position), shot.Rotation);
@@ -115,13 +116,13 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
     Texture Shoot()
     {
         using var shooting = new Scope();
-        var camera = sourceCamera.Object;
+        var camera = SourceCamera.Object;
         var (position, rotation) = (camera.Position, camera.Rotation);
         shooting.Add(() => camera.SetPose(position, rotation));
         SwitchOn(camera, shooting);
         SwitchOn(headshotLight, shooting);
         RealignCameraToHeadBone();
-        return sourceCamera.TakePhoto(width, height);
+        return SourceCamera.TakePhoto(width, height);
     }
 
     sealed class Listeners

@@ -14,7 +14,7 @@ public static class ProfilePhotos
     public static string CurrentPath => InFolder(SaveGameBridge.Data?.ProfilePhotoLatestPath);
 
     /// <summary>Nothing for a file that is missing or no picture.</summary>
-    public static Sprite? Load(string path)
+    public static Sprite? LoadSpriteFromFile(string path)
     {
         try
         {

@@ -69,14 +69,19 @@ public sealed class CabinTemperaturePanel : Component
     /// <summary>The middle of the raised tablet.</summary>
     public Vector3 GetLookTarget() => Object.Position;
 
+    public void OnColder() => TryBeginAdjust(direction: -1);
+
+    public void OnWarmer() => TryBeginAdjust(direction: 1);
+
     protected override void OnCreate()
     {
-        colderButton.Clicked.Add(() => BeginAdjust(direction: -1));
-        warmerButton.Clicked.Add(() => BeginAdjust(direction: 1));
+        colderButton.Clicked.Add(OnColder);
+        warmerButton.Clicked.Add(OnWarmer);
     }
 
-    void BeginAdjust(int direction)
+    void TryBeginAdjust(int direction)
     {
+        if (onFinished is null || !(colderButton.Interactable || warmerButton.Interactable)) return;
         colderButton.Interactable = warmerButton.Interactable = false;
         int from = CurrentTempC;
         int target = Math.Clamp(from + direction * Chance.Range(minStepC, maxStepC + 1), minTempC, maxTempC);

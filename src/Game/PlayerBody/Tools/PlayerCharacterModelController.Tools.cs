@@ -15,6 +15,12 @@ public sealed partial class PlayerCharacterModelController : IAttendantTools
 
     Scope? besidePassenger;
 
+    /// <inheritdoc/>
+    [Authored] public float ScanCameraPitch { get; init; } = HostessPassengerAlign.DefaultPitch;
+
+    /// <inheritdoc/>
+    [Authored(Min = 0.01)] public float ScanAlignDuration { get; init; } = HostessPassengerAlign.DefaultDuration;
+
     /// <summary>From the start of a scan until the scanner is back in the hand.</summary>
     public bool IsBoardingPassScanning => scanner.IsScanning;
 

@@ -35,6 +35,9 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>The whole body in this outfit, on the skeleton that all people share; a placeholder has none.</summary>
     [Authored] public ModelFile? OutfitModelPrefab { get; init; }
 
+    /// <summary>Materials for the parts of that body, in their order; an empty one leaves its part as it is.</summary>
+    [Authored] public Material?[] MaterialOverrides { get; init; } = [];
+
     /// <summary>Can be lent for a while by a reward.</summary>
     [Authored] public bool IsVip { get; init; }
 

@@ -24,6 +24,8 @@ public sealed class DistributeScratchCardsTask() : HandOutTask(
 
     protected override string Goods => "scratch cards";
 
+    protected override void ShowStack(bool isShown) => World.First<HandOutStack>()?.ShowScratchCardDeckVisual(isShown);
+
     protected override IEnumerable<NpcPassenger> AssignWanters(TaskRun run)
     {
         prizeGranted = false;
@@ -43,7 +45,11 @@ public sealed class DistributeScratchCardsTask() : HandOutTask(
         card.BeginScratchCardPresentation(result);
     }
 
-    protected override void GiveAtOnce(NpcPassenger passenger) => SetFree(passenger);
+    protected override void GiveAtOnce(NpcPassenger passenger)
+    {
+        CardOf(passenger).HideHeldScratchCard();
+        SetFree(passenger);
+    }
 
     /// <summary>Somebody who cannot play the scene has nothing pending, and so counts as having the card.</summary>
     protected override Func<bool> WaitForTaking(List<NpcPassenger> wanters) =>

@@ -10,6 +10,8 @@ public sealed class DistributeSleepKitsTask()
 {
     protected override string Goods => "sleep kits";
 
+    protected override void ShowStack(bool isShown) => World.First<HandOutStack>()?.ShowSleepBandVisual(isShown);
+
     protected override IEnumerable<NpcPassenger> AssignWanters(TaskRun run)
     {
         run.Scope.Add(SleepingPassengerService.ClearIntenders);

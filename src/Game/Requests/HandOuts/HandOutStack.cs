@@ -1,5 +1,3 @@
-using Sunmerra.Core;
-
 namespace Sunmerra.Requests;
 
 /// <summary>What the player carries down the aisle to hand out: a fan of scratch cards, or sleep masks.</summary>
@@ -13,20 +11,28 @@ public sealed class HandOutStack : Component
     /// <summary>Each of its children is one card.</summary>
     [Child] SceneObject scratchCardDeck = null!;
 
-    [Child] SceneObject sleepBands = null!;
+    [Child] SleepKitVisual sleepBands = null!;
 
-    /// <summary>Brings the full stack for an order into view, until the scope ends.</summary>
-    public void Show(OrderType order, Scope scope)
+    /// <summary>Brings the full deck into view, or puts it away.</summary>
+    public void ShowScratchCardDeckVisual(bool isShown) => Show(scratchCardDeck, isShown);
+
+    /// <summary>The same for the masks.</summary>
+    public void ShowSleepBandVisual(bool isShown) => Show(sleepBands.Object, isShown);
+
+    /// <summary>Takes the top card off the deck; false when none is left.</summary>
+    public bool ConsumeOneScratchCardFromDeck()
     {
-        var stack = order == OrderType.ScratchCard ? scratchCardDeck : sleepBands;
-        foreach (var piece in stack.Children) piece.SetActive(true);
-        stack.SetActive(true);
-        Object.LocalPosition = Lowered;
-        Object.TweenLocalMove(Vector3.Zero, RiseSeconds).Eased(Ease.OutCubic);
-        scope.Add(() => stack.IfAlive()?.SetActive(false));
+        var top = scratchCardDeck.Children.LastOrDefault(card => card.IsActiveSelf);
+        top?.SetActive(false);
+        return top is not null;
     }
 
-    /// <summary>Takes the top card off the deck.</summary>
-    public void ConsumeOneScratchCardFromDeck() =>
-        scratchCardDeck.Children.LastOrDefault(card => card.IsActiveSelf)?.SetActive(false);
+    void Show(SceneObject stack, bool isShown)
+    {
+        stack.SetActive(isShown);
+        if (!isShown) return;
+        foreach (var piece in stack.Children) piece.SetActive(true);
+        Object.LocalPosition = Lowered;
+        Object.TweenLocalMove(Vector3.Zero, RiseSeconds).Eased(Ease.OutCubic);
+    }
 }

@@ -31,7 +31,8 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
             Log.Warning($"{GetType().Name}: no eligible passengers for {Goods}.");
             return;
         }
-        World.First<HandOutStack>()?.Show(order, run.Scope);
+        ShowStack(true);
+        run.Scope.Add(() => ShowStack(false));
         run.ActivateSoft(typeof(NPCInteractable));
         run.Expect(score, wanters.Count);
         run.Require(wanters.Count);
@@ -50,6 +51,9 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
         foreach (var passenger in Aboard.Reverse()) HandleGive(run, passenger, instant: true);
         run.Complete();
     }
+
+    /// <summary>Brings the stack into view, or puts it away.</summary>
+    protected abstract void ShowStack(bool isShown);
 
     /// <summary>Picks those who want one, for the length of a run.</summary>
     protected abstract IEnumerable<NpcPassenger> AssignWanters(TaskRun run);

@@ -45,7 +45,7 @@ public sealed class WakeSleepingPassengerTask : BaseTaskSo
     {
         if (!sleeper.IsAlive()) return;
         sleeper.Interactable.EndDirectInteraction(EInteractionText.WakeUp);
-        sleeper.Sleep.ForceWakeUp();
+        sleeper.ForceWakeUpFromSleep();
     }
 
     List<NpcPassenger> FindSleepers()

@@ -38,7 +38,7 @@ public abstract class SpecialItemObject : ServiceItemInteractable
             (Enabled, holdable.Enabled) = (false, true);
             Interactor.Instance.TryHoldDirectly(holdable);
         }
-        else if (prefab is not null && SpawnDeliverableHoldable() is { } copy)
+        else if (TryInstantiateConfiguredPrefab(out var copy))
         {
             Interact(playFeedback: true);
             ConfigureSpawnedClone(copy);

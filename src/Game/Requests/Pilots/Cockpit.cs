@@ -37,7 +37,7 @@ public static class Cockpit
     /// </summary>
     public static void Bind(PilotInteractable point, IReadOnlyList<ReleaseAreaGrid> dropPoints, Scope scope)
     {
-        var area = dropPoints.OfType<PilotUniversalReleaseArea>().FirstOrDefault(own => own.LinkedPilot == point)
+        var area = dropPoints.OfType<PilotUniversalReleaseArea>().FirstOrDefault(it => it.IsLinkedToPilot(point.Pilot))
             ?? dropPoints.MinBy(other => Vector3.DistanceSquared(other.Object.Position, point.Object.Position))!;
         (area as PilotUniversalReleaseArea)?.BindToPilot(point);
         point.SetServing(area);

@@ -26,7 +26,13 @@ public sealed class PilotAnimator : Component
 
     const float EnterTimeoutSeconds = 1;
 
-    static readonly StateId IdleState = "PilotIdle", Asking = "Asking", Fainted = "Fainted", Idle2 = "Idle2";
+    static readonly StateId IdleState = "PilotIdle", Asking = "Asking";
+
+    /// <summary>The animator's parameter that holds the fainted pose; empty for none.</summary>
+    [Authored] string faintBoolParam = "Fainted";
+
+    /// <summary>Its trigger for reaching for a switch; empty for none.</summary>
+    [Authored] string idle2TriggerParam = "Idle2";
 
     /// <summary>Whether this is the right-hand seat, in which every pose is mirrored.</summary>
     [Authored] bool sitsRight;
@@ -54,7 +60,7 @@ public sealed class PilotAnimator : Component
 
     public void SetFainted(bool isFainted)
     {
-        animator.SetBool(Fainted, isFainted);
+        if (faintBoolParam.Length > 0) animator.SetBool(faintBoolParam, isFainted);
         if (isFainted) StopConsuming();
     }
 
@@ -88,7 +94,7 @@ public sealed class PilotAnimator : Component
     protected override void OnEnable()
     {
         StopConsuming();
-        if (enableIdle2) Run(Idle2Loop());
+        if (enableIdle2 && idle2TriggerParam.Length > 0) Run(Idle2Loop());
     }
 
     IEnumerator<Wait> ConsumeOneCycleThenIdle(StateId state)
@@ -111,7 +117,8 @@ public sealed class PilotAnimator : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(idle2MinDelay, MathF.Max(idle2MinDelay, idle2MaxDelay)));
-            if (animator.Current().Id == IdleState && !animator.IsInTransition()) animator.SetTrigger(Idle2);
+            if (animator.Current().Id == IdleState && !animator.IsInTransition())
+                animator.SetTrigger(idle2TriggerParam);
         }
     }
 }

@@ -68,11 +68,16 @@ public sealed class PilotNpc : Component
         acting.SetFainted(fainted);
     }
 
+    /// <summary>For clips in which the pilot calls out. The bubble does the calling, so nothing follows.</summary>
+    public void CallPlayer()
+    {
+    }
+
     protected override void OnDestroy() => asking?.Dispose();
 
     void SetRequest(PilotRequestType type)
     {
-        (CurrentRequest, ActiveDefinition) = (type, PilotRequestCatalogSo.Find(type));
+        (CurrentRequest, ActiveDefinition) = (type, PilotRequestCatalogSo.TryGet(type, out var row) ? row : null);
         bubbleController.ShowIconBubble(ActiveDefinition?.GetIcon(IconVariant.Colored));
         acting.SetAsking(IsRequestActive && !IsFainted);
         asking?.Dispose();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Service;
@@ -13,14 +14,23 @@ public sealed class PilotRequestCatalogSo : Asset
     /// <summary>Of two rows for one request the later holds.</summary>
     [Authored] public List<PilotRequestDefinition> Entries { get; init; } = [];
 
-    /// <summary>The row of a request, if there is one.</summary>
-    public static PilotRequestDefinition? Find(PilotRequestType type) => type == PilotRequestType.None
-        ? null
-        : Content.FindAsset<PilotRequestCatalogSo>(ResourcePath)?.Entries.FindLast(row => row.RequestType == type);
+    /// <summary>The game's own catalogue.</summary>
+    public static PilotRequestCatalogSo? Load() => Content.FindAsset<PilotRequestCatalogSo>(ResourcePath);
+
+    /// <summary>The row that the game's own catalogue has for a request.</summary>
+    public static bool TryGet(PilotRequestType type, [NotNullWhen(true)] out PilotRequestDefinition? row)
+    {
+        row = null;
+        return Load()?.TryGetDefinition(type, out row) == true;
+    }
+
+    /// <summary>The row of a request.</summary>
+    public bool TryGetDefinition(PilotRequestType type, [NotNullWhen(true)] out PilotRequestDefinition? row) =>
+        (row = type == PilotRequestType.None ? null : Entries.FindLast(entry => entry.RequestType == type)) is not null;
 
     /// <summary>The first thing in the cabin that is unpacked and can supply a request now.</summary>
     public static InteractableObject? ResolvePickupSource(PilotRequestDefinition request) =>
-        TaskTargets.Objects(TaskTypes.Find(request.PickupSourceTypeName)).OfType<InteractableObject>()
+        TaskTargets.Objects(request.PickupSourceType).OfType<InteractableObject>()
             .FirstOrDefault(source => SpecialRequestDirectServe.IsValidPickupProxy(source) && HasUsableStock(source));
 
     /// <summary>Whether anything can.</summary>
@@ -34,6 +44,7 @@ public sealed class PilotRequestCatalogSo : Asset
             problems.Add(nameof(Entries), $"there is no class '{name}'");
     }
 
-    static bool HasUsableStock(InteractableObject source) =>
+    /// <summary>Whether a box has anything left, or a single item has not been given yet.</summary>
+    public static bool HasUsableStock(InteractableObject source) =>
         source is ServiceBox box ? box.HasStock : source.Object.Get<SpecialItemHoldable>() is not { IsDelivered: true };
 }

@@ -63,6 +63,15 @@ public sealed class PilotRequestDefinition
     /// <summary>The rewarded ad that stands in for the supply.</summary>
     public string RewardedPlacement { get; init; } = "";
 
+    /// <inheritdoc cref="PickupSourceTypeName"/>
+    public Type? PickupSourceType => TaskTypes.Find(PickupSourceTypeName);
+
+    /// <inheritdoc cref="PickupItemTypeName"/>
+    public Type? PickupItemType => TaskTypes.Find(PickupItemTypeName);
+
+    /// <inheritdoc cref="DeliveredItemTypeName"/>
+    public Type? DeliveredItemType => TaskTypes.Find(DeliveredItemTypeName);
+
     /// <summary>Whether a rewarded ad can stand in for it.</summary>
     public bool HasAdPath() => RequiredSubCategory is not null && RewardedPlacement.Length > 0;
 
@@ -72,5 +81,5 @@ public sealed class PilotRequestDefinition
 
     /// <summary>Whether the pilot accepts objects of a class for it.</summary>
     public bool MatchesDeliveredObject(Type type) =>
-        TaskTypes.NameTargets(PickupItemTypeName, type) || TaskTypes.NameTargets(DeliveredItemTypeName, type);
+        type.IsAssignableTo(PickupItemType) || type.IsAssignableTo(DeliveredItemType);
 }

@@ -23,6 +23,12 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
     /// <summary>What is asked for, behind a rewarded ad, when none of those is.</summary>
     [Authored] public PilotRequestType AdFallbackRequest { get; init; } = PilotRequestType.Painkiller;
 
+    PilotRequestDefinition? selectedRequest;
+
+    public override string? PickupItemTypeName => selectedRequest?.PickupItemTypeName;
+
+    public override string? DeliveredItemTypeName => selectedRequest?.DeliveredItemTypeName;
+
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var areaType = TaskTypes.Find(PilotReleaseAreaTypeName);
@@ -35,6 +41,8 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
         if (SelectRequest() is not { } request) return;
 
         using var run = BeginRun();
+        selectedRequest = request;
+        run.Scope.Add(() => selectedRequest = null);
         var asked = RequestFromAllPilots
             ? Cockpit.Pilots.FindAll(point => !point.Pilot.IsFainted)
             : [Cockpit.TakeTurn(pilot => !pilot.IsFainted)!];
@@ -84,10 +92,12 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
 
     PilotRequestDefinition? SelectRequest()
     {
-        var stocked = AllowedRequests.Select(PilotRequestCatalogSo.Find).OfType<PilotRequestDefinition>()
-            .Where(PilotRequestCatalogSo.IsAvailable).ToList();
+        List<PilotRequestDefinition> stocked = [];
+        foreach (var type in AllowedRequests)
+            if (PilotRequestCatalogSo.TryGet(type, out var row) && PilotRequestCatalogSo.IsAvailable(row))
+                stocked.Add(row);
         if (stocked.Count > 0) return Chance.Pick(stocked);
-        return PilotRequestCatalogSo.Find(AdFallbackRequest) is { } fallback && fallback.HasAdPath()
+        return PilotRequestCatalogSo.TryGet(AdFallbackRequest, out var fallback) && fallback.HasAdPath()
             && AdSkipBucketResolver.IsAdPathAvailableForItem(fallback.RequiredSubCategory!.ItemType)
                 ? fallback
                 : null;

@@ -12,9 +12,9 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
     PilotInteractable? boundPilot;
 
     /// <summary>The pilot that a task has bound it to, else the one that it lies under.</summary>
-    public PilotInteractable? LinkedPilot => boundPilot ?? Object.GetInParents<PilotInteractable>();
+    public PilotInteractable? LinkedPilotInteractable => boundPilot ?? Object.GetInParents<PilotInteractable>();
 
-    public PilotNpc? LinkedPilotNpc => LinkedPilot?.Pilot;
+    public PilotNpc? LinkedPilotNpc => LinkedPilotInteractable?.Pilot;
 
     protected override ItemType? Supply => Request?.HasAdPath() == true ? Request.RequiredSubCategory!.ItemType : null;
 
@@ -23,6 +23,12 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
     bool NeedsFirstAid => Request?.RequestType == PilotRequestType.FirstAidKit;
 
     PilotRequestDefinition? Request => LinkedPilotNpc?.ActiveDefinition;
+
+    /// <summary>Whether the supply for a request was not bought.</summary>
+    public static bool RequiresAdForRequest(PilotRequestDefinition? request) =>
+        request?.RequiredSubCategory is { } supply && AdSkipBucketResolver.RequiresAdForItem(supply.ItemType);
+
+    public bool IsLinkedToPilot(PilotNpc? pilot) => pilot is not null && pilot == LinkedPilotNpc;
 
     public void BindToPilot(PilotInteractable pilot) => boundPilot = pilot;
 
@@ -34,7 +40,7 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
         Request?.MatchesDeliveredObject(heldItem.GetType()) == true;
 
     public override string GetInteractionText() =>
-        NeedsFirstAid && RequiresAdToServe ? "First Aid"
+        NeedsFirstAid && RequiresAdForRequest(Request) ? "First Aid"
         : Request is { InteractionText: [_, ..] words } ? words
         : base.GetInteractionText();
 
@@ -65,7 +71,7 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
     {
     }
 
-    public override void SetHighlighted(bool highlighted) => LinkedPilot?.SetHighlighted(highlighted);
+    public override void SetHighlighted(bool highlighted) => LinkedPilotInteractable?.SetHighlighted(highlighted);
 
     public override void Dispose() => ClearOccupancyForReuse();
 

@@ -1,4 +1,6 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Service;
 
 namespace Sunmerra.Requests;
 
@@ -11,7 +13,7 @@ public sealed class LiquidPourPresenter : Component
     /// <summary>Plays the pour, which uses the source up, and hands the vessel to a target if there is one.</summary>
     public async Task PlayPourSequenceAsync(LiquidPourVariant variant, SceneObject source, SceneObject? passengerTarget)
     {
-        if (setups.GetValueOrDefault(variant) is not { Vessel: { } vessel } setup) return;
+        if (ResolveSetup(variant) is not { Vessel: { } vessel } setup) return;
         using var pour = new Scope();
         InputLocks.Hold(pour, Controls.Body);
         foreach (var prop in new[] { vessel, setup.Pot, setup.Cap, setup.Handle }.OfType<SceneObject>())
@@ -29,11 +31,28 @@ public sealed class LiquidPourPresenter : Component
     /// <summary>Lets a drink stand as high in a new item as it last did in the vessel.</summary>
     public void ApplyPouredLook(LiquidPourVariant variant, SceneObject target)
     {
-        if (setups.GetValueOrDefault(variant)?.Liquid is not { } poured) return;
-        if (target.FindDeep(poured.Name) is not { } liquid) return;
-        liquid.SetActive(poured.IsActiveSelf);
-        liquid.LocalScale = poured.LocalScale;
+        if (ResolveSetup(variant)?.Liquid?.Parent is { } poured && target.FindDeep(poured.Name) is { } served)
+            CopyLook(poured, served);
     }
+
+    /// <summary>Shows and fills the parts of one vessel like those of the same name in another.</summary>
+    public static void CopyLook(SceneObject source, SceneObject target)
+    {
+        foreach (var part in source.Children)
+        {
+            if (target.Find(part.Name) is not { } twin) continue;
+            twin.SetActive(part.IsActiveSelf);
+            twin.LocalScale = part.LocalScale;
+            CopyLook(part, twin);
+        }
+    }
+
+    /// <summary>The props of a drink, if it has any.</summary>
+    public LiquidPourSetup? ResolveSetup(LiquidPourVariant variant) => setups.GetValueOrDefault(variant);
+
+    /// <summary>A copy of the whiskey's glass for the hands, if there is one that can be held.</summary>
+    public HoldableObject? SpawnWhiskeyHoldable() =>
+        ServiceItemInteractable.CopyHoldable(ResolveSetup(LiquidPourVariant.Whiskey)?.Vessel);
 
     static void PutBackAfterwards(SceneObject prop, Scope pour)
     {

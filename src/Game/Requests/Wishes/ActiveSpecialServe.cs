@@ -29,6 +29,7 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
             Finish();
             return;
         }
+        ClearOtherWays();
         area.ResetGridForNewServe();
         area.AllowedObjectTypeNames =
             [Request.DeliveredItemTypeName is [_, ..] delivered ? delivered : Request.PickupItemTypeName];
@@ -38,14 +39,24 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
         area.SetAdSkipOfferActive(slot.RequiresAd);
         area.OnItemReleased += OnDelivered;
         area.Skipped += OnSkipped;
-        area.Declined += OnDeclined;
+        area.OnNoThanksRequested += OnDeclined;
         asking.Add(() =>
         {
             area.SetAdSkipOfferActive(false);
             area.OnItemReleased -= OnDelivered;
             area.Skipped -= OnSkipped;
-            area.Declined -= OnDeclined;
+            area.OnNoThanksRequested -= OnDeclined;
         });
+    }
+
+    /// <summary>The item goes to the passenger and nowhere else; one that needs the offer is not to be had.</summary>
+    void ClearOtherWays()
+    {
+        foreach (var place in SpecialRequestDirectServe.GalleyAreas(TaskTypes.Find(Request.ReleaseAreaTypeName)))
+            TaskTargets.SwitchOff(place);
+        if (!slot.RequiresAd) return;
+        foreach (string item in (string[])[Request.PickupItemTypeName, Request.DeliveredItemTypeName])
+            TaskTargets.Objects(TaskTypes.Find(item)).ForEach(TaskTargets.Hide);
     }
 
     // An item that is handed over starts its own enjoyment, when it has jumped across.

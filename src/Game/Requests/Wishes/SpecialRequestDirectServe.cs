@@ -11,10 +11,15 @@ public static class SpecialRequestDirectServe
     public static InteractableObject? FindPickupProxy(Type? pickupType, Type? deliveredType, Type? releaseAreaType)
     {
         var places = GalleyAreas(releaseAreaType).Concat<BaseObject>(TaskTargets.Objects<FoodCartObject>());
-        return places.SelectMany(place => place.Object.AllInChildren<InteractableObject>(includeInactive: true))
-                .FirstOrDefault(item => item.Object.IsActive && MatchesItemTypes(item, pickupType, deliveredType))
+        return places.Select(place => FindProxyInHierarchy(place.Object, pickupType, deliveredType))
+                .FirstOrDefault(item => item is not null)
             ?? TaskTargets.Objects(pickupType).OfType<InteractableObject>().FirstOrDefault(IsValidPickupProxy);
     }
+
+    /// <summary>The first item of either class that is to be seen below an object.</summary>
+    public static InteractableObject? FindProxyInHierarchy(SceneObject root, Type? pickupType, Type? deliveredType) =>
+        root.AllInChildren<InteractableObject>(includeInactive: true)
+            .Find(item => item.Object.IsActive && MatchesItemTypes(item, pickupType, deliveredType));
 
     /// <summary>The areas of a class that belong to no passenger.</summary>
     public static IEnumerable<ReleaseAreaGrid> GalleyAreas(Type? type) =>

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -18,7 +19,7 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
     public event Action? Skipped;
 
     /// <summary>Raised when the player has turned the request down.</summary>
-    public event Action? Declined;
+    public event Action? OnNoThanksRequested;
 
     public override bool RequiresAdToServe => IsAdSkipOfferActive;
 
@@ -48,7 +49,7 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
         activeOrderType == OrderType.None ? base.GetOrderType() : activeOrderType;
 
     public override Sprite? GetInteractionHoldIconOverride() =>
-        IconLibrarySo.GetForOrder(GetOrderType(), IconVariant.White);
+        SpecialRequestDatabaseSo.GetRequestIconForOrder(GetOrderType());
 
     public override bool TrySkip()
     {
@@ -57,7 +58,14 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
         return true;
     }
 
-    public override void Decline() => Declined?.Invoke();
+    /// <summary>Turns this one request down.</summary>
+    public void InvokeNoThanks() => OnNoThanksRequested?.Invoke();
+
+    public override void Decline()
+    {
+        InvokeNoThanks();
+        TaskRunner.FindInstance()?.FailActiveTasksTargeting(typeof(SpecialRequestRelease));
+    }
 
     public bool HasGemPathAvailable() => HasAdPathAvailable();
 
@@ -67,11 +75,18 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
 
     public bool TryGemSkip() => TrySkip();
 
+    /// <summary>Takes the order out of the passenger's bubble, and forgets it.</summary>
+    public void HideBubbleForOrder()
+    {
+        if (activeOrderType == OrderType.None) return;
+        Object.GetInParents<NpcPassenger>()?.BubbleController.HideOrderIconLayer();
+        activeOrderType = OrderType.None;
+    }
+
     public override void Dispose()
     {
-        if (activeOrderType != OrderType.None)
-            Object.GetInParents<NpcPassenger>()?.BubbleController.HideOrderIconLayer();
-        (activeOrderType, IsArmed, IsReleased) = (OrderType.None, false, true);
+        HideBubbleForOrder();
+        (IsArmed, IsReleased) = (false, true);
         DisableIndicator();
     }
 

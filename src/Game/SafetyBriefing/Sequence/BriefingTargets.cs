@@ -41,7 +41,7 @@ public sealed class BriefingTargets : Component
 
     IReadOnlyList<SceneObject> steps = [];
     int nextStep;
-    bool isTeaching;
+    bool isTeaching, hasWarnedOfLesson;
 
     /// <summary>Starts on a briefing's steps. Disposing the answer takes the explanation away.</summary>
     public Scope Begin(IReadOnlyList<SceneObject> qteSteps)
@@ -49,6 +49,8 @@ public sealed class BriefingTargets : Component
         (steps, nextStep) = (qteSteps, 0);
         isTeaching =
             showHandTutorialOnFirstSequence && DataManager.InstanceIfExists?.IsTutorialCompleted(Lesson) == false;
+        if (isTeaching && TutorialManager.InstanceIfExists?.GetOverlayUI() is null)
+            WarnOnce("Safety Briefing hand tutorial is enabled but TutorialOverlayUI was not found in scene.");
         var briefing = new Scope();
         briefing.Add(() => qteSequenceTutorialPanel.IfAlive()?.SetActive(false));
         return briefing;
@@ -82,7 +84,7 @@ public sealed class BriefingTargets : Component
         if (isTeaching) Teach(panel.PlaceOf(viewport), hint);
         bool isHit = await panel.RunQteAsync(
             viewport, qteDotSize, qteInputWindowDuration, qteSlowMoTimeScale, isTeaching && isFirst, token);
-        Score(isHit, viewport);
+        Score(isHit, panel);
     }
 
     /// <summary>The explanation has been seen to its end, and never comes again.</summary>
@@ -97,19 +99,26 @@ public sealed class BriefingTargets : Component
 
     void Teach(Vector2 place, Scope hint)
     {
+        if (qteSequenceTutorialPanel is null)
+            WarnOnce("Safety Briefing QTE tutorial panel is enabled but qteSequenceTutorialPanel is not assigned.");
         qteSequenceTutorialPanel?.SetActive(true);
         var overlay = TutorialManager.InstanceIfExists?.GetOverlayUI();
+        if (overlay is null)
+            WarnOnce("Safety Briefing hand tutorial could not show because TutorialOverlayUI is null.");
         overlay?.ShowHandHint(handAnimationType, place + handTutorialOffset);
         hint.Add(() => overlay?.HideHandHintImmediate());
     }
 
-    void Score(bool isHit, Vector2 viewport)
+    void WarnOnce(string message)
     {
-        if (isHit)
-        {
-            ESoundType.SafetyBriefingSuccess.Play();
-            IPointsDisplay.Current?.SetNextStartScreenPosition(viewport * Screens.Size);
-        }
+        if (!hasWarnedOfLesson) Log.Warning(message);
+        hasWarnedOfLesson = true;
+    }
+
+    void Score(bool isHit, HostessQteUI panel)
+    {
+        if (isHit) ESoundType.SafetyBriefingSuccess.Play();
+        if (panel.TryGetLastSuccessScreenPosition(out var hit)) IPointsDisplay.Current?.SetNextStartScreenPosition(hit);
         if (DataManager.InstanceIfExists is not { } data) return;
 
         int worth = Math.Abs(data.GetSatisfactionValue(qteSatisfactionType));

@@ -23,6 +23,7 @@ public sealed class HostessQteUI : Component
     [Child] Element dot = null!;
 
     bool isClicked;
+    Vector2? lastSuccessScreenPosition;
 
     /// <summary>The share of the window that is left when the dot is half its size.</summary>
     float HalfScaleRemaining => minScaleAtEnd < 1 ? Maths.Clamp01((0.5f - minScaleAtEnd) / (1 - minScaleAtEnd)) : 0.5f;
@@ -39,7 +40,7 @@ public sealed class HostessQteUI : Component
         Vector2 viewport, Vector2 dotSize, float window, float slowMotion, bool pausesAtHalfScale,
         CancellationToken token)
     {
-        (isClicked, Clock.Scale) = (false, Math.Clamp(slowMotion, SlowestSpeed, 1));
+        (isClicked, lastSuccessScreenPosition, Clock.Scale) = (false, null, Math.Clamp(slowMotion, SlowestSpeed, 1));
         var (place, size) = (PlaceOf(viewport), Vector2.Max(dotSize, new(SmallestDot)));
         (target.Position, target.Size) = (place, size);
         using (var showing = new Scope())
@@ -48,12 +49,23 @@ public sealed class HostessQteUI : Component
             showing.Add(() => target.IfAlive()?.Object.SetActive(false));
             float remaining = await Shrink(
                 size, MathF.Max(window, ShortestWindow), pausesAtHalfScale ? HalfScaleRemaining : 0, token);
+            if (isClicked) lastSuccessScreenPosition = (place / panel.Size + new Vector2(0.5f)) * Screens.Size;
             if (isClicked) feedback.ShowSuccess(remaining, place);
             else feedback.ShowMiss(place);
         }
         await GameSpeed.EaseTo(1, restoreTimeScaleTweenDuration, this, token);
         return isClicked;
     }
+
+    /// <summary>Where the last dot was, in pixels, if it was hit.</summary>
+    public bool TryGetLastSuccessScreenPosition(out Vector2 position)
+    {
+        position = lastSuccessScreenPosition.GetValueOrDefault();
+        return lastSuccessScreenPosition is not null;
+    }
+
+    /// <summary>For testers: any grade, where the last dot was.</summary>
+    public void DebugSpawnRandomFeedback() => feedback.ShowAny(target.Position);
 
     protected override void OnCreate()
     {

@@ -5,6 +5,8 @@ namespace Sunmerra.SafetyBriefing;
 /// <summary>The word that floats up from a target: how quickly it was hit, or that it was missed.</summary>
 public sealed class QteFeedback : Component
 {
+    const float SampleMissShare = 0.35f;
+
     /// <summary>A label.</summary>
     [Authored] Template feedbackTextPrefab = null!;
 
@@ -41,6 +43,14 @@ public sealed class QteFeedback : Component
         ?? successFeedbacks.LastOrDefault() ?? new() { Text = "OK" }, place);
 
     public void ShowMiss(Vector2 place) => Spawn(miss, place);
+
+    /// <summary>A miss or a grade, left to chance.</summary>
+    public void ShowAny(Vector2 place)
+    {
+        if (Chance.Value < SampleMissShare) ShowMiss(place);
+        else if (successFeedbacks.Length > 0) Spawn(Chance.Pick(successFeedbacks), place);
+        else ShowSuccess(remaining: 1, place);
+    }
 
     void Spawn(TimingFeedback grade, Vector2 place)
     {

@@ -40,6 +40,8 @@ public sealed class FoodCartHoldableObject : HoldableObject
 
     public override bool IsCarriedFarAhead => true;
 
+    public override bool IsCart => true;
+
     public static void ReturnAllToFrontHome() => All.ForEach(cart => cart.ReturnToFrontHome());
 
     public static void EnsureServiceOnTopForAll(CartServiceShelf shelf) =>

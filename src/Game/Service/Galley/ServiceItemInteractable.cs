@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Service;
@@ -50,9 +51,19 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
         Task.FromResult(TrySpawnDeliverableIntoHands());
 
     /// <summary>Makes a new item, ready to be held; null when it has nothing to make one from.</summary>
-    public HoldableObject? SpawnDeliverableHoldable()
+    public HoldableObject? SpawnDeliverableHoldable() =>
+        TryInstantiateConfiguredPrefab(out var item) ? item : CopyHoldable(Object);
+
+    /// <summary>The same from its template alone.</summary>
+    public bool TryInstantiateConfiguredPrefab([NotNullWhen(true)] out HoldableObject? item) =>
+        (item = MakeReady(Deliverable?.Spawn())) is not null;
+
+    /// <summary>A copy of an object, ready to be held; null if that object cannot be held.</summary>
+    public static HoldableObject? CopyHoldable(SceneObject? original) =>
+        original?.Get<HoldableObject>() is null ? null : MakeReady(original.Clone(null));
+
+    static HoldableObject? MakeReady(SceneObject? copy)
     {
-        var copy = Deliverable?.Spawn() ?? (Object.Get<HoldableObject>() is null ? null : Object.Clone(null));
         copy?.SetActive(true);
         if (copy?.Get<HoldableObject>() is not { } item) return null;
         item.Initialize();
