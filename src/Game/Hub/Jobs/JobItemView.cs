@@ -43,7 +43,7 @@ public sealed class JobItemView : Component
         var state = isPast ? (JobState?)null : Player.GetJobState(airline);
         var isLocked = state == JobState.LockedByLevel;
 
-        ShowCompany(airline, isGrey: isPast || isLocked);
+        ShowCompany(airline, isPast, isLocked);
         card.SetClass("selected", state == JobState.Current);
         currentState.SetActive(state == JobState.Current);
         previousState.SetActive(isPast);
@@ -64,13 +64,15 @@ public sealed class JobItemView : Component
         btnTrain.Clicked.Add(() => bound?.Screen.RequestTrainingForJob(bound.Value.Airline));
     }
 
-    void ShowCompany(AirlineRequirementObject airline, bool isGrey)
+    /// <summary>A job that is still ahead keeps its colours: it is something to look forward to.</summary>
+    void ShowCompany(AirlineRequirementObject airline, bool isPast, bool isLocked)
     {
+        var isGrey = isPast || isLocked;
         card.SetClass("locked", isGrey);
-        jobBackground.Fill = Skies.Of(isGrey ? Overcast : airline.Livery);
+        jobBackground.Fill = Skies.Of(isPast ? Overcast : airline.Livery);
         airliner.Show(airline);
         jobIcon.Sprite = airline.CompanyIdLogo;
-        jobIcon.Tint = airliner.Object.Require<Element>().Tint = isGrey ? Faded : Color.White;
+        jobIcon.Tint = airliner.Object.Require<Element>().Tint = isPast ? Faded : Color.White;
         txtCompanyName.Text = airline.CompanyDisplayName.ToUpperInvariant();
         txtBaseSalaryAmount.Text = Money.Whole(airline.AdvertisedSalary);
 

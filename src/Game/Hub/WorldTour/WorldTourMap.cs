@@ -116,10 +116,11 @@ public sealed class WorldTourMap : Component
 
         var (origin, target) = (pins[route.Origin], pins[route.Target]);
         var apart = (target.Place - origin.Place) * window * view.Zoom;
-        var shift = apart.Normalized() * Math.Max(0, closestPins - apart.Length());
+        var leastAcross = MathF.Sqrt(Math.Max(0, closestPins * closestPins - apart.Y * apart.Y));
+        var inland = Vector2.UnitX * Math.Max(0, leastAcross - Math.Abs(apart.X));
 
-        // Short routes start from western coasts, so the eastern pin gives way: the other would land in the sea.
-        var (originShift, targetShift) = apart.X > 0 ? (Vector2.Zero, shift) : (-shift, Vector2.Zero);
+        // Short routes start from western coasts, so the eastern pin gives way, and eastwards: elsewhere lies sea.
+        var (originShift, targetShift) = apart.X > 0 ? (Vector2.Zero, inland) : (inland, Vector2.Zero);
         var areBarsInTheWay = Math.Abs(apart.X) < Math.Max(origin.BarWidth, target.BarWidth);
         origin.Arrange(originShift, isBarAbove: areBarsInTheWay && apart.Y > 0, view, window);
         target.Arrange(targetShift, isBarAbove: areBarsInTheWay && apart.Y <= 0, view, window);

@@ -23,6 +23,7 @@ public sealed class WorldTourMapPin : Component
     /// <summary>The look of each state.</summary>
     [Authored] Dictionary<PinState, StateVisual> states = [];
 
+    [Child] Element stem = null!;
     [Child] Element altBar = null!;
     [Child] Label cityNameText = null!;
     [Child] Label statusText = null!;
@@ -52,11 +53,13 @@ public sealed class WorldTourMapPin : Component
     }
 
     /// <summary>
-    /// Stands a little off its place if asked, and hangs its bar where all of it is inside the window.
+    /// Stands east of its place if asked, on a stem, and hangs its bar where all of it is inside the window.
     /// </summary>
     public void Arrange(Vector2 offset, bool isBarAbove, MapView view, Vector2 window)
     {
         point.Position = offset;
+        stem.Width = offset.X;
+        stem.Object.SetActive(offset.X > Head.Width / 2);
         if (!altBar.Object.IsActive)
             return;
 
