@@ -43,6 +43,8 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
         var pairs = factory.AddPairs();
         pairs.AddButton("Visit all cities", data.DebugMarkAllDestinationsVisited);
         pairs.AddButton("Send test mail", MailWindow.SendTestMail);
+        pairs.AddButton("Reset wheel", DailyWheelSystem.Instance.ResetState);
+        pairs.AddButton("Win a VIP outfit", () => Content.Asset<RewardSO>("AnyVipOutfit").Grant());
         pairs.AddButton("Reset skills", data.ResetSkillsInEditor);
         pairs.AddButton("Add 10000 Exp", data.AddXPInEditor);
         pairs.AddButton("Show level end", data.DebugShowLevelEndUIWithProgression);

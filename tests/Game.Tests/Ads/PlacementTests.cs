@@ -29,7 +29,7 @@ public class PlacementTests
         [AdLadder] = () => OnTheTablet(9, () => Data.CurrentMoney, "StoreButton", "LadderTab", "WatchNextButton"),
         [DailyWheel] = () => OnTheTablet(9, () => Record.DailyWheelLastSpinDay, "DailyWheelButton", "SpinButton"),
         [DailyTasksRefresh] = () => OnTheTablet(9, TodaysTasks, "DailyTasksButton", "RefreshButton"),
-        [NoAds30Min] = InTheShopAfterAFlight,
+        [NoAds30Min] = InTheShopAfterARestart,
         [FireExtinguishRewardedPlacement] = () => InAnEmergency("Fire"),
         [FirstAidKitRewardedPlacement] = () => InAnEmergency("Turbulence"),
         [VomitBagRewardedPlacement] = () => InAnEmergency("Sickness"),
@@ -142,10 +142,9 @@ public class PlacementTests
         return ByButtons(game, () => Data.CurrentMoney, ["RewardedButton"]);
     }
 
-    static Offer InTheShopAfterAFlight()
+    static Offer InTheShopAfterARestart()
     {
-        var game = GameHost.InFlight(flight: 4);
-        game.GoTo(ESceneType.CharacterRoom);
+        var game = Tablet.InHubAfter(4);
         game.PickUpTablet();
         return ByButtons(game, () => DailyWheelSystem.Instance.IsNoAdsActive, ["StoreButton", "NoAdsButton"]);
     }

@@ -30,7 +30,8 @@ public sealed class ShopTests
         AdBreak.Reward(Consts.RewardedNames.AdLadder);
         Assert.False(screen.IsShown("WatchNextButton"));
         Assert.Equal((100, 25), (game.Data.CurrentMoney, game.Data.CurrentGem));
-        Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
+        var outfit = Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
+        Assert.Contains(game.Logged, line => line.Message.Contains($"Step 5 outfit picked | outfitId='{outfit}'"));
 
         game.Tap(Key.Escape);
         game.Run(0.5f);

@@ -24,11 +24,13 @@ public sealed class AddManager : PersistentSingleton<AddManager>
     /// <summary>Whether a video could be shown now.</summary>
     public bool IsRewardedReady => !isRewardedPending && Rewarded is { IsReady: true };
 
-    /// <summary>While true there is no interstitial, no word of one, and no offer to be spared them.</summary>
-    public bool IsInterstitialSuppressed => IInterstitialRecord.Current is { } record
-        && (record.IsSpared
-            || record.LevelIndex < pacing.Rules.FirstFlightIndex
-            || (LimitInterstitialToOncePerInstall && record.WasShownOnce));
+    /// <summary>While true there is no interstitial, and no word of one.</summary>
+    public bool IsInterstitialSuppressed =>
+        IInterstitialRecord.Current is { } record && IsSuppressed(record, record.LevelIndex);
+
+    /// <summary>Whether the flight that is due may have one; at home, none may have been loaded yet.</summary>
+    public bool IsInterstitialAhead =>
+        IInterstitialRecord.Current is not { } record || !IsSuppressed(record, record.DueLevelIndex);
 
     static IAdvertisementsService? Service => Tervani.Core.GetService<IAdvertisementsService>();
 
@@ -98,6 +100,10 @@ public sealed class AddManager : PersistentSingleton<AddManager>
     {
         if (IsInstance) After(SecondsUntilRemoteValuesAreRead, CheckRemoteVariables);
     }
+
+    bool IsSuppressed(IInterstitialRecord record, int levelIndex) => record.IsSpared
+        || levelIndex < pacing.Rules.FirstFlightIndex
+        || (LimitInterstitialToOncePerInstall && record.WasShownOnce);
 
     void CheckRemoteVariables() => pacing.Begin(InterstitialRules.Read(key =>
         RemoteConfigSM.InstanceIfExists?.TryGetRemoteConfigValue(key, out var value) == true ? value : null));

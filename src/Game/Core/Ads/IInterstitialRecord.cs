@@ -11,6 +11,9 @@ public interface IInterstitialRecord
     /// <summary>The index of the level that was loaded last.</summary>
     int LevelIndex { get; }
 
+    /// <summary>The index of the level that is flown next, or just now.</summary>
+    int DueLevelIndex { get; }
+
     /// <summary>Saved as it is set.</summary>
     bool WasShownOnce { get; set; }
 

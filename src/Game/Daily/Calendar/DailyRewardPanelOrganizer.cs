@@ -10,6 +10,12 @@ public sealed class DailyRewardPanelOrganizer : Component
     /// <summary>Whether the server is asked for the time before every opening.</summary>
     [Authored] bool refreshServerTimeOnOpen = true;
 
+    /// <summary>Whether it opens by itself as soon as it is enabled.</summary>
+    [Authored] bool openOnEnable;
+
+    /// <summary>Every button that claims.</summary>
+    [Authored] List<Button> claimButtons = [];
+
     /// <summary>Shown while an opening waits for that answer.</summary>
     [Authored] SceneObject busyMark = null!;
 
@@ -24,7 +30,9 @@ public sealed class DailyRewardPanelOrganizer : Component
     int openings;
     bool isClaimInFlight;
 
-    [Child("ClaimButton")] public Button PrimaryClaimButton { get; init; } = null!;
+    public Button? PrimaryClaimButton => claimButtons.FirstOrDefault();
+
+    public Element PanelRect => panelAnimator.Object.Require<Element>();
 
     public bool IsPanelOpen => panelAnimator.IsOpen;
 
@@ -69,9 +77,10 @@ public sealed class DailyRewardPanelOrganizer : Component
             circle.Require<Label>().ShowAsStep(index + 1, dayDue);
         progressFillBar.Value = (dayDue - 1f) / (DailyRewardConfig.DayCount - 1);
 
-        PrimaryClaimButton.Interactable = canClaim && !isClaimInFlight;
-        PrimaryClaimButton.Text = canClaim ? "Claim" : "Come back tomorrow";
-        notificationObject.SetActive(PrimaryClaimButton.Interactable);
+        var isOffered = canClaim && !isClaimInFlight;
+        foreach (var button in claimButtons)
+            (button.Interactable, button.Text) = (isOffered, canClaim ? "Claim" : "Come back tomorrow");
+        notificationObject.SetActive(isOffered);
     }
 
     protected override void OnCreate() => resetClock.SecondsLeft = Service.GetSecondsUntilNextReset;
@@ -80,8 +89,10 @@ public sealed class DailyRewardPanelOrganizer : Component
     {
         EventManager.Subscribe<DailyRewardStateChanged>(_ => RefreshAll(), WhileEnabled);
         EventManager.Subscribe<DailyRewardClaimed>(claim => rewardPopUp.Show(PrizeOf(claim.Result)), WhileEnabled);
-        PrimaryClaimButton.Clicked.Listen(WhileEnabled, () => ClaimAsync().Forget());
+        claimButtons.ForEach(button => button.Clicked.Listen(WhileEnabled, OnClaimClicked));
         Service.DaySkipped.Listen(WhileEnabled, DebugReopenPanel);
+        if (openOnEnable)
+            OpenPanel();
     }
 
     protected override void OnDisable() => CancelOpening();
@@ -93,6 +104,27 @@ public sealed class DailyRewardPanelOrganizer : Component
             busyMark.SetActive(false);
     }
 
+    void OnClaimClicked()
+    {
+        Log.Debug("[DailyRewardPanel] Claim button clicked.");
+        if (isClaimInFlight)
+        {
+            Log.Debug("[DailyRewardPanel] Ignored: claim already in flight.");
+            return;
+        }
+        if (!Service.IsInitialized)
+        {
+            Log.Warning("[DailyRewardPanel] Service not initialized yet; initializing on the fly.");
+        }
+        else if (!Service.CanClaimToday())
+        {
+            Log.Debug("[DailyRewardPanel] CanClaimToday=false. Already claimed today.");
+            RefreshAll();
+            return;
+        }
+        ClaimAsync().Forget();
+    }
+
     async Task ClaimAsync()
     {
         isClaimInFlight = true;
@@ -100,7 +132,7 @@ public sealed class DailyRewardPanelOrganizer : Component
         try
         {
             if (await Service.ClaimTodayAsync() is { Success: false } refusal)
-                Log.Warning($"[DailyRewardPanel] Claim failed: {refusal.FailureReason}");
+                Log.Error($"[DailyRewardPanel] Claim failed: {refusal.FailureReason}");
         }
         finally
         {

@@ -7,7 +7,6 @@ namespace Sunmerra.Daily;
 /// <summary>The shop's section in which each video climbs one step of the ladder.</summary>
 public sealed class AdLadderUIController : Component
 {
-    const string RewardedPlacement = Consts.RewardedNames.AdLadder;
     const float ProgressPerStep = 0.25f;
 
     /// <summary>A video that reports its reward twice must not climb two steps.</summary>
@@ -15,6 +14,9 @@ public sealed class AdLadderUIController : Component
 
     /// <summary>The gifts, from the bottom; the last is an outfit.</summary>
     [Authored] List<RewardSO> stepRewards = [];
+
+    /// <summary>Under which its videos are asked for.</summary>
+    [Authored] string rewardedPlacement = Consts.RewardedNames.AdLadder;
 
     /// <summary>Shows what a step has given.</summary>
     [Authored] RewardPopUpController rewardPopUpController = null!;
@@ -35,9 +37,16 @@ public sealed class AdLadderUIController : Component
     {
         isListening = true;
         whileOpen.Add(() => isListening = false);
-        VideoOffer.Await(RewardedPlacement, whileOpen, () => ClimbAsync().Forget());
+        VideoOffer.Await(rewardedPlacement, whileOpen, () => ClimbAsync().Forget());
         RefreshVisuals();
         CatchUpAsync().Forget();
+    }
+
+    /// <summary>Takes away the popup of the last gift, if it is still there.</summary>
+    public void CloseRewardPopup()
+    {
+        if (rewardPopUpController.IsVisible)
+            rewardPopUpController.Hide();
     }
 
     public override void Check(Problems problems) => problems.Require(
@@ -60,7 +69,7 @@ public sealed class AdLadderUIController : Component
         await CatchUpAsync();
         isAskingForTheDay = false;
         if (isListening && AdLadderRules.WatchedCount < AdLadderRules.MaxStepCount)
-            AddManager.Instance.ShowRewarded(RewardedPlacement);
+            AddManager.Instance.ShowRewarded(rewardedPlacement);
     }
 
     async Task ClimbAsync()

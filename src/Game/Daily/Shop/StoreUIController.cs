@@ -32,6 +32,8 @@ public sealed class StoreUIController : Component, IShop
 
     static DailyWheelSystem Wheel => DailyWheelSystem.Instance;
 
+    public void Open() => Open(Consts.StoreSources.Unknown);
+
     public void Open(string source)
     {
         panelAnimator.OpenInFront();
@@ -54,10 +56,11 @@ public sealed class StoreUIController : Component, IShop
         var from = sections.Offset;
         sections.Offset += sections.ToLocal(section.ScreenRect.Min).X - sections.Style.Padding.Left;
         snap?.Kill();
-        snap = Tween.Value(this, from, sections.Offset, tabSnapDuration, offset => sections.Offset = offset)
-            .Eased(Ease.InOutSine)
-            .Unscaled();
-        sections.Offset = from;
+        var to = sections.Offset;
+        snap = Tween.Value(this, 0f, 1f, tabSnapDuration, Slide).Eased(Ease.Linear).Unscaled();
+        Slide(0);
+
+        void Slide(float share) => sections.Offset = float.Lerp(from, to, Maths.SmoothStep(share));
     }
 
     protected override void OnCreate()
@@ -65,6 +68,7 @@ public sealed class StoreUIController : Component, IShop
         wheelSpinBtn.Clicked.Add(() => DailyWheelUI.Current?.Open());
         panelAnimator.Opened += () => RegisterOpening(Consts.StoreSources.Unknown);
         panelAnimator.Closing += whileOpen.Dispose;
+        panelAnimator.Closing += ladderSection.CloseRewardPopup;
     }
 
     protected override void OnEnable() => Run(Ticking.EverySecond(Refresh));

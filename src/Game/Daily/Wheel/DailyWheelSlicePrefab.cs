@@ -20,7 +20,7 @@ public sealed class DailyWheelSlicePrefab : Component
         background.Object.LocalEuler = new(0, 0, -wheel.SliceDegrees / 2);
         lastSpoke.LocalEuler = new(0, 0, wheel.SliceDegrees);
         (background.Amount, background.Fill) = (1f / wheel.Slices.Count, slice.SliceColor);
-        icon.Sprite = slice.Icon;
+        (background.Sprite, icon.Sprite) = (slice.SliceSprite ?? wheel.SliceSprite, slice.Icon);
         (label.Text, amountLabelText.Text) = (slice.TypeLabel, slice.AmountText);
         label.Color = amountLabelText.Color = slice.TextColor;
         amountLabelText.SetClass("slice-word", slice.Reward.FirstCurrency is null);

@@ -8,7 +8,8 @@ namespace Sunmerra.Daily;
 /// <summary>The screen of the lucky wheel. A video pays for the spin; the slice is rolled before it turns.</summary>
 public sealed class DailyWheelUI : Component
 {
-    const string AdPlacement = Consts.RewardedNames.DailyWheel;
+    /// <summary>Under which the video is asked for.</summary>
+    [Authored] string adPlacement = Consts.RewardedNames.DailyWheel;
 
     [Child(".")] PanelOpenCloseAnimator panelAnimator = null!;
     [Child] WheelFace wheel = null!;
@@ -35,7 +36,7 @@ public sealed class DailyWheelUI : Component
         panelAnimator.OpenInFront();
         whileOpen.Dispose();
         Rules.OnAvailabilityChanged.Listen(whileOpen, RefreshUi);
-        VideoOffer.Await(AdPlacement, whileOpen, BeginSpinAnimation);
+        VideoOffer.Await(adPlacement, whileOpen, BeginSpinAnimation);
         RefreshUi();
         RefreshAfterSyncAsync().Forget();
     }
@@ -49,7 +50,7 @@ public sealed class DailyWheelUI : Component
 
     protected override void OnCreate()
     {
-        spinButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(AdPlacement));
+        spinButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(adPlacement));
         rewardPopUp.OnClosed.Add(Close);
         panelAnimator.Closing += whileOpen.Dispose;
     }
@@ -98,9 +99,10 @@ public sealed class DailyWheelUI : Component
         EventManager.Trigger(new DailyWheelSpinned());
         RefreshUi();
 
-        var (config, index) = (Rules.Config, Rules.GetSliceIndex(queuedReward));
-        var target = config.StopAngle(index, lean: Chance.Range(-1f, 1f));
-        Log.Info($"[DailyWheelUI] Spin -> slice={index} ({queuedReward.PopupText}) target={target:F1}");
+        var (config, index, lean) = (Rules.Config, Rules.GetSliceIndex(queuedReward), Chance.Range(-1f, 1f));
+        var target = config.StopAngle(index, lean);
+        Log.Info($"[DailyWheelUI] Spin -> slice={index} ({queuedReward.PopupText}) jitter={config.Jitter(lean):F2}deg "
+            + $"(range +/-{config.MaxJitter:F2}, settle={config.SpinSettleJitter:F2}) target={target:F1}");
         turning = Tween
             .Value(this, config.WheelStartOffsetDegrees, target, config.SpinDuration, angle => wheel.Angle = angle)
             .Eased(Ease.OutQuint)
@@ -117,6 +119,12 @@ public sealed class DailyWheelUI : Component
     Prize? Settle()
     {
         (var slice, queuedReward) = (queuedReward, null);
-        return slice is null ? null : Rules.Claim(slice);
+        if (slice is null || Rules.Claim(slice) is not { } prize)
+            return null;
+        if (prize.Outfit is not null)
+            Log.Info($"[DailyWheelUI] Outfit slice picked | label='{slice.TypeLabel}' | {prize.OutfitLogText}");
+        else if (slice.Reward is RandomOutfitRewardSO)
+            Log.Info($"[DailyWheelUI] Outfit slice '{slice.TypeLabel}' grant failed: no locked outfit found in pool.");
+        return prize;
     }
 }

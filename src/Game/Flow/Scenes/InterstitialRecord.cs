@@ -11,6 +11,8 @@ public sealed class InterstitialRecord : Component, IInterstitialRecord
 
     public int LevelIndex => SceneLoadManager.InstanceIfExists?.CurrentLevelIndex ?? int.MaxValue;
 
+    public int DueLevelIndex => SceneLoadManager.InstanceIfExists?.TaskLevelIndex ?? int.MaxValue;
+
     public bool WasShownOnce
     {
         get => SaveGameBridge.IsInterstitialShownOnce();

@@ -13,7 +13,7 @@ public enum DailyRewardType
 
 /// <summary>One day of the calendar.</summary>
 [Authored]
-public sealed class DailyRewardEntry
+public class DailyRewardEntry
 {
     public DailyRewardType RewardType { get; init; }
 
@@ -21,6 +21,13 @@ public sealed class DailyRewardEntry
     public int Amount { get; init; } = 100;
 
     internal bool IsCurrency => RewardType is DailyRewardType.SoftCurrency or DailyRewardType.HardCurrency;
+}
+
+/// <summary>The money or gems that stand in for an outfit.</summary>
+[Authored]
+public sealed class DailyRewardFallback : DailyRewardEntry
+{
+    public DailyRewardFallback() => Amount = 250;
 }
 
 /// <summary>The seven days of the daily reward.</summary>
@@ -38,7 +45,7 @@ public sealed class DailyRewardConfig : Asset
     [Authored] public List<DailyRewardEntry> Entries { get; init; } = [];
 
     /// <summary>Paid on an outfit's day when no outfit is left.</summary>
-    [Authored] public DailyRewardEntry FallbackReward { get; init; } = new() { Amount = 250 };
+    [Authored] public DailyRewardFallback FallbackReward { get; init; } = new();
 
     /// <summary>For how many flights a VIP outfit stays marked as the active one.</summary>
     [Authored(Min = 1)] public int VipFlightDuration { get; init; } = 5;

@@ -36,6 +36,9 @@ public sealed class DailyTaskDefinitionSO : Asset
     /// <summary>The title of its card.</summary>
     [Authored] public string DisplayName { get; init; } = "";
 
+    /// <summary>A note for whoever authors the pool; no player sees it.</summary>
+    [Authored] public string Description { get; init; } = "";
+
     /// <summary>Its picture.</summary>
     [Authored] public Sprite? Icon { get; init; }
 

@@ -26,6 +26,9 @@ public sealed class DailyTaskPoolSO : Asset
     /// <summary>How often in a day a video may bring other tasks.</summary>
     [Authored(Min = 0)] public int DailyRefreshesAllowed { get; init; } = 1;
 
+    /// <summary>Whether there is anything to draw.</summary>
+    public bool IsValid => Tasks.Count > 0;
+
     public Sprite? GetRewardIcon(DailyTaskRewardType type) =>
         (type == DailyTaskRewardType.HardCurrency ? hardCurrency : softCurrency).Icon;
 
@@ -36,8 +39,7 @@ public sealed class DailyTaskPoolSO : Asset
         return [.. InDrawnOrder(bySeen[false]).Concat(InDrawnOrder(bySeen[true])).Take(DailyTaskCount)];
     }
 
-    public override void Check(Problems problems) =>
-        problems.Require(Tasks.Count > 0, nameof(Tasks), "must not be empty");
+    public override void Check(Problems problems) => problems.Require(IsValid, nameof(Tasks), "must not be empty");
 
     static IEnumerable<DailyTaskDefinitionSO> InDrawnOrder(IEnumerable<DailyTaskDefinitionSO> tasks)
     {

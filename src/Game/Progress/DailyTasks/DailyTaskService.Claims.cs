@@ -40,7 +40,7 @@ public sealed partial class DailyTaskService
             return result with { FailureReason = task.Claimed ? "Task already claimed." : "Task not completed yet." };
 
         task.Claimed = true;
-        GrantReward(task.RewardType, task.RewardAmount);
+        GrantReward(task.RewardType, task.RewardAmount, $"DailyTask:{task.TaskId}");
         EventManager.Trigger(new DailyTaskClaimed(index, task, result));
         Announce();
         return result;
@@ -58,14 +58,14 @@ public sealed partial class DailyTaskService
 
         var result = new DailyAllTasksBonusResult(Pool.AllTasksBonusRewardType, Pool.AllTasksBonusAmount);
         State.AllTasksBonusClaimed = true;
-        GrantReward(result.RewardType, result.RewardAmount);
+        GrantReward(result.RewardType, result.RewardAmount, "DailyTasks:AllCompletedBonus");
         EventManager.Trigger(new DailyAllTasksBonusClaimed(result));
         Announce();
         return result;
     }
 
     /// <summary>The claim is marked before this, so the write that holds the reward holds the mark too.</summary>
-    static void GrantReward(DailyTaskRewardType type, int amount)
+    void GrantReward(DailyTaskRewardType type, int amount, string reason)
     {
         using var oneWrite = SaveManager.Instance.AsOneWrite();
         if (type == DailyTaskRewardType.HardCurrency)
@@ -73,5 +73,6 @@ public sealed partial class DailyTaskService
         else
             DataManager.Instance.MoneyUpdated(amount);
         SaveGameBridge.Persist();
+        Tell($"Granted +{amount} {type} ({reason}).");
     }
 }

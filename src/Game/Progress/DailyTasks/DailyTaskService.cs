@@ -8,6 +8,9 @@ namespace Sunmerra.Progress;
 /// </summary>
 public sealed partial class DailyTaskService : DailyService<DailyTaskService>
 {
+    /// <summary>Whether draws and payments are logged.</summary>
+    [Authored] bool verboseLogs;
+
     /// <summary>What is drawn from.</summary>
     [Authored] public DailyTaskPoolSO Pool { get; init; } = null!;
 
@@ -56,10 +59,20 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
 
     private protected override void Announce() => EventManager.Trigger(new DailyTasksStateChanged(State));
 
-    private protected override Task DebugAdvanceOneDayAsync()
+    private protected override void OnInitialized() => Tell($"Initialized. day={State.RolledDayNumber} "
+        + $"tasks={State.Tasks.Count} bonusClaimed={State.AllTasksBonusClaimed}");
+
+    private protected override async Task DebugAdvanceOneDayAsync()
     {
         State.RolledDayNumber--;
-        return RefreshServerTimeAsync(notifyStateChanged: false);
+        await RefreshServerTimeAsync(notifyStateChanged: false);
+        Tell($"DEBUG advanced one day. day={State.RolledDayNumber} tasks={State.Tasks.Count}");
+    }
+
+    void Tell(string line)
+    {
+        if (verboseLogs)
+            Log.Info($"[DailyTasks] {line}");
     }
 
     /// <summary>Begins a new day unless the tasks are today's; true when it did.</summary>
@@ -82,6 +95,7 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
             RewardType = drawn.RewardType, RewardAmount = drawn.RewardAmount,
         });
         State.SeenTaskIdsToday = [.. State.SeenTaskIdsToday.Union(State.Tasks.Select(task => task.TaskId))];
+        Tell($"Picked {State.Tasks.Count} tasks for day {Time.DayNumber}. seenToday={State.SeenTaskIdsToday.Count}");
         EventManager.Trigger(new DailyTasksRolled(State));
     }
 
@@ -95,6 +109,7 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
         State.RefreshesUsedToday++;
         PickAndAssignTasks();
         SaveGameBridge.Persist();
+        Tell($"Rewarded refresh consumed. used={State.RefreshesUsedToday}/{Pool.DailyRefreshesAllowed}");
         Announce();
     }
 }

@@ -34,16 +34,34 @@ public static class AdLadderRules
 
         using var oneWrite = SaveManager.Instance.AsOneWrite();
         var (step, reward) = (WatchedCount + 1, stepRewards[WatchedCount]);
-        var prize = Prize.Grant(reward, LabelOf(reward), IconOf(reward));
+        var prize = step == MaxStepCount ? GrantOutfitStep(step, reward) : GrantStepReward(step, reward);
         Record?.AdLadderWatchedCount = step;
         SaveGameBridge.Persist();
-        Log.Info($"[AdLadder] Step {step} reward granted | rewardSO='{reward.Name}' | prize='{prize.Text}'");
         Prize.ReportVideo(Consts.RvNames.AdLadder, step, reward);
         return prize;
     }
 
     /// <summary>A step's amount, or its name if it pays no currency.</summary>
-    public static string LabelOf(RewardSO reward) => reward.FirstCurrency?.Amount.ToString() ?? reward.DisplayName;
+    public static string LabelOf(RewardSO reward) =>
+        reward.FirstCurrency?.Amount.ToString() ?? (reward.DisplayName is [_, ..] name ? name : "Reward");
 
     public static Sprite? IconOf(RewardSO reward) => reward.SuccessIcon ?? reward.FirstCurrency?.Currency.Icon;
+
+    static Prize GrantStepReward(int step, RewardSO reward)
+    {
+        var isGranted = reward.Grant();
+        Log.Info($"[AdLadder] Step {step} reward granted={isGranted} | rewardSO='{reward.Name}' | "
+            + $"displayName='{reward.DisplayName}'");
+        return Prize.Of(reward, LabelOf(reward), IconOf(reward));
+    }
+
+    static Prize GrantOutfitStep(int step, RewardSO reward)
+    {
+        Log.Info($"[AdLadder] Step {step} outfit flow started.");
+        var prize = Prize.Grant(reward, LabelOf(reward), IconOf(reward));
+        Log.Info(prize.Outfit is null
+            ? $"[AdLadder] Step {step} outfit grant failed: no locked outfit found."
+            : $"[AdLadder] Step {step} outfit picked | {prize.OutfitLogText}");
+        return prize;
+    }
 }

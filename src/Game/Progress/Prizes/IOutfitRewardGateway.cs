@@ -1,7 +1,8 @@
 namespace Sunmerra.Progress;
 
-/// <summary>An outfit that a reward has picked.</summary>
-public sealed record OutfitRewardDefinition(string OutfitId);
+/// <summary>An outfit that a reward has picked, or with a slot other than -1 a single piece of it.</summary>
+public sealed record OutfitRewardDefinition(
+    string OutfitId, int ApparelSlot = -1, string ApparelName = "", int MaterialIndex = 0);
 
 /// <summary>What rewards may do to the player's wardrobe.</summary>
 public interface IOutfitRewardGateway

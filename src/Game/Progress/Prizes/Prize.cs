@@ -21,13 +21,19 @@ public sealed record Prize(string Text, Sprite? Icon, RewardDisplayType Kind = d
 {
     const string WardrobeIsFull = "Every outfit is yours already, so here is this instead.";
 
+    /// <summary>The outfit that was given, if it was one.</summary>
+    public PlayerOutfitSO? Outfit { get; private init; }
+
+    /// <summary>How the log describes that outfit. Only a locked one is ever picked, so its unlock applied.</summary>
+    public string OutfitLogText => $"outfitId='{Outfit?.Id}' | unlockApplied=True | icon={Icon?.Name ?? "<null>"}";
+
     public static Prize Of(PlayerOutfitSO outfit)
     {
         var wearer = OutfitRewardPicker.Database.Characters.Find(one => one.CollectOutfits().Contains(outfit));
         var note = $"{outfit.DisplayName}, for {wearer?.DisplayName}. Try it on at the mirror.";
         return outfit.IsVip
-            ? new("VIP Outfit", outfit.Icon, RewardDisplayType.VipOutfit, note)
-            : new("Outfit", outfit.Icon, RewardDisplayType.Outfit, note);
+            ? new("VIP Outfit", outfit.Icon, RewardDisplayType.VipOutfit, note) { Outfit = outfit }
+            : new("Outfit", outfit.Icon, RewardDisplayType.Outfit, note) { Outfit = outfit };
     }
 
     public static Prize InPlaceOfAnOutfit(int gems) => InPlaceOfAnOutfit($"{gems} Gems", Sprite.Named("prizes/gem"));
@@ -40,8 +46,11 @@ public sealed record Prize(string Text, Sprite? Icon, RewardDisplayType Kind = d
         if (reward is RandomOutfitRewardSO outfit)
             return outfit.GrantOneByChance();
         reward.Grant();
-        return new(text, icon, Note: reward.ItemRewards.FirstOrDefault()?.Item.Description ?? "");
+        return Of(reward, text, icon);
     }
+
+    internal static Prize Of(RewardSO reward, string text, Sprite? icon) =>
+        new(text, icon, Note: reward.ItemRewards.FirstOrDefault()?.Item.Description ?? "");
 
     /// <summary>Reports the video that earned a reward, by its number on the wheel or the ladder.</summary>
     internal static void ReportVideo(string feature, int number, RewardSO reward)

@@ -35,7 +35,6 @@ public sealed class RandomOutfitRewardSO : RewardSO
     {
         if (GiveAny() is { } outfit)
             return Prize.Of(outfit);
-        Log.Info($"[RandomOutfitRewardSO] No locked outfit found; '{Name}' pays its gems.");
         PayFallback();
         return Prize.InPlaceOfAnOutfit(FallbackHardCurrencyAmount);
     }

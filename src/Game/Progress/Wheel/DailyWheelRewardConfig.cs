@@ -11,6 +11,9 @@ public sealed class DailyWheelRewardConfig : Asset
     /// <summary>One wedge on screen.</summary>
     [Authored] public Template SlicePrefab { get; init; } = null!;
 
+    /// <summary>A round picture from which the wedges are cut that have none of their own.</summary>
+    [Authored] public Sprite? SliceSprite { get; init; }
+
     /// <summary>Seconds until it stands still.</summary>
     [Authored(Min = 0.1f)] public float SpinDuration { get; init; } = 4;
 
@@ -24,6 +27,9 @@ public sealed class DailyWheelRewardConfig : Asset
     [Authored(Min = 0, Max = 0.95f)] public float SpinSettleJitter { get; init; } = 0.7f;
 
     public float SliceDegrees => 360f / Slices.Count;
+
+    /// <summary>The furthest from a slice's middle that a spin ends.</summary>
+    public float MaxJitter => SliceDegrees / 2 * SpinSettleJitter;
 
     /// <summary>The slice for a chance from 0 to 1, by weight; the first when none has any.</summary>
     public Slice SliceAt(float chance)
@@ -39,15 +45,12 @@ public sealed class DailyWheelRewardConfig : Asset
         return last;
     }
 
-    /// <summary>
-    /// The angle at which a spin ends with a slice under the pointer. The lean, from -1 to 1, says where in the slice;
-    /// its root favours the edges, where a stop is more exciting.
-    /// </summary>
-    public float StopAngle(int sliceIndex, float lean)
-    {
-        var jitter = SliceDegrees / 2 * SpinSettleJitter * MathF.Sign(lean) * MathF.Sqrt(MathF.Abs(lean));
-        return WheelStartOffsetDegrees + SpinFullTurns * 360 - SliceDegrees * sliceIndex - jitter;
-    }
+    /// <summary>Where in its slice a spin ends, for a lean from -1 to 1. The root favours the exciting edges.</summary>
+    public float Jitter(float lean) => MaxJitter * MathF.Sign(lean) * MathF.Sqrt(MathF.Abs(lean));
+
+    /// <summary>The angle at which a spin with that lean ends with a slice under the pointer.</summary>
+    public float StopAngle(int sliceIndex, float lean) =>
+        WheelStartOffsetDegrees + SpinFullTurns * 360 - SliceDegrees * sliceIndex - Jitter(lean);
 
     public override void Check(Problems problems) =>
         problems.Require(Slices.Count > 0, nameof(Slices), "must not be empty");
@@ -65,6 +68,9 @@ public sealed class DailyWheelRewardConfig : Asset
         public float Weight { get; init; } = 1;
 
         public Sprite? Icon { get; init; }
+
+        /// <summary>The picture of its wedge; with none here or on the wheel, the wedge has a plain colour.</summary>
+        public Sprite? SliceSprite { get; init; }
 
         public Color SliceColor { get; init; } = Color.Black;
 

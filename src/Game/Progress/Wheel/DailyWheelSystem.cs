@@ -47,7 +47,9 @@ public sealed class DailyWheelSystem : PersistentSingleton<DailyWheelSystem>
     public int GetSliceIndex(Slice slice) => Config.Slices.IndexOf(slice);
 
     /// <summary>Uses today's spin up and pays a slice, in one write. Null, and no change, without a spin.</summary>
-    public Prize? Claim(Slice slice)
+    /// <param name="slice">What was rolled.</param>
+    /// <param name="grantReward">False for a caller that pays the slice itself.</param>
+    public Prize? Claim(Slice slice, bool grantReward = true)
     {
         if (!IsAvailable)
             return null;
@@ -56,7 +58,9 @@ public sealed class DailyWheelSystem : PersistentSingleton<DailyWheelSystem>
         using (SaveManager.Instance.AsOneWrite())
         {
             Record?.DailyWheelLastSpinDay = $"{Time.DayNumber}";
-            prize = Prize.Grant(slice.Reward, slice.PopupText, slice.Icon);
+            prize = grantReward
+                ? Prize.Grant(slice.Reward, slice.PopupText, slice.Icon)
+                : Prize.Of(slice.Reward, slice.PopupText, slice.Icon);
             SaveGameBridge.Persist();
         }
         OnRewardGranted?.Invoke(slice);
