@@ -44,13 +44,14 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(63, "Under")]
-    [InlineData(65, null)]
-    public void ASpotlightLetsExactlyItsHoleThrough(float fromMiddle, string? clicked)
+    [InlineData(63, 0, "Under")]
+    [InlineData(65, 0, null)]
+    [InlineData(60, 60, null)]
+    public void ASpotlightLetsExactlyItsRoundedHoleAndItsSoftEdgeThrough(float right, float down, string? clicked)
     {
         using var host = new ScreenHost(TwoButtons + """, "Light": { "Spotlight": { "target": "Over" } } """);
         var clicks = host.RecordClicks();
-        host.Click(Middle + new Vector2(fromMiddle, 0));
+        host.Click(Middle + new Vector2(right, down));
         Assert.Equal(clicked, clicks.SingleOrDefault());
 
         List<Element> hits = [];

@@ -35,6 +35,37 @@ public class AttentionWidgetTests
     }
 
     [Fact]
+    public void ALabelIsFittedToItsWordsAListThatFitsIsFixedAndAPageOpensAtItsTop()
+    {
+        using var game = new TestHost(("Widgets.scene.json", """
+            { "Screen": { "Canvas": {}, "children": {
+              "Words": { "Label": { "text": "Hi" }, "MaxContentSizeFitter": { "maxWidth": 200 } },
+              "Short": { "ScrollView": { "style": "size=100 pad=0" }, "ScrollRectAutoDisableAxis": {},
+                "children": { "Row": { "Element": { "style": "h=100.4" } } } },
+              "Long": { "ScrollView": { "style": "size=100 pad=0" }, "ScrollRectAutoDisableAxis": {}, "children": {
+                "Row": { "Element": { "style": "h=300" } },
+                "Page": { "active": false, "Element": { "style": "h=300" }, "ScrollContentSwap": {} }
+              } }
+            } } }
+            """));
+        game.Load("Widgets");
+        game.Step(3);
+        var screen = new ScreenDriver(game);
+        var (words, list) = (screen.Find<Label>("Words"), screen.Find<ScrollView>("Long"));
+        Assert.Equal((true, false), (screen.Find<ScrollView>("Short").IsFixed, list.IsFixed));
+        Assert.InRange(words.Width, 10, 50);
+        words.Text = "A line that is much longer than its limit allows";
+        game.Step(2);
+        Assert.Equal(200, words.Width, tolerance: 1);
+
+        list.Offset = 120;
+        list.Object.Find("Page")!.SetActive(true);
+        Assert.Equal(0, list.Offset);
+        list.Object.Find("Page")!.SetActive(false);
+        Assert.Equal(120, list.Offset);
+    }
+
+    [Fact]
     public void ALongLineRunsThroughItsWindowAndAShortOneIsCentred()
     {
         using var game = GameHost.InHub();

@@ -3,6 +3,7 @@ using Sunmerra.Flow;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
 using Sunmerra.SafetyBriefing;
+using Sunmerra.Tours;
 
 namespace Tests.Flights;
 
@@ -10,6 +11,19 @@ namespace Tests.Flights;
 public sealed class FlightPlanTests : IDisposable
 {
     const int MostLessonsInAFlight = 3;
+
+    /// <summary>By which word a player would know that a lesson's work has been announced.</summary>
+    static readonly Dictionary<string, string> Announced = new()
+    {
+        ["SpecialRequests"] = "special requests", ["Phones"] = "phones", ["WrongSeat"] = "wrong seat",
+        ["Fire"] = "fire", ["Vacuum"] = "vacuum", ["Lavatory"] = "lavatory", ["DutyFree"] = "duty free",
+        ["Payments"] = "payment", ["HeadCount"] = "head count", ["Shades"] = "shades", ["Turbulence"] = "turbulence",
+        ["ScratchCards"] = "scratch cards", ["QuickGoodbyes"] = "goodbyes", ["BoardingPassCheck"] = "passes",
+        ["Sickness"] = "sickness", ["SleepKits"] = "masks", ["Waking"] = "waking", ["Temperature"] = "temperature",
+        ["LostItem"] = "lost", ["Spills"] = "spills", ["Nosebleed"] = "nosebleed", ["LeftBehind"] = "forgotten",
+        ["Pilots"] = "cockpit", ["NervousFlyers"] = "fear", ["Interphone"] = "interphone", ["FaintedPilot"] = "faint",
+        ["DirtySeats"] = "dirty seats", ["Papers"] = "passenger list",
+    };
 
     readonly TestHost host = new();
 
@@ -47,6 +61,30 @@ public sealed class FlightPlanTests : IDisposable
 
         // Two follow a lost emergency only, and the gate is a scene of its own.
         Assert.Equal(["CalmingTutorial", "GateTutorial", "MessTutorial"], lessons.Select(left => left.Name).Order());
+    }
+
+    [Fact]
+    public void EachFlightsAnnouncementNamesAllThatItBringsAndNothingElse()
+    {
+        var features = Content.Asset<NewFeatureCatalogSO>("NewFeatures").Features;
+        var lessons = Content.AssetsIn<TutorialDefinition>().Where(lesson => lesson.IsTaskStartTrigger).ToList();
+        List<(string Word, int Flight)> novelties =
+        [
+            ("the gate", Content.Asset<AirportConfigSO>("AirportConfig").FirstAirportLevel),
+            ("safety briefing", FirstFlightWith(HasALessonOfItsOwn)),
+            .. lessons.Select(lesson => (lesson, flight: FirstFlightWith(task => lesson.MatchesTask(task.TaskName))))
+                .Where(met => met.flight > 1)
+                .Select(met => (Announced[met.lesson.Name.Replace("Tutorial", "")], met.flight)),
+        ];
+
+        Assert.All(novelties, novelty => Assert.Equal([novelty], features
+            .Where(feature => feature.InfoText.Contains(novelty.Word, StringComparison.OrdinalIgnoreCase))
+            .Select(feature => (novelty.Word, feature.Task.MinimumLevel))));
+        Assert.Distinct(features.Select(feature => feature.Task.MinimumLevel));
+
+        static int FirstFlightWith(Func<BaseTaskSo, bool> isIt) => Enumerable.Range(1, ShippedFlights.Count)
+            .FirstOrDefault(flight =>
+                TaskGroupSO.Unfold(EntriesOf(flight).Where(entry => entry.Name != "CalmAfterFire")).Any(isIt));
     }
 
     [Fact]

@@ -7,6 +7,19 @@ namespace Tests.Hub;
 public sealed class JobsTests
 {
     [Fact]
+    public void TrainingThatIsOpenedWithTheTabletOnTheDeskShowsItForSoLongOnly()
+    {
+        using var game = Tablet.InHubAfter(2);
+        var (screen, returns) = (new ScreenDriver(game), 0);
+        World.First<MainMenu>()!.OpenSkillsForJobs(null, () => returns++);
+        game.Run(0.5f);
+
+        game.Choose("TrainingPanel/BackButton");
+
+        Assert.Equal((1, false, Controls.None), (returns, screen.IsShown("PlayButton"), InputLocks.Locked));
+    }
+
+    [Fact]
     public void AJobOpensWithItsLevelLeadsToItsTrainingAndChangesPayRoutesAndAircraft()
     {
         using var game = Tablet.InHubAfter(2, record => (record.Money, record.PlayerName) = (500, "Mia"));

@@ -40,7 +40,10 @@ public sealed class WorldTourTests
         game.Choose("btnNoThanks");
         game.Choose("Paris/BuyButton");
         Assert.Equal(("0", "—"), (screen.Read("WorldTourPanel/MoneyText"), screen.Read("ToText")));
-        Assert.False(screen.IsShown("Paris/BuyButton"));
+        Assert.Equal((false, true), (screen.IsShown("Paris/BuyButton"), screen.IsShown("Paris/JustBought")));
+        Assert.True(screen.IsShown("Hint/Select"));
+        game.Run(3);
+        Assert.Equal((false, true), (screen.IsShown("Hint/Select"), screen.IsShown("Hint/Bonus")));
 
         // On disk now, without any quitting that a killed program would miss.
         var written = new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;

@@ -70,7 +70,7 @@ public class BriefingTourTests
         {
             game.Run(1);
             var screen = new ScreenDriver(game);
-            Assert.Equal("Special requests", screen.Read("UnlockHeader"));
+            Assert.Equal("Guests with wishes", screen.Read("UnlockHeader"));
             Legibility.AssertHolds(screen);
             Assert.All(Content.Asset<NewFeatureCatalogSO>("NewFeatures").Features, feature => Assert.Contains(
                 feature.Task,

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Sound;
 using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
@@ -158,8 +159,42 @@ public class TabletTourTests
         screen.Find<Button>("SkillsButton").Object.SetActive(false);
         game.Run(4);
         Assert.False(screen.IsShown("Tour/SpotlightOverlay"));
+        game.Choose("TapAnywhereButton");
+        Assert.True(screen.IsShown("TrainingPanel"));
         new TestPlayer(game).WaitUntil(() => Panel.Tour is null);
         Assert.True(screen.CanPress("PlayButton"));
+    }
+
+    [Fact]
+    public void TheGuideSpeaksAndFallsSilentWhenHerStepEnds()
+    {
+        using var game = AtTour(Skills, flights: 2, out var screen);
+        Assert.Equal(["Guide/Learn"], Spoken());
+        screen.Press("SkillsButton");
+        Assert.Empty(Spoken());
+        game.Run(0.5f);
+        Assert.Equal(["Guide/Courses"], Spoken());
+
+        static IEnumerable<string> Spoken() =>
+            Mixer.Playing.Where(source => source.IsSpeech).Select(source => source.Clip.Name);
+    }
+
+    [Fact]
+    public void AMapThatWasOpenedDuringTheCountUpIsClosedForTheTourAndGivesItsTileBack()
+    {
+        using var game = Tablet.InHubAfter(6, record =>
+        {
+            record.TabletRewardPresentationPending = 1;
+            record.CompletedTutorialIds.Remove("CharacterRoomMapCompleted");
+        });
+        var screen = game.PickUpTablet();
+        game.Choose("MapButton");
+        Assert.True(World.First<MainMenu>()!.IsMapPanelOpen);
+
+        game.RunUntil(() => Panel.Tour is not null);
+        game.Run(0.5f);
+
+        Assert.True(screen.CanPress("MapButton"));
     }
 
     [Fact]
@@ -170,7 +205,7 @@ public class TabletTourTests
               { "tutorialId": "Twice", "unlockTriggerKey": "UiUnlock_MoneyUi", "steps": [
                 { "spotlightTargetKey": "route.button", "isCondition": true },
                 { "spotlightTargetKey": "route.button", "isCondition": true, "conditionKey": "secondFlight.play",
-                  "rewardType": "Coin", "rewardAmount": 500, "rewardTargetKey": "gems" }
+                  "rewardType": "Coin", "rewardAmount": 500 }
               ] }
             ] } }
             """));
@@ -182,6 +217,22 @@ public class TabletTourTests
         Assert.Equal((500, true), (game.Data.CurrentMoney, game.Data.IsTutorialCompleted("Twice")));
 
         static void Prepare(SaveData record) => Owe(record, flights: 3, "Twice");
+    }
+
+    [Fact]
+    public void ARewardFliesToTheCounterOfItsCurrencyWhichIsLitMeanwhile()
+    {
+        using var game = AtTour(Jobs, flights: 3, out var screen);
+        game.Choose("JobsButton");
+        game.Choose("TapAnywhereButton");
+        screen.Press("JobsPanel/BackButton");
+        var gem = screen.Find<Image>("FlyingReward");
+        Assert.Equal("Gems", World.First<TutorialSpotlightOverlay>()!.SpotlightTarget!.Object.Name);
+
+        var last = gem.ScreenCenter;
+        for (; gem.IsAlive(); game.Step()) last = gem.ScreenCenter;
+
+        Assert.InRange(Vector2.Distance(last, screen.Find<Label>("Home/GemText").ScreenCenter), 0, 80);
     }
 
     [Fact]

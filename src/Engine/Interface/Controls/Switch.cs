@@ -5,16 +5,23 @@ public class Switch : Toggle
 {
     const float SlideSeconds = 0.1f;
 
-    float knob;
+    float knob, slideFrom, slideShare = 1;
+    bool slidesOn;
 
     protected override string BaseStyle => "switch";
 
     protected override void OnEnable() => SettleKnob();
 
     /// <summary>Puts the knob where it belongs, without the slide.</summary>
-    protected void SettleKnob() => knob = IsOn ? 1 : 0;
+    protected void SettleKnob() => (knob, slidesOn, slideShare) = (IsOn ? 1 : 0, IsOn, 1);
 
-    protected override void Step() => knob = Maths.MoveTowards(knob, IsOn ? 1 : 0, Clock.UnscaledDelta / SlideSeconds);
+    protected override void Step()
+    {
+        if (slidesOn != IsOn)
+            (slidesOn, slideFrom, slideShare) = (IsOn, knob, 0);
+        slideShare = Math.Min(1, slideShare + Clock.UnscaledDelta / SlideSeconds);
+        knob = float.Lerp(slideFrom, IsOn ? 1 : 0, Ease.InSine.At(slideShare));
+    }
 
     protected override void PaintContent(Painter painter)
     {

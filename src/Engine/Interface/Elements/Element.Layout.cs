@@ -84,6 +84,15 @@ public partial class Element
     /// <summary>Lays out what has changed in its screen, without waiting for the end of the frame.</summary>
     public void LayOutNow() => Canvas?.LayOut();
 
+    /// <summary>The size that its content would take with all the room in the world.</summary>
+    public Vector2 MeasurePreferredSize()
+    {
+        LayOutNow();
+        var size = Content(outerWidth: 100_000);
+        Invalidate();
+        return size;
+    }
+
     /// <summary>The pixel of a point given in its own units, from its top left corner.</summary>
     public Vector2 ToScreen(Vector2 point)
     {

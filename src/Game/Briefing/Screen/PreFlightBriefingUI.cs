@@ -27,6 +27,9 @@ public sealed class PreFlightBriefingUI : Component
 
     bool x2ContentMoneyClaimed;
 
+    /// <summary>Where a tour's gems fly.</summary>
+    public Element GemAmountRect => gemAmount;
+
     /// <summary>Asks before gems are spent.</summary>
     [Child("GemConfirm")] public PreFlightBriefingGemConfirmPopup GemConfirmPopup { get; private set; } = null!;
 

@@ -2,21 +2,21 @@ using Engine.Interface;
 
 namespace Sunmerra.Core;
 
-/// <summary>Sizes an image to its picture, in proportion, but no larger than a box.</summary>
+/// <summary>Sizes an element to its picture, text or children, in proportion, but no larger than a box.</summary>
 public sealed class MaxContentSizeFitter : Component
 {
-    [Child(".")] Image image = null!;
+    [Child(".")] Element graphic = null!;
 
-    Sprite? fitted;
+    (Sprite? Picture, string? Text, Vector2 Limits, bool Grows)? fitted;
 
     /// <summary>The widest it may be; 0 for no limit.</summary>
-    [Authored(Min = 0)] public float MaxWidth { get; init; }
+    [Authored(Min = 0)] public float MaxWidth { get; set; }
 
     /// <summary>The tallest it may be; 0 for no limit.</summary>
-    [Authored(Min = 0)] public float MaxHeight { get; init; }
+    [Authored(Min = 0)] public float MaxHeight { get; set; }
 
-    /// <summary>Whether a smaller picture grows until it meets a limit.</summary>
-    [Authored] public bool ScaleUpToMax { get; init; }
+    /// <summary>Whether smaller content grows until it meets a limit.</summary>
+    [Authored] public bool ScaleUpToMax { get; set; }
 
     /// <summary>The size that it gives to content of some size.</summary>
     public Vector2 Fit(Vector2 content)
@@ -30,10 +30,15 @@ public sealed class MaxContentSizeFitter : Component
 
     protected override void Step()
     {
-        if (image.Sprite == fitted) return;
-        fitted = image.Sprite;
-
-        // An icon has no size of its own, and keeps that of the element.
-        image.Size = Fit(fitted?.Texture is { } picture ? new Vector2(picture.Width, picture.Height) : image.Size);
+        var wanted = (
+            (graphic as Image)?.Sprite, (graphic as Label)?.Text, new Vector2(MaxWidth, MaxHeight), ScaleUpToMax);
+        if (wanted == fitted) return;
+        fitted = wanted;
+        graphic.Size = Fit(graphic switch
+        {
+            Image { Sprite.Texture: { } picture } => new Vector2(picture.Width, picture.Height),
+            Image => graphic.Size, // An icon has no size of its own.
+            _ => graphic.MeasurePreferredSize(),
+        });
     }
 }

@@ -15,6 +15,9 @@ public sealed class ToggleImageSwitch : Switch
         SettleKnob();
     }
 
+    /// <summary>Slides to the other state, as a click does.</summary>
+    public void Toggle() => IsOn = !IsOn;
+
     protected override void Show()
     {
         base.Show();

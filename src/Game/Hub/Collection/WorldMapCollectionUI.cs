@@ -15,6 +15,9 @@ public sealed class WorldMapCollectionUI : Component
     /// <summary>One city's dot.</summary>
     [Authored] Template cityPinPrefab = null!;
 
+    /// <summary>Opens at a tap on a pin; without it the pin only wobbles.</summary>
+    [Authored] WorldMapRewardCardPanel? regionRewardsCard;
+
     [Child] SceneObject regionPins = null!;
     [Child] SceneObject cityPins = null!;
     [Child] Label partText = null!;
@@ -25,12 +28,12 @@ public sealed class WorldMapCollectionUI : Component
     [Child] Button partRewardButton = null!;
     [Child] SceneObject partRewardBadge = null!;
     [Child] CompletionBanner newCountry = null!;
-    [Child] WorldMapRewardCardPanel regionRewardsCard = null!;
     [Child] WorldTourPartRewardPanel partRewardPanel = null!;
     [Child] RewardSuccessPanelController purchaseSuccessPanel = null!;
 
     readonly List<WorldMapRegionPin> pins = [];
     readonly List<WorldTourMapPin> cities = [];
+    readonly Scope whileOpen = new();
 
     /// <summary>Raised when the screen begins to leave.</summary>
     public Signal Closed { get; } = new();
@@ -41,6 +44,8 @@ public sealed class WorldMapCollectionUI : Component
     /// <summary>Opens the screen: the pins drop in, and a banner names each region whose gift is waiting.</summary>
     public void Open()
     {
+        whileOpen.Dispose();
+        whileOpen.Add(Leave);
         PanelAnimator.OpenInFront();
         Refresh();
         foreach (var pin in pins.Where(pin => pin.Object.IsActive))
@@ -52,13 +57,15 @@ public sealed class WorldMapCollectionUI : Component
     public void CloseScreen() => PanelAnimator.Close();
 
     /// <summary>Shows what the active chapter pays.</summary>
-    public void OpenPartRewardPanel() => partRewardPanel.Open(Collection.GetActivePart());
+    public void OpenPartRewardPanel() => partRewardPanel.Open();
 
     protected override void OnCreate()
     {
-        PanelAnimator.Closing += Leave;
+        // A guided tour closes it at once, without the animation.
+        PanelAnimator.Closing += whileOpen.Dispose;
+        PanelAnimator.Closed += whileOpen.Dispose;
         partRewardButton.Clicked.Add(OpenPartRewardPanel);
-        regionRewardsCard.Closed += ShowWaitingGifts;
+        regionRewardsCard?.Closed += ShowWaitingGifts;
         partRewardPanel.ChapterRewardClaimed += reward => purchaseSuccessPanel.ShowWorldTourReward(
             $"PART {(int)reward.Part + 1} COMPLETE!", reward.GemReward, reward.SoftReward);
     }
@@ -69,6 +76,8 @@ public sealed class WorldMapCollectionUI : Component
     {
         var part = Collection.GetActivePart();
         Collection.SetLastSeenVisitedCount(part, Collection.GetVisitedCountForPart(part).Visited);
+        regionRewardsCard?.Close();
+        partRewardPanel.Close();
         newCountry.Stop();
         Closed.Raise();
     }
@@ -87,6 +96,7 @@ public sealed class WorldMapCollectionUI : Component
         visitedCounterText.Text = $"{visited}/{total}";
         visitedBar.Value = visited / (float)Math.Max(total, 1);
         partRewardBadge.SetActive(Collection.IsChapterClaimable(part));
+        partRewardPanel.Refresh(part);
         ShowWaitingGifts();
         if (!Collection.HasAnyClaimableRegion())
             newCountry.Stop();
@@ -95,13 +105,19 @@ public sealed class WorldMapCollectionUI : Component
     void ShowWaitingGifts()
     {
         var waiting = Collection.GetClaimableGroups().Count;
-        regionRewardIco.SetActive(waiting > 0 && !regionRewardsCard.IsOpen);
+        regionRewardIco.SetActive(waiting > 0 && regionRewardsCard is not { IsOpen: true });
         regionRewardCountText.Text = $"{waiting}";
     }
 
     void ShowRegion(GroupDefinition group)
     {
-        regionRewardsCard.Open(group);
+        if (regionRewardsCard is null)
+        {
+            pins.Find(pin => pin.GroupId == group.GroupId)?.PlayNudge();
+            return;
+        }
+        regionRewardsCard.Refresh(group);
+        regionRewardsCard.Open();
         ShowWaitingGifts();
     }
 

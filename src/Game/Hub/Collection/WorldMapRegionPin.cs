@@ -7,6 +7,9 @@ namespace Sunmerra.Hub;
 /// <summary>A region on the map: how many of its cities are seen, and its gift once that is all of them.</summary>
 public sealed class WorldMapRegionPin : Component
 {
+    const float NudgeSeconds = 0.25f, NudgeSwell = 0.08f;
+    const int NudgeSwings = 6;
+
     /// <summary>Units above its place from which it drops.</summary>
     [Authored] float dropFromOffsetY = 80;
 
@@ -25,13 +28,16 @@ public sealed class WorldMapRegionPin : Component
 
     Action? clicked;
     Action? claimClicked;
-    Tween? dropping;
+    Tween? dropping, nudging;
+
+    /// <summary>The group that it shows.</summary>
+    public int GroupId { get; private set; }
 
     /// <summary>Shows a group as it stands now, and names whom its two buttons tell.</summary>
     public void Bind(GroupDefinition group, Action<GroupDefinition> onClicked, Action<GroupDefinition> onClaimClicked)
     {
         (clicked, claimClicked) = (() => onClicked(group), () => onClaimClicked(group));
-        Object.Name = $"Region{group.GroupId}";
+        (GroupId, Object.Name) = (group.GroupId, $"Region{group.GroupId}");
         root.Anchor = new Vector2(group.PinAnchorX, group.PinAnchorY);
         regionIcon.ShowSign(group.RegionIcon, group.PinBackground);
         regionNameText.Text = group.DisplayName;
@@ -53,11 +59,22 @@ public sealed class WorldMapRegionPin : Component
         dropping = Object.TweenLocalMove(Vector3.Zero, dropDuration).Eased(Ease.OutBounce).Unscaled();
     }
 
+    /// <summary>Answers a tap that opens nothing.</summary>
+    public void PlayNudge()
+    {
+        nudging?.Kill(complete: true);
+        nudging = Object.TweenPunchScale(new Vector3(NudgeSwell), NudgeSeconds, NudgeSwings);
+    }
+
     protected override void OnCreate()
     {
         pinButton.Clicked.Add(() => clicked?.Invoke());
         claimButton.Clicked.Add(() => claimClicked?.Invoke());
     }
 
-    protected override void OnDisable() => dropping?.Kill(complete: true);
+    protected override void OnDisable()
+    {
+        dropping?.Kill(complete: true);
+        nudging?.Kill(complete: true);
+    }
 }

@@ -28,8 +28,14 @@ public sealed class WorldMapRewardCardPanel : Component
     /// <summary>Whether any of it is to be seen.</summary>
     public bool IsOpen => Object.IsActiveSelf;
 
-    /// <summary>Shows a group.</summary>
-    public void Open(GroupDefinition group)
+    /// <summary>Opens it with the group that it was last given.</summary>
+    public void Open() => panelAnimator.OpenInFront();
+
+    /// <summary>Takes it away at once.</summary>
+    public void Close() => panelAnimator.CloseImmediate();
+
+    /// <summary>Writes a group onto it.</summary>
+    public void Refresh(GroupDefinition group)
     {
         var missing = group.RequiredCount - WorldMapCollectionService.GetGroupVisitedCount(group);
         panelBackground.Sprite = group.PanelBackground;
@@ -41,7 +47,6 @@ public sealed class WorldMapRewardCardPanel : Component
         amounts.Show(group.GemReward, group.SoftReward);
         rewardIcon.SetActive(WorldMapCollectionService.IsGroupClaimable(group));
         cities.ShowEach(WorldMapCollectionService.GetRegionCities(group), cityPrefab, cityList, ShowCity);
-        panelAnimator.OpenInFront();
     }
 
     protected override void OnCreate() => panelAnimator.Closed += () => Closed?.Invoke();

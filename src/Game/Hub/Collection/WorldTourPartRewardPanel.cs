@@ -20,8 +20,21 @@ public sealed class WorldTourPartRewardPanel : Component
     /// <summary>Raised with the reward that was just paid.</summary>
     public event Action<ChapterRewardDefinition>? ChapterRewardClaimed;
 
-    /// <summary>Shows the reward of a chapter, if it has one.</summary>
-    public void Open(WorldMapPart part)
+    /// <summary>Whether any of it is to be seen.</summary>
+    public bool IsOpen => Object.IsActiveSelf;
+
+    /// <summary>Opens it, if the chapter that it was last given has a reward.</summary>
+    public void Open()
+    {
+        if (shown is not null)
+            panelAnimator.OpenInFront();
+    }
+
+    /// <summary>Takes it away at once.</summary>
+    public void Close() => panelAnimator.CloseImmediate();
+
+    /// <summary>Writes the reward of a chapter onto it.</summary>
+    public void Refresh(WorldMapPart part)
     {
         if (!Collection.Config.TryGetChapterReward(part, out shown))
             return;
@@ -32,14 +45,14 @@ public sealed class WorldTourPartRewardPanel : Component
             : $"Claim the gifts of all its regions: {claimed}/{all}";
         amounts.Show(shown.GemReward, shown.SoftReward);
         claimButton.Object.SetActive(Collection.IsChapterClaimable(part));
-        panelAnimator.OpenInFront();
     }
 
     protected override void OnCreate() => claimButton.Clicked.Add(() =>
     {
-        if (shown is null || !Collection.TryClaimChapterReward(shown.Part))
+        // The claim moves the panel on to the next chapter.
+        if (shown is not { } claimed || !Collection.TryClaimChapterReward(claimed.Part))
             return;
-        panelAnimator.CloseImmediate();
-        ChapterRewardClaimed?.Invoke(shown);
+        Close();
+        ChapterRewardClaimed?.Invoke(claimed);
     });
 }

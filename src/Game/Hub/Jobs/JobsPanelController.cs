@@ -20,6 +20,9 @@ public sealed class JobsPanelController : Component
     readonly List<JobItemView> items = [];
     OpenSkills? openSkills;
 
+    /// <summary>The screen of the loaded hub, open or not.</summary>
+    public static JobsPanelController? Instance => World.First<JobsPanelController>(includeInactive: true);
+
     static DataManager Player => DataManager.Instance;
 
     /// <summary>Opens the screen at the present job. <paramref name="training"/> serves its Train buttons.</summary>
@@ -56,7 +59,13 @@ public sealed class JobsPanelController : Component
     /// <summary>Tells the guided tour that the player leaves the screen.</summary>
     public void NotifyJobsPanelClosed() => IGuidedTour.ReportDeed(TourKeys.JobsClosed);
 
-    protected override void OnCreate() => panelAnimator.Closing += NotifyJobsPanelClosed;
+    protected override void OnCreate()
+    {
+        if (Instance == this)
+            panelAnimator.Closing += NotifyJobsPanelClosed;
+        else
+            Log.Warning("Multiple JobsPanelController instances detected.");
+    }
 
     protected override void OnEnable()
     {

@@ -6,7 +6,7 @@ public static class JobsUI
     /// <inheritdoc cref="JobsPanelController.Open"/>
     public static void Open(OpenSkills openSkills)
     {
-        if (World.First<MainMenu>()?.Object.GetInChildren<JobsPanelController>(includeInactive: true) is { } screen)
+        if (JobsPanelController.Instance is { } screen)
             screen.Open(openSkills);
         else
             Log.Warning("JobsPanelController not found in scene. Add pnlJobs to MainMenuCanvas.");

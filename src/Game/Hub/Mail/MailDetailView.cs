@@ -23,18 +23,23 @@ public sealed class MailDetailView : Component
 
     static MailManager Mailbox => MailManager.Instance;
 
-    /// <summary>Opens a mail, which marks it as read; none clears the sheet.</summary>
-    public void ShowMail(MailData? mail)
+    /// <summary>Opens a mail, which marks it as read.</summary>
+    public void ShowMail(MailData mail)
     {
         CurrentMail = mail;
-        if (mail is null)
-        {
-            Write("", "", "", null);
-            return;
-        }
         Write(mail.Sender, $"Dear {mail.Recipient},", mail.Body, Mailbox.GetSenderLogo(mail));
         Mailbox.MarkAsRead(mail.Id);
     }
+
+    /// <summary>Puts the letter away, and invites to choose another.</summary>
+    public void ClearContent()
+    {
+        CurrentMail = null;
+        Write("", "", "", null);
+    }
+
+    /// <summary>Throws the open mail away.</summary>
+    public void OnDeleteClicked() => Mailbox.DeleteMail(CurrentMail?.Id ?? "");
 
     /// <summary>A few friendly words in place of a mail.</summary>
     public void ShowWelcomeMessage()
@@ -43,12 +48,12 @@ public sealed class MailDetailView : Component
         Write(WelcomeHeader, "", WelcomeMessage, null);
     }
 
-    protected override void OnCreate() => deleteButton.Clicked.Add(() => Mailbox.DeleteMail(CurrentMail?.Id ?? ""));
+    protected override void OnCreate() => deleteButton.Clicked.Add(OnDeleteClicked);
 
     protected override void OnEnable() => Mailbox.Watch(WhileEnabled, () =>
     {
         if (CurrentMail is not null && Mailbox.GetMailById(CurrentMail.Id) is null)
-            ShowMail(null);
+            ClearContent();
     });
 
     void Write(string sender, string greeting, string body, Sprite? logo)

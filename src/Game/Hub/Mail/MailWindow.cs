@@ -10,15 +10,23 @@ public sealed class MailWindow : Component
     [Child] MailListView mailListView = null!;
     [Child] MailDetailView sharedDetailView = null!;
 
-    /// <summary>Opens the window. A new player finds the welcome mail open already.</summary>
+    /// <summary>Opens the window.</summary>
     public void Open()
     {
         panelAnimator.OpenInFront();
+        ShowOverview();
+    }
+
+    /// <summary>Lists the inbox. A new player finds the welcome mail open already.</summary>
+    public void ShowOverview()
+    {
         var mailbox = MailManager.Instance;
         if (mailbox.GetAllMails().Count == 0)
             sharedDetailView.ShowWelcomeMessage();
+        else if (mailbox.GetUnreadWelcomeMail() is { } welcome)
+            sharedDetailView.ShowMail(welcome);
         else
-            sharedDetailView.ShowMail(mailbox.GetUnreadWelcomeMail());
+            sharedDetailView.ClearContent();
         mailListView.Refresh();
     }
 

@@ -10,6 +10,9 @@ public sealed class NotEnoughCoinsPanelController : Component
     /// <summary>The share of a skill's price that the player must have to be offered the video.</summary>
     [Authored(Min = 0, Max = 1)] float adRewardCostPercent = 0.5f;
 
+    /// <summary>The placement of the video for a skill, and for any purchase that names none.</summary>
+    [Authored] string rewardedPlacement = Consts.RewardedNames.TrainingNotEnoughCoins;
+
     [Child(".")] PanelOpenCloseAnimator panelAnimator = null!;
     [Child("titleTxt")] Label titleText = null!;
     [Child("traningCostTxt")] Label costLabelText = null!;
@@ -30,11 +33,13 @@ public sealed class NotEnoughCoinsPanelController : Component
 
     static DataManager Player => DataManager.Instance;
 
+    string Placement => request.RewardedPlacement is [_, ..] named ? named : rewardedPlacement;
+
     /// <summary>Opens the dialog for a skill.</summary>
     public void Open(SkillSo skill, MainMenu menu) => Open(new NotEnoughCoinsRequest
     {
-        Cost = skill.Cost, AdRewardCostPercent = adRewardCostPercent, MainMenu = menu,
-        TryCompletePurchase = () => SkillManager.Instance.TryPurchaseSkill(skill),
+        Cost = skill.Cost, AdRewardCostPercent = adRewardCostPercent, RewardedPlacement = rewardedPlacement,
+        MainMenu = menu, TryCompletePurchase = () => SkillManager.Instance.TryPurchaseSkill(skill),
     });
 
     /// <summary>Opens the dialog for any purchase.</summary>
@@ -47,7 +52,7 @@ public sealed class NotEnoughCoinsPanelController : Component
         playPanelRoot.SetActive(request.ShowPlayPanel);
         ShowAmounts();
         whileOpen.Dispose();
-        VideoOffer.Await(request.RewardedPlacement, whileOpen, PayAndRetry);
+        VideoOffer.Await(Placement, whileOpen, PayAndRetry);
         panelAnimator.OpenInFront();
     }
 
@@ -62,7 +67,7 @@ public sealed class NotEnoughCoinsPanelController : Component
     {
         noThanksButton.Clicked.Add(Close);
         playButton.Clicked.Add(OnPlayClicked);
-        earnCoinsButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(request.RewardedPlacement));
+        earnCoinsButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Placement));
     }
 
     protected override void OnDisable() => whileOpen.Dispose();
@@ -86,8 +91,9 @@ public sealed class NotEnoughCoinsPanelController : Component
         using var write = SaveManager.Instance.AsOneWrite();
         Player.MoneyUpdated(pendingAdReward);
         Player.SavePlayerData();
+        var name = request.RvName is [_, ..] given ? given : Consts.RvNames.Training;
         AnalyticsService.LogRewardWatched(
-            request.RvName, Consts.RvPlacements.Meta, Consts.RvRewardTypes.Coin, null, pendingAdReward);
+            name, Consts.RvPlacements.Meta, Consts.RvRewardTypes.Coin, null, pendingAdReward);
         if (request.TryCompletePurchase?.Invoke() == true)
             Close();
         else

@@ -19,10 +19,13 @@ public sealed class PreFlightBoostPopup : FlightOfferPopup
         VideoOffer.Await(Placement, WhileUnanswered, () => Answer(isTaken: true));
     }
 
+    /// <summary>Asks for the video.</summary>
+    public void OnWatchAdClicked() => AddManager.Instance.ShowRewarded(Placement);
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        watchAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Placement));
+        watchAdButton.Clicked.Add(OnWatchAdClicked);
     }
 
     protected override void SetTaken(bool isTaken) => DataManager.Instance.SetPreFlightBoost(isTaken);

@@ -37,6 +37,7 @@ public sealed class SkillCategoryListView : Component
         // Last first, so that the card's place is counted without the panel.
         sharedDetailView.Object.SiblingIndex = int.MaxValue;
         sharedDetailView.Object.SiblingIndex = card.Object.SiblingIndex + 1;
-        sharedDetailView.Open(card.Category, isAnimated);
+        sharedDetailView.ShowCategory(card.Category);
+        sharedDetailView.Open(isAnimated);
     }
 }

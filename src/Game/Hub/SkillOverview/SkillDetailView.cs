@@ -23,16 +23,22 @@ public sealed class SkillDetailView : Component
     /// <summary>From the start of unfolding to the start of folding.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>The field that was last unfolded.</summary>
+    /// <summary>The field that it lists.</summary>
     public SkillCategorySo? CurrentCategory { get; private set; }
 
-    /// <summary>Lists a field's skills and unfolds.</summary>
-    public void Open(SkillCategorySo category, bool isAnimated)
+    /// <summary>Lists a field's skills.</summary>
+    public void ShowCategory(SkillCategorySo category)
     {
-        folding?.Kill();
-        (CurrentCategory, IsOpen) = (category, true);
+        CurrentCategory = category;
         Object.SetActive(true);
         Build(category);
+    }
+
+    /// <summary>Unfolds.</summary>
+    public void Open(bool isAnimated)
+    {
+        folding?.Kill();
+        IsOpen = true;
         if (isAnimated)
             folding = Fold(0, contentContainer.Height).Eased(Ease.OutQuad);
         else
@@ -71,7 +77,7 @@ public sealed class SkillDetailView : Component
             foreach (var skill in group.Skills.OrderBy(skill => category.IsGrouped ? 0 : skill.RequiredCharacterLevel))
             {
                 rows.Add(itemPrefab.Spawn<SkillLevelItemUI>(contentContainer.Object));
-                rows[^1].Setup(skill);
+                rows[^1].Setup(skill, levelIndex: rows.Count);
             }
         }
     }

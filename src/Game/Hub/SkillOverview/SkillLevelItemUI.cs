@@ -15,12 +15,18 @@ public sealed class SkillLevelItemUI : Component
 
     SkillSo skill = null!;
 
+    /// <summary>Its place among all rows of its field, from 1.</summary>
+    public int LevelIndex { get; private set; }
+
+    /// <summary>How its skill stood when it was last drawn.</summary>
+    public SkillItemState CurrentState { get; private set; }
+
     static SkillManager Skills => SkillManager.Instance;
 
     /// <summary>Shows a skill.</summary>
-    public void Setup(SkillSo shown)
+    public void Setup(SkillSo shown, int levelIndex)
     {
-        (skill, Object.Name) = (shown, $"{shown.Name}Row");
+        (skill, LevelIndex, Object.Name) = (shown, levelIndex, $"{shown.Name}Row");
         Refresh();
     }
 
@@ -34,7 +40,7 @@ public sealed class SkillLevelItemUI : Component
             _ => (SkillItemState.Locked,
                 $"Unlock {skill.SkillName}\n<size=65%>Unlocks at Lv {skill.RequiredCharacterLevel}</size>"),
         };
-        levelNameText.Text = words;
+        (CurrentState, levelNameText.Text) = (state, words);
         iconImage.Sprite = state == SkillItemState.Locked ? skill.AvailableIcon : skill.GetIconForState(state);
         iconImage.SetClass("grey", state == SkillItemState.Locked);
         background.SetClass("done-row", state == SkillItemState.Owned);

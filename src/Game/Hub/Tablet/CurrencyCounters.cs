@@ -13,7 +13,8 @@ public sealed class CurrencyCounters : Component
     /// <summary>Whether cents are cut off, so that it never shows a price which the player cannot pay.</summary>
     [Authored] bool roundsDown;
 
-    [Child] Label gemText = null!;
+    /// <summary>The number beside the gem.</summary>
+    [Child] public Label GemText { get; init; } = null!;
 
     /// <summary>The number beside the coin.</summary>
     [Child] public Label MoneyText { get; init; } = null!;
@@ -40,6 +41,6 @@ public sealed class CurrencyCounters : Component
     {
         float money = DataManager.Instance.CurrentMoney;
         MoneyText.Text = (HeldMoney ?? (roundsDown ? (int)money : Maths.RoundToInt(money))).ToString(format);
-        gemText.Text = DataManager.Instance.CurrentGem.ToString(format);
+        GemText.Text = DataManager.Instance.CurrentGem.ToString(format);
     }
 }

@@ -12,7 +12,7 @@ namespace Sunmerra.Hub;
 /// <summary>
 /// The menu on the tablet in the character's room: what the last flight earned, and the way to the next.
 /// </summary>
-public sealed class MainMenu : Component
+public sealed partial class MainMenu : Component
 {
     /// <summary>Which of the tablet's features appear after how many flights.</summary>
     [Authored] List<HudUnlockBinding> hudUnlockBindings = [];
@@ -75,22 +75,22 @@ public sealed class MainMenu : Component
     /// <summary>Opens the world tour, from which the next flight starts.</summary>
     public void PlayClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.RouteButton);
-        IGuidedTour.ReportDeed(TourKeys.SecondFlightPlay);
+        NotifyTutorialStepCondition(TourKeys.RouteButton);
+        NotifyTutorialStepCondition(TourKeys.SecondFlightPlay);
         worldTourPanel.Open(ConfirmFlightSelection);
     }
 
     /// <summary>Opens the ladder of airlines.</summary>
     public void JobsClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.JobsButton);
+        NotifyTutorialStepCondition(TourKeys.JobsButton);
         JobsUI.Open(OpenSkillsForJobs);
     }
 
     /// <summary>Opens training at its first tab.</summary>
     public void SkillsClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.SkillsButton);
+        NotifyTutorialStepCondition(TourKeys.SkillsButton);
         trainingPanel.PanelAnimator.OpenInFront();
         trainingPanel.SelectTab(0, force: true);
     }
@@ -98,14 +98,14 @@ public sealed class MainMenu : Component
     /// <summary>Opens the mailbox.</summary>
     public void MailClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.MailButton);
+        NotifyTutorialStepCondition(TourKeys.MailButton);
         mailWindow.Open();
     }
 
     /// <summary>Opens the collection of cities.</summary>
     public void MapClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.MapButton);
+        NotifyTutorialStepCondition(TourKeys.MapButton);
         WorldMapPanel.Open();
     }
 
@@ -117,12 +117,14 @@ public sealed class MainMenu : Component
     {
         var animator = trainingPanel.PanelAnimator;
         animator.Closed += Return;
+        reveal.ShowWhileOnTheDesk(true);
         animator.OpenInFront();
         trainingPanel.SelectTabForCategory(category);
 
         void Return()
         {
             animator.Closed -= Return;
+            reveal.ShowWhileOnTheDesk(false);
             onClosed();
         }
     }

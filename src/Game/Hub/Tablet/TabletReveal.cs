@@ -52,6 +52,13 @@ public sealed class TabletReveal : Component
         fading = Run(Fade(from: isOpen ? 0 : tabletUi.Alpha));
     }
 
+    /// <summary>Shows or hides the menu at once, unless the tablet is in hand.</summary>
+    public void ShowWhileOnTheDesk(bool isShown)
+    {
+        if (!IsOpen)
+            tabletUi.SetActive(isShown);
+    }
+
     protected override void OnCreate() => tabletUi.SetActive(false);
 
     protected override void OnDisable() => InputLocks.Release(this);

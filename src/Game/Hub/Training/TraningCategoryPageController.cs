@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 
@@ -11,25 +12,29 @@ public abstract class TraningCategoryPageController : Component
 
     readonly Dictionary<SceneObject, List<TraningCategoryItemView>> cardsByRoot = [];
 
-    /// <summary>The first card whose skill the player does not have.</summary>
-    public TraningCategoryItemView? FirstUnownedCard =>
-        Cards.FirstOrDefault(card => !SkillManager.Instance.IsSkillOwned(card.Skill));
+    /// <summary>What is taught here; the window says so before it shows the page.</summary>
+    public SkillCategorySo Category { get; set; } = null!;
 
     IEnumerable<TraningCategoryItemView> Cards =>
         cardsByRoot.Values.SelectMany(cards => cards).Where(card => card.Object.IsActiveSelf);
 
-    /// <summary>The card of a skill, if it is on this page.</summary>
-    public TraningCategoryItemView? CardOf(SkillSo? skill) => Cards.FirstOrDefault(card => card.Skill == skill);
+    /// <summary>The first card whose skill the player does not have.</summary>
+    public bool TryGetFirstUnownedItem([NotNullWhen(true)] out TraningCategoryItemView? item) =>
+        (item = Cards.FirstOrDefault(card => !SkillManager.Instance.IsSkillOwned(card.Skill))) is not null;
 
-    /// <summary>Draws a category's skills as they stand now.</summary>
-    public void Show(SkillCategorySo category)
+    /// <summary>The card of a skill, if it is on this page.</summary>
+    public bool TryGetItemForSkill(SkillSo? skill, [NotNullWhen(true)] out TraningCategoryItemView? item) =>
+        (item = Cards.FirstOrDefault(card => card.Skill == skill)) is not null;
+
+    /// <summary>Draws its skills as they stand now.</summary>
+    public void Refresh()
     {
-        foreach (var (root, skills) in Lists(category))
+        foreach (var (root, skills) in Lists(Category))
         {
             if (!cardsByRoot.TryGetValue(root, out var cards))
                 cardsByRoot[root] = cards = [];
             cards.ShowEach(skills.Index(), itemPrefab, root, (card, place) =>
-                card.Bind(category, place.Item, place.Index + 1, hasNextItem: place.Index + 1 < skills.Count));
+                card.Bind(Category, place.Item, place.Index + 1, hasNextItem: place.Index + 1 < skills.Count));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Progress;
@@ -44,6 +45,7 @@ public sealed class TraningTabbedWindowController : Component
         foreach (var tab in tabs)
         {
             tab.TabButton.SetSelected(tab == tabs[wanted]);
+            tab.PageController.Category = tab.Category;
             tab.PageController.Object.SetActive(tab == tabs[wanted]);
         }
         RefreshCurrentTab();
@@ -58,15 +60,38 @@ public sealed class TraningTabbedWindowController : Component
         SelectTab(index >= 0 ? index : defaultTabIndex, force: true);
     }
 
+    /// <summary>The first card of the open tab that is yet to be learnt.</summary>
+    public bool TryGetCurrentTabFirstUnowned([NotNullWhen(true)] out TraningCategoryItemView? card) =>
+        CurrentPage.TryGetFirstUnownedItem(out card);
+
+    /// <summary>The card of a skill, if it is in the open tab.</summary>
+    public bool TryGetCurrentTabItemForSkill(SkillSo? skill, [NotNullWhen(true)] out TraningCategoryItemView? card) =>
+        CurrentPage.TryGetItemForSkill(skill, out card);
+
     /// <summary>Opens the first card yet to be learnt, in a category if it has one; none when all is learnt.</summary>
-    public TraningCategoryItemView? OpenToFirstUnownedSkill(SkillCategorySo? category) =>
-        OpenToCard(category, page => page.FirstUnownedCard) ?? OpenToCardAnywhere(page => page.FirstUnownedCard);
+    public TraningCategoryItemView? OpenToFirstUnownedSkill(SkillCategorySo? category)
+    {
+        foreach (var searched in SearchOrder(category))
+        {
+            SelectTabForCategory(searched);
+            if (TryGetCurrentTabFirstUnowned(out var card))
+                return card;
+        }
+        return null;
+    }
 
     /// <summary>Opens the card of a skill, or else one that is yet to be learnt.</summary>
-    public TraningCategoryItemView? OpenToSkillOrFirstUnowned(SkillCategorySo? category, SkillSo? target) =>
-        OpenToCard(category, page => page.CardOf(target) ?? page.FirstUnownedCard)
-        ?? OpenToCardAnywhere(page => page.CardOf(target))
-        ?? OpenToFirstUnownedSkill(category);
+    public TraningCategoryItemView? OpenToSkillOrFirstUnowned(SkillCategorySo? category, SkillSo? target)
+    {
+        foreach (var searched in SearchOrder(category))
+        {
+            SelectTabForCategory(searched);
+            if (TryGetCurrentTabItemForSkill(target, out var card)
+                || searched == category && TryGetCurrentTabFirstUnowned(out card))
+                return card;
+        }
+        return OpenToFirstUnownedSkill(category);
+    }
 
     /// <summary>Makes tabs and cards agree with the player's level, money and skills.</summary>
     public void RefreshCurrentTab()
@@ -74,7 +99,7 @@ public sealed class TraningTabbedWindowController : Component
         foreach (var tab in tabs)
             tab.TabButton.Show(tab.Category);
         categoryText.Text = tabs[CurrentTabIndex].Category.Description;
-        CurrentPage.Show(tabs[CurrentTabIndex].Category);
+        CurrentPage.Refresh();
     }
 
     /// <summary>Opens a skill's tab and buys it if that is possible. Too few coins open no dialog here.</summary>
@@ -114,17 +139,8 @@ public sealed class TraningTabbedWindowController : Component
         watchedSkill = null;
     }
 
-    TraningCategoryItemView? OpenToCard(
-        SkillCategorySo? category, Func<TraningCategoryPageController, TraningCategoryItemView?> find)
-    {
-        if (category is null)
-            return null;
-        SelectTabForCategory(category);
-        return find(CurrentPage);
-    }
-
-    TraningCategoryItemView? OpenToCardAnywhere(Func<TraningCategoryPageController, TraningCategoryItemView?> find) =>
-        tabs.Select(tab => OpenToCard(tab.Category, find)).FirstOrDefault(card => card is not null);
+    IEnumerable<SkillCategorySo> SearchOrder(SkillCategorySo? first) =>
+        tabs.Select(tab => tab.Category).Prepend(first).OfType<SkillCategorySo>();
 
     void OnTrainButtonClicked(SkillSo skill)
     {

@@ -28,6 +28,9 @@ public sealed class WorldTourUI : Component
     /// <summary>The second of them.</summary>
     [Authored] SceneObject? alternatingObjectB;
 
+    /// <summary>Marks the row of the route that was bought last.</summary>
+    [Authored] SceneObject? purchaseAlignTarget;
+
     [Child] SceneObject listContent = null!;
     [Child] WorldTourMap map = null!;
     [Child] FlightSummaryView summary = null!;
@@ -40,17 +43,20 @@ public sealed class WorldTourUI : Component
 
     static DataManager Player => DataManager.Instance;
 
+    MainMenu? Menu => Object.GetInParents<MainMenu>();
+
     FlightRouteInfo PanelRoute => FlightRouteInfo.Between(Player.GetDestination(Player.CurrentLocation), picked);
 
     /// <summary>Opens the screen; <paramref name="startFlight"/> is called once a route is chosen and stored.</summary>
     public void Open(Action startFlight)
     {
         (onStartFlight, picked) = (startFlight, null);
+        purchaseAlignTarget?.SetActive(false);
         panelAnimator.OpenInFront();
         Refresh();
         string[] tours = [TourKeys.WorldTourOpenFirst, TourKeys.WorldTourOpenSecond];
         if (Array.Find(tours, tour => !Player.IsTutorialCompleted(tour)) is { } due)
-            IGuidedTour.ReportPanel(due);
+            Menu?.NotifyTutorialPanelOpened(due);
     }
 
     /// <summary>Closes the screen with its animation.</summary>
@@ -76,6 +82,25 @@ public sealed class WorldTourUI : Component
             OpenNotEnoughCoins(destination, cost);
         else
             TryUnlock(destination);
+    }
+
+    /// <summary>For content: <see cref="SelectDestination"/> by the city's asset.</summary>
+    public void SelectRoute(FlightDestinationSO city) => SelectDestination(city.Destination);
+
+    /// <summary>For content: <see cref="BuyDestination"/> by the city's asset.</summary>
+    public void UnlockRoute(FlightDestinationSO city) => BuyDestination(city.Destination);
+
+    /// <summary>Tells the tablet's tour of a deed on this screen.</summary>
+    public void NotifyStepTutorialCondition(string key) => Menu?.NotifyTutorialStepCondition(key);
+
+    /// <summary>Moves the mark of a purchase onto a city's row, if it has one.</summary>
+    public void AlignPurchaseTargetToDestination(FlightDestination destination)
+    {
+        if (purchaseAlignTarget is null || RowOf(destination) is not { } row)
+            return;
+        purchaseAlignTarget.SetParent(row.Object, keepWorldPose: false);
+        purchaseAlignTarget.LocalPosition = Vector3.Zero;
+        purchaseAlignTarget.SetActive(true);
     }
 
     /// <summary>Shows the two alternating objects in turn, so many seconds each, until the screen closes.</summary>
@@ -108,17 +133,20 @@ public sealed class WorldTourUI : Component
         }
     }
 
+    WorldTourDestinationRow? RowOf(FlightDestination destination) => rows.Find(row => row.Destination == destination);
+
     bool TryUnlock(FlightDestination destination)
     {
         if (!Player.TryUnlockDestination(destination))
             return false;
         ESoundType.Purchase.Play();
-        rows.Find(row => row.Destination == destination)?.Celebrate();
+        AlignPurchaseTargetToDestination(destination);
+        RowOf(destination)?.Celebrate();
         return true;
     }
 
     void OpenNotEnoughCoins(FlightDestination destination, int cost) =>
-        Object.GetInParents<MainMenu>()?.NotEnoughCoinsPanel.Open(new NotEnoughCoinsRequest
+        Menu?.NotEnoughCoinsPanel.Open(new NotEnoughCoinsRequest
         {
             Title = notEnoughCoinsTitle, Cost = cost, CostLabel = notEnoughCoinsCostLabel,
             AdRule = NotEnoughCoinsAdRule.MaxAmount, AdRewardMaxCoins = notEnoughCoinsAdMaxCoins,
@@ -145,8 +173,8 @@ public sealed class WorldTourUI : Component
 
     void OnStartFlightClicked()
     {
-        IGuidedTour.ReportDeed(TourKeys.RouteStart);
-        IGuidedTour.ReportDeed(TourKeys.SecondFlightStart);
+        NotifyStepTutorialCondition(TourKeys.RouteStart);
+        NotifyStepTutorialCondition(TourKeys.SecondFlightStart);
         if (PanelRoute is not { IsValid: true } route)
             return;
         Player.SelectDestination(route.Target);

@@ -15,6 +15,13 @@ public sealed class WorldMapCollectionConfigSO : Asset
     /// <summary>The groups of both chapters. Within a region and a chapter they fill in this order.</summary>
     [Authored] public List<GroupDefinition> Groups { get; init; } = [];
 
+    /// <summary>The one that has registered itself, or else the one of the usual name.</summary>
+    public static WorldMapCollectionConfigSO RuntimeInstance =>
+        World.Local<InUse>().Config ??= Content.Asset<WorldMapCollectionConfigSO>(ResourcesName);
+
+    /// <summary>Has the collection go by this one from now on.</summary>
+    public void RegisterAsRuntimeInstance() => World.Local<InUse>().Config = this;
+
     /// <summary>The first group with an id.</summary>
     public bool TryGetGroup(int groupId, [NotNullWhen(true)] out GroupDefinition? group) =>
         (group = Groups.Find(candidate => candidate.GroupId == groupId)) is not null;
@@ -96,5 +103,10 @@ public sealed class WorldMapCollectionConfigSO : Asset
 
         /// <summary>Coins for the claim.</summary>
         [Authored(Min = 0)] public int SoftReward { get; init; }
+    }
+
+    sealed class InUse
+    {
+        public WorldMapCollectionConfigSO? Config { get; set; }
     }
 }

@@ -12,7 +12,7 @@ public static class WorldMapCollectionService
     public static Signal StateChanged => World.Local<Listeners>().StateChanged;
 
     /// <summary>The regions and their rewards.</summary>
-    public static WorldMapCollectionConfigSO Config => Content.Asset<WorldMapCollectionConfigSO>(ResourcesName);
+    public static WorldMapCollectionConfigSO Config => RuntimeInstance;
 
     static DataManager Player => DataManager.Instance;
 

@@ -29,7 +29,10 @@ public sealed class NewFeatureCatalogSO : Asset
         /// <summary>Its name.</summary>
         public string Header { get; init; } = "";
 
-        /// <summary>What to expect, in two lines.</summary>
+        /// <summary>Stands before the name, or in its place.</summary>
+        public Sprite? HeaderSprite { get; init; }
+
+        /// <summary>A line for each new thing of that flight.</summary>
         public string InfoText { get; init; } = "";
     }
 }

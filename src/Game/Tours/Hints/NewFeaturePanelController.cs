@@ -5,7 +5,7 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Tours;
 
-/// <summary>Announces one new thing as a flight begins. Shown once is shown, whether it was confirmed or not.</summary>
+/// <summary>Announces what is new as a flight begins. Shown once is shown, whether confirmed or not.</summary>
 public sealed class NewFeaturePanelController : Component
 {
     /// <summary>The announcements.</summary>
@@ -16,16 +16,23 @@ public sealed class NewFeaturePanelController : Component
     [Child] Label unlockHeader = null!;
     [Child] Label infoText = null!;
 
+    /// <summary>Whether an announcement has been made.</summary>
+    public static bool IsFeatureShown(string saveKey) => SaveGameBridge.IsNewFeatureShown(saveKey);
+
+    /// <summary>Saves that it has.</summary>
+    public static void MarkFeatureShown(string saveKey) => SaveGameBridge.MarkNewFeatureShown(saveKey);
+
     /// <summary>Opens the panel for the first feature that is due, if there is one.</summary>
     public void TryShowPendingFeature()
     {
         if (!SaveGameBridge.IsReady || panelAnimator.IsActive) return;
         var due = catalog.Features.Find(feature => feature.Task.MinimumLevel <= DataManager.Instance.SceneLevel
-            && !SaveGameBridge.IsNewFeatureShown(feature.SaveKey));
+            && !IsFeatureShown(feature.SaveKey));
         if (due is null) return;
 
         (unlockItemIcon.Sprite, unlockHeader.Text, infoText.Text) = (due.ItemIcon, due.Header, due.InfoText);
-        SaveGameBridge.MarkNewFeatureShown(due.SaveKey);
+        unlockHeader.Icon = due.HeaderSprite;
+        MarkFeatureShown(due.SaveKey);
         panelAnimator.Open();
     }
 

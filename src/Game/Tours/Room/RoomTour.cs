@@ -1,4 +1,6 @@
+using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hub;
 
 namespace Sunmerra.Tours;
 
@@ -11,4 +13,10 @@ public abstract class RoomTour : GuidedTour
     protected bool HasSeenEnough => Panel.ToursBegun >= MostToursInOneVisit;
 
     protected override bool IsReported(string deed) => TourKeys.Contains(deed);
+
+    protected override Element CounterOf(TutorialRewardType reward)
+    {
+        var menu = World.First<MainMenu>()!;
+        return reward == TutorialRewardType.Gem ? menu.GemAmountRect : menu.GoldAmountRect;
+    }
 }

@@ -1,3 +1,5 @@
+using Engine.Interface;
+using Engine.Sound;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 
@@ -11,6 +13,9 @@ public abstract class GuidedTour : Component, IGuidedTour
 {
     /// <summary>What the steps' keys mean on this screen.</summary>
     [Authored] List<SpotlightBinding> spotlightBindings = [];
+
+    /// <summary>The rewards that do not fly to the usual counters, by their key.</summary>
+    [Authored] Dictionary<string, RewardTargetBinding> rewardTargetBindings = [];
 
     /// <summary>Seconds after a step's end in which a tap is taken for the second half of a double click.</summary>
     [Authored(Min = 0)] float tapGuardSeconds = 0.2f;
@@ -64,14 +69,17 @@ public abstract class GuidedTour : Component, IGuidedTour
     {
         foreach (var step in AuthoredSteps)
         {
-            if (step.IsCondition || step.SpotlightTargetKey != "") RequireBinding(step.SpotlightTargetKey);
-            if (step.HasReward) RequireBinding(step.RewardTargetKey);
+            var (key, isLit) = (step.SpotlightTargetKey, step.IsCondition || step.SpotlightTargetKey != "");
+            problems.Require(
+                !isLit || BindingOf(key) is not null, nameof(spotlightBindings), $"nothing is bound to '{key}'");
             problems.Require(
                 !step.IsCondition || IsReported(step.Deed), "", $"no screen reports '{step.Deed}' for '{step.Header}'");
         }
+    }
 
-        void RequireBinding(string key) =>
-            problems.Require(BindingOf(key) is not null, nameof(spotlightBindings), $"nothing is bound to '{key}'");
+    protected override void OnCreate()
+    {
+        foreach (var clip in AuthoredSteps.Select(step => step.AudioClip).OfType<SoundClip>()) Mixer.Preload(clip);
     }
 
     protected override void OnEnable() => Panel.Tapped.Listen(WhileEnabled, TapAnyWhereToContinue);
@@ -81,11 +89,15 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>Whether its screens ever report this deed.</summary>
     protected abstract bool IsReported(string deed);
 
+    /// <summary>The number on its screen that a reward of this kind adds to.</summary>
+    protected abstract Element CounterOf(TutorialRewardType reward);
+
     protected virtual void OnStepEntered(TutorialStep step) { }
 
     protected virtual void OnConditionMet(string key) { }
 
-    protected virtual void OnStepEnded(TutorialStep step) => AnalyticsService.LogTutorialStepCompleted(step.Header);
+    protected virtual void OnStepEnded(TutorialStep step) =>
+        AnalyticsService.LogTutorialStepCompleted(step.AnalyticsName);
 
     /// <summary>The last of the steps on show has ended.</summary>
     protected virtual void OnStepsEnded()
@@ -156,8 +168,7 @@ public abstract class GuidedTour : Component, IGuidedTour
         }
 
         Panel.EndStep();
-        var counter = BindingOf(CurrentStep.RewardTargetKey)!.Target;
-        var flight = reward = Panel.PlayReward(CurrentStep.RewardAmount, counter);
+        var flight = reward = PlayReward(CurrentStep);
         flight.OnComplete(() =>
         {
             if (reward != flight) return;
@@ -169,6 +180,14 @@ public abstract class GuidedTour : Component, IGuidedTour
             ESoundType.Collect.Play();
             Advance();
         });
+    }
+
+    Tween PlayReward(TutorialStep step)
+    {
+        var binding = rewardTargetBindings.GetValueOrDefault(step.RewardKey);
+        var bound = step.RewardType == TutorialRewardType.Gem ? binding?.GemTarget : binding?.CoinTarget;
+        var counter = bound ?? CounterOf(step.RewardType);
+        return Panel.PlayReward(step.RewardAmount, counter, binding?.CurrencySpotlightTarget ?? counter.Parent);
     }
 
     void Advance()

@@ -21,9 +21,7 @@ public sealed class SpotlightBinding
     /// <summary>Where the card stands clear of it.</summary>
     public TutorialPanelPosition PanelPosition { get; init; }
 
-    /// <summary>
-    /// The names of the controls, the target or in it, that the finger visits during a step that waits for a deed.
-    /// </summary>
+    /// <summary>The names of the controls, the target or in it, that the finger visits.</summary>
     public List<string> Hands { get; init; } = [];
 
     /// <summary>Those of them that show now; rows and cards are made while the game runs.</summary>

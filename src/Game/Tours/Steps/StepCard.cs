@@ -17,7 +17,7 @@ public sealed class StepCard : Component
     [Child(".")] Element card = null!;
     [Child(".")] Group group = null!;
     [Child] Image helperHostess = null!;
-    [Child] Label stepText = null!, headerText = null!, descriptionText = null!, rewardText = null!;
+    [Child] Label stepText = null!, titleText = null!, headerText = null!, descriptionText = null!, rewardText = null!;
     [Child] SceneObject steps = null!, tapContinue = null!, reward = null!;
 
     readonly List<Element> dots = [];
@@ -33,7 +33,8 @@ public sealed class StepCard : Component
     public void Show(TutorialStep step, int index, int count, string counterFormat, TutorialPanelPosition position)
     {
         stepText.Text = string.Format(counterFormat, index + 1, count);
-        (headerText.Text, descriptionText.Text) = (step.Header, step.Description);
+        (headerText.Text, descriptionText.Text) = (step.Heading, step.Description);
+        titleText.Text = step.Heading == step.Title ? "" : step.Title;
         helperHostess.Sprite = step.HostessSprite ?? helperHostess.Sprite;
         reward.SetActive(step.HasReward);
         RewardImage.Sprite = Sprite.Named(step.RewardType == TutorialRewardType.Coin ? "coin" : "jewel");

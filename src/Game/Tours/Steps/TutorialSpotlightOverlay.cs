@@ -13,8 +13,11 @@ public sealed class TutorialSpotlightOverlay : Component
     /// <summary>What is lit.</summary>
     public Element? SpotlightTarget => spotlight.Target;
 
-    /// <summary>While there is one, its white parts are lit in place of the target.</summary>
-    public Texture? MaskTexture { get => spotlight.Mask; set => spotlight.Mask = value; }
+    /// <summary>A picture as large as the window, white where it is to be lit.</summary>
+    [Authored] public Texture? MaskTexture { get; set; }
+
+    /// <summary>Whether that picture takes the place of the hole.</summary>
+    [Authored] public bool UseMaskTexture { get; set; }
 
     /// <summary>Whether a press can reach any working control in the light.</summary>
     public bool HasWayThrough => SpotlightTarget.IfAlive()?.Object.AllInChildren<Control>().Exists(IsInReach) == true;
@@ -28,6 +31,11 @@ public sealed class TutorialSpotlightOverlay : Component
 
     /// <summary>Takes the dimming away.</summary>
     public void Hide() => Object.SetActive(false);
+
+    protected override void LateStep()
+    {
+        if ((UseMaskTexture ? MaskTexture : null) is var mask && mask != spotlight.Mask) spotlight.Mask = mask;
+    }
 
     bool IsInReach(Control control)
     {

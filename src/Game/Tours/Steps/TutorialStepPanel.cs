@@ -63,6 +63,7 @@ public sealed class TutorialStepPanel : Component
         card.Show(step, index, count, counterFormat, binding?.PanelPosition ?? default);
         spotlightOverlay.Show(binding?.Target);
         Run(Speak(step));
+        if (step.IsCondition || step.ShowSequentialHandsOnStart) hand.PointAt(binding?.FindHands() ?? []);
         if (!step.IsCondition)
         {
             Run(AwaitTap());
@@ -71,7 +72,6 @@ public sealed class TutorialStepPanel : Component
 
         card.InvitesTap = false;
         layer.KeyboardArea = binding?.Target;
-        hand.PointAt(binding?.FindHands() ?? []);
         Run(AwaitDeed(step));
     }
 
@@ -89,9 +89,9 @@ public sealed class TutorialStepPanel : Component
     }
 
     /// <summary>Puts the card away, and sends what it promised to a counter.</summary>
-    public Tween PlayReward(int amount, Element counter)
+    public Tween PlayReward(int amount, Element counter, Element? lit)
     {
-        spotlightOverlay.Show(counter);
+        spotlightOverlay.Show(lit);
         card.Close();
         return flyingRewards.Fly(amount, card.RewardImage, counter);
     }
@@ -117,7 +117,7 @@ public sealed class TutorialStepPanel : Component
             blocked = Screens.TopModal != layer || spotlightOverlay.HasWayThrough ? 0 : blocked + LookSeconds;
         }
 
-        Log.Warning($"Nothing can be pressed for the tour's step '{step.Header}'; a tap will do instead.");
+        Log.Warning($"Nothing can be pressed for the tour's step '{step.Heading}'; a tap will do instead.");
         spotlightOverlay.Hide();
         hand.PointAt([]);
         Run(AwaitTap());

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
 
@@ -15,6 +16,9 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     /// <summary>The screen, for its categories.</summary>
     [Authored] PreFlightBriefingUI briefingUi = null!;
 
+    /// <summary>The guide's picture at each step that has none of its own.</summary>
+    [Authored] List<Sprite> hostessSprites = [];
+
     PreFlightBriefingTutorialPageEntry page = null!;
     int? pausedMainStepIndex;
     bool gemConfirmIntroCompleted;
@@ -25,10 +29,26 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     protected override IEnumerable<TutorialStep> AuthoredSteps =>
         tutorialConfig.Pages.SelectMany(entry => entry.Steps.Concat(entry.GemConfirmSteps));
 
+    /// <summary>A page's tour, with its gems and the guide's pictures worked into the steps.</summary>
+    public PreFlightBriefingTutorialPageEntry? GetConfigForPage(int pageIndex)
+    {
+        if (tutorialConfig.GetPage(pageIndex) is not { Steps.Count: > 0 } entry) return null;
+        var paying = entry.Steps.Find(step => step.ShowCompletionRewardPreview) ?? entry.Steps[^1];
+        return entry with { Steps = [.. entry.Steps.Select(Complete)] };
+
+        TutorialStep Complete(TutorialStep step, int index)
+        {
+            var shown = step with { HostessSprite = step.HostessSprite ?? hostessSprites.ElementAtOrDefault(index) };
+            return entry.GrantGemRewardOnComplete && ReferenceEquals(step, paying)
+                ? shown with { RewardType = TutorialRewardType.Gem, RewardAmount = entry.CompletionGemReward }
+                : shown;
+        }
+    }
+
     /// <inheritdoc/>
     public void TryStartTutorial(int pageIndex)
     {
-        if (IsRunning || tutorialConfig.GetPage(pageIndex) is not { Steps.Count: > 0 } entry) return;
+        if (IsRunning || GetConfigForPage(pageIndex) is not { } entry) return;
         if (Player.IsTutorialCompleted(entry.TutorialSaveId)) return;
         (page, pausedMainStepIndex, gemConfirmIntroCompleted) = (entry, null, false);
         Begin(page.TutorialSaveId, page.Steps);
@@ -53,6 +73,8 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     protected override bool IsReported(string deed) => deed == TourKeys.GemConfirmDismiss
         || briefingUi.Object.AllInChildren<CategoryUI>(includeInactive: true)
             .Exists(column => column.Category.CategoryID == deed);
+
+    protected override Element CounterOf(TutorialRewardType reward) => briefingUi.GemAmountRect;
 
     protected override void OnStepsEnded()
     {

@@ -4,7 +4,7 @@ namespace Sunmerra.Tours;
 
 /// <summary>The tour of one page of the supplies order.</summary>
 [Authored]
-public sealed class PreFlightBriefingTutorialPageEntry
+public sealed record PreFlightBriefingTutorialPageEntry
 {
     /// <summary>0 for service, 1 for special requests, 2 for emergencies.</summary>
     public int BriefingPageIndex { get; init; }
@@ -21,6 +21,12 @@ public sealed class PreFlightBriefingTutorialPageEntry
         };
         init;
     } = "";
+
+    /// <summary>Whether it pays gems: at the step that says so, or else at its last.</summary>
+    public bool GrantGemRewardOnComplete { get; init; }
+
+    /// <summary>How many.</summary>
+    [Authored(Min = 0)] public int CompletionGemReward { get; init; }
 
     /// <summary>What the guide says.</summary>
     public List<TutorialStep> Steps { get; init; } = [];

@@ -1,0 +1,116 @@
+using Engine.Interface;
+using Sunmerra.Core;
+using Sunmerra.Progress;
+using Tests.Flights;
+using static Sunmerra.Core.Consts.PlayerPrefKeys;
+
+namespace Tests.Tours;
+
+public class EveryStepTests
+{
+    const string Tap = "TapAnywhereButton", Back = "BackButton", Start = "StartFlightButton";
+    const int GemsAtFirst = 20;
+
+    static readonly string[] CheapestOrder = ["SupplyBudgetMeal", "SupplyTapWater", "SupplyPaperNapkin"];
+    static readonly Vector2[] Windows = [new(700, 1200), new(2560, 720), new(1280, 720)];
+
+    static readonly Dictionary<string, Route> Routes = new()
+    {
+        [Tutorials.PreFlightBriefing] = new(0, game => OrderUpTo(game, page: 0), Gems: 3, Presses:
+            ["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe", Tap, "CancelButton", "SupplyPaperNapkin", Tap]),
+        [Tutorials.PreFlightBriefingSpecialRequests] = new(1, game => OrderUpTo(game, page: 1), [Tap]),
+        [Tutorials.PreFlightBriefingEmergency] = new(2, game => OrderUpTo(game, page: 2), [Tap]),
+        [Tutorials.CharacterRoomMirrorCustomize] = new(1, StepUpToTheMirror, [Tap, $"CharacterPanel/{Back}"]),
+        [Tutorials.CharacterRoomMapRouteCompleted] = new(1, TakeTheTablet, [Tap, "PlayButton"]),
+        [TourKeys.WorldTourOpenFirst] = new(1, PressPlay, ["SelectButton", Tap, Start]),
+        [TourKeys.WorldTourOpenSecond] = new(2, PressPlay, ["SelectButton", Start]),
+        ["CharacterRoomSkillsCompleted"] = new(2, TakeTheTablet, ["SkillsButton", Tap, $"TrainingPanel/{Back}"]),
+        ["CharacterRoomJobsCompleted"] = new(3, TakeTheTablet, ["JobsButton", Tap, $"JobsPanel/{Back}"], Gems: 3),
+        ["CharacterRoomDailyTasksCompleted"] = new(4, TakeTheTablet, [Tap, "DailyTasksButton"]),
+        ["CharacterRoomMailCompleted"] = new(5, TakeTheTablet, ["MailButton"]),
+        ["CharacterRoomMapCompleted"] = new(6, TakeTheTablet, ["MapButton"]),
+    };
+
+    public static TheoryData<string> Tours => [.. Routes.Keys];
+
+    [Theory]
+    [MemberData(nameof(Tours))]
+    public void NoStepIsStrandedByQuittingEscapeAnotherWindowOrTheKeyboardAlone(string tour)
+    {
+        var route = Routes[tour];
+        using TemporaryFolder saves = new();
+        for (var quitAt = 0; quitAt <= route.Presses.Length; quitAt++)
+        {
+            using var game = new GameHost("Code", quitAt == 0 ? Owe : null, saves.Path).WaitFor(ESceneType.CodeScene);
+            var screen = new ScreenDriver(game);
+            route.Reach(game);
+            game.RunUntil(() => screen.IsShown("Tour/Card"));
+            game.Run(0.5f);
+            Assert.StartsWith("STEP 1", screen.Read("Tour/StepText"));
+            foreach (var press in route.Presses.Take(quitAt)) game.ChooseByKeys(press);
+
+            if (quitAt < route.Presses.Length)
+            {
+                Disturb(game, screen, route.Presses[quitAt]);
+                continue;
+            }
+            game.RunUntil(() => game.Data.IsTutorialCompleted(tour), seconds: 2);
+            Assert.Equal((GemsAtFirst + route.Gems, false), (game.Data.CurrentGem, screen.IsShown("Tour/Card")));
+            Assert.Equal(FirstTimes.TourIds.Order(), Routes.Keys.Order());
+        }
+
+        void Owe(SaveData record)
+        {
+            record.SkipTo(route.Flights + 1);
+            record.KnowTheTours().CompletedTutorialIds.Remove(tour);
+            (record.Gem, record.MovementTutorialCompleted) = (GemsAtFirst, 1);
+        }
+    }
+
+    static void Disturb(GameHost game, ScreenDriver screen, string next)
+    {
+        var words = screen.Read("Tour/HeaderText");
+        game.Tap(Key.Escape);
+        foreach (var window in Windows)
+        {
+            game.World.ScreenSize = window;
+            game.Run(0.2f);
+            var (card, wanted) = (screen.Find<Element>("Tour/Card").ScreenRect, screen.Find<Control>(next));
+            Assert.Equal((words, true), (screen.Read("Tour/HeaderText"), screen.CanPress(wanted)));
+            Assert.True(card.Min.X > 0 && card.Min.Y > 0 && Vector2.LessThanAll(card.Max, window), $"{words}: {card}");
+            Assert.True(next == Tap || !card.Overlaps(wanted.ScreenRect), $"'{words}' covers {next}.");
+        }
+    }
+
+    static void OrderUpTo(GameHost game, int page)
+    {
+        game.GoTo(ESceneType.GameLevel);
+        EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        game.Run(0.5f);
+        if (page == 0) return;
+        foreach (var press in CheapestOrder.Concat(Enumerable.Repeat("Briefing/NextButton", page))) game.Choose(press);
+    }
+
+    static void StepUpToTheMirror(GameHost game)
+    {
+        game.GoTo(ESceneType.CharacterRoom);
+        EventManager.Trigger(new MirrorInteracted(Activated: true));
+        game.Run(1);
+    }
+
+    static void TakeTheTablet(GameHost game)
+    {
+        game.GoTo(ESceneType.CharacterRoom);
+        EventManager.Trigger(new TabletInteracted(Activated: true));
+    }
+
+    static void PressPlay(GameHost game)
+    {
+        TakeTheTablet(game);
+        game.RunUntil(() => new ScreenDriver(game).CanPress("PlayButton"));
+        game.ChooseByKeys("PlayButton");
+    }
+
+    /// <summary>After how many flights a tour comes, how to get there, what ends each step, and what it pays.</summary>
+    sealed record Route(int Flights, Action<GameHost> Reach, string[] Presses, int Gems = 0);
+}
