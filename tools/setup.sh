@@ -42,6 +42,15 @@ need_virtual_screen() { need_packages xvfb xauth; }
 
 has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
+# Settings that the runtime takes only from the environment, and in hexadecimal.
+tune_for_tests() {
+    # A collection stops all tests at once, and would come every few megabytes. This is 128 MB.
+    export DOTNET_GCgen0size=8000000
+    # Hot code is optimised only after a pause in which nothing new has been called, and tests never make one.
+    # So its calls are counted at once, and it is optimised after 256.
+    export DOTNET_TC_CallCountingDelayMs=0 DOTNET_TC_CallCountThreshold=100
+}
+
 is_built() {
     local stamp="$root/artifacts/$(basename "$1").built"
     [ -e "$stamp" ] &&

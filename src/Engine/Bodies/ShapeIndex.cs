@@ -32,11 +32,16 @@ sealed class ShapeIndex
     {
         Refresh();
         var swept = volume.Bounds.With(volume.Moved(travel).Bounds).Grown(Convex.Tolerance);
+        var reach = volume.Reach + new Vector3(2 * Convex.Tolerance);
 
         found.Clear();
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
         {
             if (!entry.Bounds.Intersects(swept)) continue;
+
+            // The box around a long, slanting way holds much that the way itself passes by.
+            var widened = new Bounds(entry.Bounds.Min - reach, entry.Bounds.Max + reach);
+            if (!widened.IsCrossedBy(volume.Center, travel)) continue;
             var shape = entry.Shape;
             if ((shape.Object.Layer & layers) != 0 && (triggers == Triggers.Include || !shape.IsTrigger))
                 found.Add(shape);

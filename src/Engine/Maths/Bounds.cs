@@ -37,6 +37,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Intersects(Bounds other) =>
         Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.LessThanOrEqualAll(other.Min, Max);
 
+    /// <summary>Whether the endless line through a point runs through it. A line of no direction always does.</summary>
+    public bool IsCrossedBy(Vector3 point, Vector3 direction)
+    {
+        Vector3 half = Extents, along = Vector3.Abs(direction);
+        var reach = new Vector3(half.Y, half.Z, half.X) * new Vector3(along.Z, along.X, along.Y)
+            + new Vector3(half.Z, half.X, half.Y) * new Vector3(along.Y, along.Z, along.X);
+        return Vector3.LessThanOrEqualAll(Vector3.Abs(Vector3.Cross(direction, point - Center)), reach);
+    }
+
     /// <summary>The smallest box along the axes that holds this one after a transformation.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {

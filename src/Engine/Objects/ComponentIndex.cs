@@ -6,6 +6,7 @@ sealed class ComponentIndex
     readonly Dictionary<Type, List<Component>> byClass = [];
     readonly Dictionary<Type, List<List<Component>>> byQuestion = [];
     readonly HashSet<List<Component>> withDead = [];
+    readonly List<Component> found = [];
 
     public int Count => byClass.Values.Sum(components => components.Count);
 
@@ -27,12 +28,16 @@ sealed class ComponentIndex
         withDead.Clear();
     }
 
-    public List<T> All<T>(Type type, bool includeInactive) =>
-    [
-        .. Answering(type).SelectMany(components => components)
-            .Where(component => Counts(component, includeInactive))
-            .OrderBy(component => component.Id).Cast<T>(),
-    ];
+    public List<T> All<T>(Type type, bool includeInactive)
+    {
+        foreach (var components in Answering(type))
+            foreach (var component in components)
+                if (Counts(component, includeInactive)) found.Add(component);
+        found.Sort(static (one, other) => one.Id - other.Id);
+        var answer = found.ConvertAll(static component => (T)(object)component);
+        found.Clear();
+        return answer;
+    }
 
     public Component? First(Type type, bool includeInactive)
     {
