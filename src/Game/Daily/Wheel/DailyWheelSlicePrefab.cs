@@ -19,8 +19,11 @@ public sealed class DailyWheelSlicePrefab : Component
         Object.LocalEuler = new(0, 0, wheel.SliceDegrees * index);
         background.Object.LocalEuler = new(0, 0, -wheel.SliceDegrees / 2);
         lastSpoke.LocalEuler = new(0, 0, wheel.SliceDegrees);
-        (background.Amount, background.Fill) = (1f / wheel.Slices.Count, slice.SliceColor);
-        (background.Sprite, icon.Sprite) = (slice.SliceSprite ?? wheel.SliceSprite, slice.Icon);
+        (background.Amount, background.Sprite) = (1f / wheel.Slices.Count, slice.SliceSprite ?? wheel.SliceSprite);
+
+        // Behind a picture the fill is not cut to the wedge, and would hide the others.
+        background.Fill = background.Sprite is null ? slice.SliceColor : Color.Clear;
+        icon.Sprite = slice.Icon;
         (label.Text, amountLabelText.Text) = (slice.TypeLabel, slice.AmountText);
         label.Color = amountLabelText.Color = slice.TextColor;
         amountLabelText.SetClass("slice-word", slice.Reward.FirstCurrency is null);
