@@ -8,7 +8,7 @@ namespace Sunmerra.Core;
 public sealed class HorizontalMarqueeText : Component
 {
     /// <summary>Units a second.</summary>
-    [Authored(Min = 0.01)] float scrollSpeed = 100;
+    [Authored(Min = 0.01)] float scrollSpeed = 0.2f;
 
     /// <summary>Seconds between two passes.</summary>
     [Authored(Min = 0)] float delayBetweenLoops = 1.5f;

@@ -11,7 +11,9 @@ public sealed class NotificationScheduler : PersistentSingleton<NotificationSche
     const string PostNotificationsPermission = "android.permission.POST_NOTIFICATIONS";
     const int HighImportance = 4;
 
-    static NotificationConfig Config => Content.FindAsset<NotificationConfig>(nameof(NotificationConfig)) ?? new();
+    /// <summary>The authored reminder, or else the usual one.</summary>
+    public static NotificationConfig Config =>
+        Content.FindAsset<NotificationConfig>(nameof(NotificationConfig)) ?? new();
 
     static ILocalNotifications Notifications => Phone.Sdk<ILocalNotifications>();
 

@@ -20,6 +20,9 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>Seconds after a step's end in which a tap is taken for the second half of a double click.</summary>
     [Authored(Min = 0)] float tapGuardSeconds = 0.2f;
 
+    /// <summary>Seconds before the guide speaks.</summary>
+    [Authored(Min = 0)] float stepAudioDelay = 0.3f;
+
     /// <summary>Filled with the number of the step and the number of all.</summary>
     [Authored] string counterFormat = "STEP {0} / {1}";
 
@@ -150,6 +153,7 @@ public abstract class GuidedTour : Component, IGuidedTour
     {
         yield return Wait.NextFrame();
         Panel.Show(CurrentStep, StepIndex, Steps.Count, counterFormat, BindingOf(CurrentStep.SpotlightTargetKey));
+        Panel.PlayStepAudio(CurrentStep, stepAudioDelay);
     }
 
     void TapAnyWhereToContinue()

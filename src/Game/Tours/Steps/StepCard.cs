@@ -14,6 +14,9 @@ public sealed class StepCard : Component
     /// <summary>A mark for each step.</summary>
     [Authored] Template dotTemplate = null!;
 
+    /// <summary>Siblings whose place it takes, for the positions that are not to lie at the edge of its room.</summary>
+    [Authored] Dictionary<TutorialPanelPosition, Element> panelPositionBindings = [];
+
     [Child(".")] Element card = null!;
     [Child(".")] Group group = null!;
     [Child] Image helperHostess = null!;
@@ -40,7 +43,7 @@ public sealed class StepCard : Component
         RewardImage.Sprite = Sprite.Named(step.RewardType == TutorialRewardType.Coin ? "coin" : "jewel");
         rewardText.Text = $"+{step.RewardAmount}";
         dots.ShowEach(Enumerable.Range(0, count), dotTemplate, steps, (dot, number) => Light(dot, number, index));
-        if (position != TutorialPanelPosition.Default) card.Anchor = card.Pivot = AnchorOf(position);
+        if (position != TutorialPanelPosition.Default) ApplyPanelPosition(position);
         Fade(from: 0, to: 1, Ease.OutBack);
     }
 
@@ -65,6 +68,11 @@ public sealed class StepCard : Component
         TutorialPanelPosition.BottomRight => new(1, 1),
         _ => new(0.5f, 1),
     };
+
+    void ApplyPanelPosition(TutorialPanelPosition position) =>
+        (card.Anchor, card.Pivot, card.Position) = panelPositionBindings.TryGetValue(position, out var layout)
+            ? (layout.Anchor, layout.Pivot, layout.Position)
+            : (AnchorOf(position), AnchorOf(position), Vector2.Zero);
 
     void Light(Element dot, int number, int current)
     {

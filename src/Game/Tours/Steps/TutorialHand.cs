@@ -6,7 +6,7 @@ namespace Sunmerra.Tours;
 public sealed class TutorialHand : Component
 {
     /// <summary>Seconds at each control.</summary>
-    [Authored(Min = 0.01)] float tutorialHandRevealDelay = 0.95f;
+    [Authored(Min = 0.01)] float tutorialHandRevealDelay = 0.2f;
 
     /// <summary>Where its tip rests, in shares of the control: clear of the words.</summary>
     [Authored] Vector2 tip = new(0.84f, 0.72f);

@@ -11,9 +11,6 @@ public sealed class TutorialStepPanel : Component
 {
     const float LookSeconds = 0.25f;
 
-    /// <summary>Seconds before the guide speaks.</summary>
-    [Authored(Min = 0)] float stepAudioDelay = 0.3f;
-
     /// <summary>Seconds that a deed may be out of reach before a tap is taken in its place.</summary>
     [Authored(Min = 0)] float patienceSeconds = 3;
 
@@ -62,7 +59,6 @@ public sealed class TutorialStepPanel : Component
     {
         card.Show(step, index, count, counterFormat, binding?.PanelPosition ?? default);
         spotlightOverlay.Show(binding?.Target);
-        Run(Speak(step));
         if (step.IsCondition || step.ShowSequentialHandsOnStart) hand.PointAt(binding?.FindHands() ?? []);
         if (!step.IsCondition)
         {
@@ -74,6 +70,9 @@ public sealed class TutorialStepPanel : Component
         layer.KeyboardArea = binding?.Target;
         Run(AwaitDeed(step));
     }
+
+    /// <summary>Has the guide speak after so many real seconds, unless the step is over by then.</summary>
+    public void PlayStepAudio(TutorialStep step, float delay) => Run(Speak(step, delay));
 
     /// <summary>Ends the voice, the finger and all input, until the next step is drawn.</summary>
     public void EndStep()
@@ -123,9 +122,9 @@ public sealed class TutorialStepPanel : Component
         Run(AwaitTap());
     }
 
-    IEnumerator<Wait> Speak(TutorialStep step)
+    IEnumerator<Wait> Speak(TutorialStep step, float delay)
     {
-        yield return Wait.RealSeconds(stepAudioDelay);
+        if (delay > 0) yield return Wait.RealSeconds(delay);
         if (VoiceMute.Muted) yield break;
         if (step.AudioClip is { } clip) voice = SoundManager.InstanceIfExists?.PlayClip(clip, isVoice: true);
         else if (step.StepSound != ESoundType.None) voice = step.StepSound.Play();
