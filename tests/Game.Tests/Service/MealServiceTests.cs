@@ -354,6 +354,8 @@ public sealed class MealServiceTests : IDisposable
         var blanket = Assert.Single(ObjectManager.Instance.GetObjectsOfType<BlanketObject>()).Object;
         Assert.Equal(0, Vector3.Distance(World.First<BlanketRelease>()!.Object.Position, blanket.Position), 0.001f);
         Assert.Equal(1, blanket.LocalScale.X, 0.001f);
+        var onTheTrolley = ServiceBox.For(OrderType.Meal)!.Object.GetInChildren<TierLook>()!.Object;
+        Assert.Equal("Finest", Assert.Single(onTheTrolley.Children, look => look.IsActiveSelf).Name);
 
         round.TakeStock(OrderType.Meal);
         Assert.Equal("Finest", Hands.GetHeldObject()!.Object.GetInChildren<Model>()!.Object.Name);

@@ -61,6 +61,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     public void RevealContents()
     {
         boxCover?.SetActive(false);
+        foreach (var look in Object.AllInChildren<TierLook>()) look.Refresh();
         foreach (var packed in contents) packed.Item.IfAlive()?.SetActive(true);
     }
 

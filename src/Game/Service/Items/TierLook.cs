@@ -13,10 +13,13 @@ public sealed class TierLook : Component
     public override void Check(Problems problems) =>
         problems.Require(Object.Children.Count == 3, nameof(group), "needs one child for each of the three tiers");
 
-    protected override void OnEnable()
+    /// <summary>For one that was already there when the supplies were ordered.</summary>
+    public void Refresh()
     {
         ServeTierMap.TryGetSelectedTierType(group, out var bought);
         ServeTierMap.TryGetTierIndex(group, bought, out int tier);
         foreach (var look in Object.Children) look.SetActive(look.SiblingIndex == tier);
     }
+
+    protected override void OnEnable() => Refresh();
 }
