@@ -44,6 +44,18 @@ public class AssignmentTests
     }
 
     [Fact]
+    public void ChildrenAskForNeitherScratchCardsNorAlcohol()
+    {
+        using var flight = Flight.Seated(40, new() { ScratchCardCount = 40 });
+        NpcPassenger[] children = [.. flight.Passengers.Where(passenger => passenger.IsChild)];
+
+        Assert.Empty(PickAndAssignForBehavior(NpcBehavior.ScratchCard, children));
+        Assert.False(TryPickAndAssignOneForOrder(OrderType.Beer, children));
+        Assert.False(TryPickAndAssignOneForOrder(OrderType.Wine, children));
+        Assert.True(TryPickAndAssignOneForOrder(OrderType.Popcorn, children));
+    }
+
+    [Fact]
     public void WhoeverWantsAScratchCardOrdersOneAndIsBusy()
     {
         using var flight = Flight.Seated(3, new() { ScratchCardCount = 2 });

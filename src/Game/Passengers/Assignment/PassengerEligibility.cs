@@ -9,11 +9,12 @@ static class PassengerEligibility
     public static bool AtBoarding(NpcPassenger passenger) =>
         passenger is { IsOfferBubbleActive: false, RuntimeProfile.WrongSeat: false, WrongSeatPoint: null };
 
-    /// <summary>Meals, water and napkins need a tray.</summary>
+    /// <summary>Meals, water and napkins need a tray, and beer and wine a grown-up.</summary>
     public static bool ForOrder(NpcPassenger passenger, OrderType order) =>
         order != OrderType.None && passenger.IsAlive()
         && passenger is { IsFreeForTask: true, HoldsExclusivePose: false }
-        && (passenger.HasSeatInFront || order.IsSpecialRequestOrder());
+        && (passenger.HasSeatInFront || order.IsSpecialRequestOrder())
+        && !(passenger.IsChild && order is (OrderType.Beer or OrderType.Wine));
 
     /// <summary>Trouble can strike somebody who is busy; sleep comes only to those with nothing to do.</summary>
     public static bool ForBehavior(NpcPassenger passenger, NpcBehavior behavior) =>
@@ -23,6 +24,7 @@ static class PassengerEligibility
             Object.IsActive: true, IsSitting: true, IsOfferBubbleActive: false, RuntimeProfile.WrongSeat: false,
             IsInToilet: false, HoldsExclusivePose: false,
         }
+        && (behavior != NpcBehavior.ScratchCard || !passenger.IsChild)
         && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, IsConsuming: false });
 
     public static bool ForDutyFree(NpcPassenger passenger) =>
