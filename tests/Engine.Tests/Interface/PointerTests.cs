@@ -120,6 +120,20 @@ public class PointerTests
         Assert.Equal(1, unclaimed);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void TheFirstEnterPressesOnlyWhereThereIsNoChoice(bool hasChoice, int expected)
+    {
+        using var host = new ScreenHost($$"""
+            "Popup": { "Canvas": { "order": 1 }, "Modal": {}, "children": {
+              "Yes": { "Button": {} }, "No": { "active": {{(hasChoice ? "true" : "false")}}, "Button": {} } } }
+            """);
+        var clicks = host.RecordClicks();
+        host.Tap(Key.Enter);
+        Assert.Equal(expected, clicks.Count);
+    }
+
     [Fact]
     public void ACapturedMouseReachesPanelsInTheWorldButNoScreen()
     {

@@ -40,10 +40,22 @@ sealed class KeyboardFocus(InterfaceSystem system)
             NearestList()?.Page(Input.WasPressedOrRepeated(Key.PageUp) ? -1 : 1);
 
         bool presses = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
-        if (presses && Focused is not null)
-            Focused.Click();
-        else if (presses || Input.WasPressed(Key.Tab) || Arrow != Vector2.Zero)
+        if (presses)
+            Press();
+        else if (Input.WasPressed(Key.Tab) || Arrow != Vector2.Zero)
             Move();
+    }
+
+    /// <summary>A panel with a single button leaves nothing to choose, so there the first press counts.</summary>
+    void Press()
+    {
+        if (Focused is null)
+        {
+            Move();
+            if (scope is null || reachable is not [Button])
+                return;
+        }
+        Focused?.Click();
     }
 
     /// <summary>A panel that is covered remembers its focus and gets it back.</summary>
