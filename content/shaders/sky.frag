@@ -49,7 +49,7 @@ vec4 sea(vec3 d)
     for (int i = 0; i < STEPS; i++) {
         float next = 0.85 - 0.75 * float(i + 1) / float(STEPS);
         float nextGap = next - textureLod(cloudNoise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - next)), detail).g;
-        if (nextGap < 0.0 && gap > 0.0) found = max(found, mix(level, next, gap / (gap - nextGap)));
+        if (nextGap < 0.0 && gap >= 0.0) found = max(found, mix(level, next, gap / (gap - nextGap)));
         level = next;
         gap = nextGap;
     }
