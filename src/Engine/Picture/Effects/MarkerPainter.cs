@@ -50,7 +50,7 @@ public sealed class MarkerPainter
     static Vector2 Towards(float degrees) =>
         new(MathF.Cos(degrees * Maths.DegreesToRadians), MathF.Sin(degrees * Maths.DegreesToRadians));
 
-    /// <summary>A pin that has had to step aside turns its tip back to its target.</summary>
+    /// <summary>A pin that has had to step aside turns its tip to the thing, not to the air above it.</summary>
     MarkerPin PinAt(Marker marker, MarkerPlace place, float radius)
     {
         float pixels = radius * Canvas.ScreenDensity;
@@ -59,7 +59,7 @@ public sealed class MarkerPainter
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
         var shift = room.ShiftFor(head.Grown(pixels / 2), subject) ?? Vector2.Zero;
         head = head.Moved(shift.X, shift.Y);
-        var way = place.Point - head.Center;
+        var way = subject.Center - head.Center;
         float angle = place.IsAtEdge ? place.Angle : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         return new MarkerPin(marker, head, angle, place.Distance);
     }

@@ -2,6 +2,7 @@ using Engine.Bodies;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
@@ -42,6 +43,8 @@ public sealed class AlwaysDoorObject : InteractableObject
 
     public bool IsOpen { get; private set; }
 
+    bool CanMove => IsInteractionAvailable && IsRegistered;
+
     protected override ESoundType DefaultPrimarySound => ESoundType.PlaneDoorOpen;
 
     protected override ESoundType DefaultSecondarySound => ESoundType.PlaneDoorClose;
@@ -53,13 +56,14 @@ public sealed class AlwaysDoorObject : InteractableObject
         Settle(IsOpen);
     }
 
-    public override bool IsInteractable() => IsInteractionAvailable && IsRegistered;
+    /// <summary>It keeps out of a lesson's way, since the key that ends the lesson would also open it.</summary>
+    public override bool IsInteractable() => CanMove && TutorialManager.InstanceIfExists is not { IsIdle: false };
 
     public override Sprite? GetInteractionHoldIconOverride() => IsOpen ? holdIconWhileOpen : holdIconWhileClosed;
 
     public override void Interact()
     {
-        if (!IsInteractable()) return;
+        if (!CanMove) return;
         bool opens = !IsOpen;
         IsInteractionAvailable = false;
         SetLabelAndBlocker(opens);

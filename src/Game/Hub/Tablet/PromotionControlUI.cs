@@ -71,10 +71,10 @@ public sealed class PromotionControlUI : Component
 
         var jobs = Player.GetAllAirlines()
             .Where(job => IsNew(job.RequiredCharacterLevel))
-            .Select(job => News(job.CompanyIdLogo, "Job at", job.CompanyDisplayName));
+            .Select(job => News(job.CompanyIdLogo, "Now hiring", job.CompanyDisplayName));
         var skills = SkillManager.Instance.GetAllCategories().SelectMany(category => category.Skills)
             .Where(skill => IsNew(skill.RequiredCharacterLevel))
-            .Select(skill => News(skill.AvailableIcon, "Course in", skill.SkillName));
+            .Select(skill => News(skill.AvailableIcon, "New course", skill.SkillName));
         return jobs.Concat(skills);
     }
 
@@ -87,7 +87,7 @@ public sealed class PromotionControlUI : Component
         var (oldRank, rank) = (Player.GetLevelTitle(previous), Player.GetLevelTitle(current));
         Congratulate();
         levelText.Text = $"Level {current + 1}";
-        rankText.Text = rank == oldRank ? $"One level up as {rank}." : $"From {oldRank} to <b>{rank}</b>!";
+        rankText.Text = rank == oldRank ? $"You have moved up a level." : $"From {oldRank} to <b>{rank}</b>!";
         var opened = OpenedBetween(previous, current).Take(mostNews).ToList();
         news.SetActive(opened.Count > 0);
         chips.ShowEach(opened, newsTemplate, news, (chip, entry) => chip.Bind(entry));

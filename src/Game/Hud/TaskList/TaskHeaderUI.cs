@@ -21,6 +21,7 @@ public sealed class TaskHeaderUI : Component
     /// <summary>Stands above the list in place of the section's name during a tutorial.</summary>
     [Authored] string tutorialHeaderText = "TUTORIAL";
 
+    readonly HashSet<string> announced = [];
     string sectionName = "";
     Sprite? sectionIcon;
     TutorialDefinition? tutorial;
@@ -28,8 +29,11 @@ public sealed class TaskHeaderUI : Component
     public void SetHeaderText(SectionStart section)
     {
         (sectionName, sectionIcon) = (section.SectionName, section.SectionIcon);
-        (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
         ShowPermanentHeader();
+
+        // A section that is only taken up again, as after the round of extras, is no news.
+        if (!announced.Add(sectionName)) return;
+        (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
         canvasGroup.TweenAlpha(1, FadeSeconds)
             .OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
     }
