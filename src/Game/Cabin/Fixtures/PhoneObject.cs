@@ -23,6 +23,9 @@ public sealed class PhoneObject : Fixture
     /// <summary>How it is held.</summary>
     [Authored] Quaternion heldRotation = Rotations.Euler(354.843f, -32.984f, 3.339f);
 
+    /// <summary>The hand round it, shown while it is off its holder.</summary>
+    [Authored] SceneObject? hand;
+
     SceneObject? holder;
     Vector3 restPosition;
     Quaternion restRotation;
@@ -109,6 +112,7 @@ public sealed class PhoneObject : Fixture
 
     void MoveTo(SceneObject parent, Vector3 position, Quaternion rotation)
     {
+        hand?.SetActive(parent != holder);
         Tween.KillAll(Object);
         Object.SetParent(parent);
         Object.TweenLocalMove(position, MoveSeconds).Eased(Ease.OutQuad);

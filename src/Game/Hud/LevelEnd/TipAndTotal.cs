@@ -27,6 +27,7 @@ public sealed class TipAndTotal : LevelEndPart
     /// <summary>The colour that the total takes on as the bonus is added.</summary>
     [Authored] Color finalValueTargetColor = Color.White;
 
+    [Child] Group tip = null!;
     [Child] Label tipMultiplier = null!;
     [Child] Label tipBonus = null!;
     [Child] Label finalTotal = null!;
@@ -51,6 +52,7 @@ public sealed class TipAndTotal : LevelEndPart
     /// <summary>Announces the tip with a jolt.</summary>
     public void CountMultiplier()
     {
+        tip.Alpha = 1;
         if (!Screen.IsHurried) Jolt();
         CountMultiplier(from: 1, MultiplierDuration).Eased(Ease.OutBack);
     }

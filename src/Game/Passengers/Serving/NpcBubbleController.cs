@@ -121,6 +121,7 @@ public sealed class NpcBubbleController : Component
     {
         noAdInvokerButton?.SetActive(false);
         orderIcon.Sprite = sprite;
+        orderIcon.SetClass("bubble-glyph", sprite is { Texture: null });
         SetShown(true);
     }
 
