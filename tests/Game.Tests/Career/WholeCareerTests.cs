@@ -23,8 +23,8 @@ public class WholeCareerTests
         // Only a failing network brings these, and the tests of the ads stage that.
         "panel AddManager/NoInternet", "panel AddManager/NotReady",
 
-        // A group gives way to its tasks before it could run, and the flights' emergencies start themselves.
-        "task TaskGroupSO", "task StartFireTask", "task StartTurbulenceTask",
+        // A group gives way to its tasks before it could run.
+        "task TaskGroupSO",
     ];
 
     /// <summary>Videos of the same dialog, among which chance or prices choose. One of each row will do.</summary>

@@ -204,6 +204,26 @@ public class EmergencySceneTests
         flight.AssertAllIsCalm();
     }
 
+    [Theory]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 0, 1)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 27, 0)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 30.2f, 0)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 0, 1)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 29, 0)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 31, 0)]
+    public void PlainStepsLeadThroughAnEmergencyAndLeaveNothingBehindHoweverLateThePlayerIs(
+        string emergency, SatisfactionType score, float dawdling, int won)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike(emergency);
+        flight.Game.Run(dawdling);
+
+        flight.Play();
+
+        Assert.Equal((won, 1 - won), RequestFlight.Tally(score));
+        flight.AssertAllIsCalm();
+    }
+
     [Fact]
     public void TwoFaintedPilotsNeedAKitEach()
     {

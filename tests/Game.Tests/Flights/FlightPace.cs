@@ -1,7 +1,8 @@
-using Sunmerra.Cabin;
+using Platform.Pages;
 using Sunmerra.Core;
+using Sunmerra.DutyFree;
 using Sunmerra.Flow;
-using Sunmerra.Passengers;
+using Sunmerra.SafetyBriefing;
 
 namespace Tests.Flights;
 
@@ -32,9 +33,21 @@ sealed class FlightPace : WorldSystem
         }
     }
 
-    /// <summary>With the feet locked the player is shown something; guests coming or going are a sight too.</summary>
-    bool IsWaiting => player.IsIdle && !isGreeting && !InputLocks.IsLocked(Controls.Feet)
-        && (NpcSpawner.Boarded.Count == 0 || NpcSpawner.Instance.SitEveryone);
+    /// <summary>
+    /// Judged by the hands on the desk: looking around is not doing something, and neither is strolling with nothing
+    /// to go to, or standing with locked feet.
+    /// </summary>
+    bool IsWaiting => (player.IsIdle || !player.Desk.IsTouched) && !IsShownSomething;
+
+    /// <summary>
+    /// What takes over the screen: a film, a lesson, an ad, the safety briefing or the card terminal at work. Guests
+    /// going about their business do not count.
+    /// </summary>
+    static bool IsShownSomething =>
+        Scenes.All.Any(scene => scene.Name.StartsWith("Cutscene", StringComparison.Ordinal))
+        || TutorialManager.InstanceIfExists is { IsIdle: false } || AdPage.IsOpen
+        || World.First<HostessBriefingSequenceController>() is { IsRunning: true }
+        || World.First<PosController>() is { PaymentInProgress: true };
 
     public static FlightPace Of(TestPlayer player)
     {

@@ -36,8 +36,9 @@ public sealed class FlightPlanTests : IDisposable
     {
         var lessons = Content.AssetsIn<TutorialDefinition>().Where(lesson => lesson.IsTaskStartTrigger).ToList();
 
-        // To the player, these kinds are the known wait for everybody to sit and the known announcement.
-        HashSet<Type> known = [typeof(AssignPassengersAfterSeatedTask), typeof(AlternatingInteractObjectTask)];
+        // To the player, these kinds are the known waits and the known announcement.
+        HashSet<Type> known =
+            [typeof(AssignPassengersAfterSeatedTask), typeof(WaitTask), typeof(AlternatingInteractObjectTask)];
         var celebrities = Content.Asset<CelebrityFlightConfigSO>("CelebrityFlight");
         foreach (var flight in Enumerable.Range(1, ShippedFlights.Count + ShippedFlights.LoopLength))
         {

@@ -42,7 +42,7 @@ public class SeatOrderTests
             plane.FillRowsFromTheWindow(boarded);
 
             var filled = plane.SpawnOrder.Take(boarded).ToList();
-            Assert.Equal(["Seat20", "Seat30"], filled.Take(2).Select(seat => seat.Object.Name));
+            Assert.Equal(["Seat30", "Seat20"], filled.TakeLast(2).Select(seat => seat.Object.Name));
             Assert.True(filled.Count(seat => !seat.NoSeatInFront) >= leastTrays);
             Assert.All(
                 [0, 1], column => Assert.True(filled.Count(seat => seat.ColumnIndex == column) >= leastInColumn));

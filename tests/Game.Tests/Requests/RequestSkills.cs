@@ -34,7 +34,7 @@ sealed class HandOutHandling : GuestHandling
     public override void Use(BaseObject thing)
     {
         base.Use(thing);
-        Player.LingerOnce($"{TestPlayer.Task} taken", AimPoint(thing), seconds: 6);
+        Player.LingerOnce($"{TestPlayer.Task} taken", AimPoint(thing), seconds: 4);
     }
 }
 

@@ -44,9 +44,8 @@ public sealed class ShippedFlowTests : IDisposable
         var flown = Levels.SelectMany(level => TaskGroupSO.Unfold(level.TaskFlow.Tasks)).Select(task => task.GetType());
         var kinds = World.Current.Types.Implementing<BaseTaskSo>().Where(kind => kind.Assembly != GetType().Assembly);
 
-        // The flights' emergencies start themselves, and only a lost sickness calls for the cleaning.
-        Assert.Equal(
-            [typeof(StartFireTask), typeof(StartTurbulenceTask), typeof(VomitSpillCleaningTask)], kinds.Except(flown));
+        // No flow lists the cleaning: a lost sickness puts it into the flight.
+        Assert.Equal([typeof(VomitSpillCleaningTask)], kinds.Except(flown));
     }
 
     static BaseTaskSo Task(string name) => Content.Asset<BaseTaskSo>(name);

@@ -89,6 +89,11 @@ public sealed class FireExtinguisherHoldable : EmergencyHoldable
         EventManager.Subscribe(Consts.EventNames.ExtinguishingStarted, Spray, WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.ExtinguishingStopped, whileSpraying.Dispose, WhileEnabled);
         EventManager.Subscribe<FireTaskFailed>(_ => TakeAway(), WhileEnabled);
+        EventManager.Subscribe<FireExtinguished>(fire =>
+        {
+            // It may have been taken while the ceiling was spraying.
+            if (!fire.Success) TakeAway();
+        }, WhileEnabled);
         WhileEnabled.Add(whileSpraying.Dispose);
     }
 

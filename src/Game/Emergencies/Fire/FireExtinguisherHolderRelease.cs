@@ -28,6 +28,12 @@ public sealed class FireExtinguisherHolderRelease : ReleaseAreaGrid
         ClearOccupancyForReuse();
     }
 
+    public override void EnableIndicator()
+    {
+        if (Interactor.InstanceIfExists?.GetHeldObject() is { } held && IsHeldObjectAllowed(held))
+            base.EnableIndicator();
+    }
+
     /// <summary>Its shape would hide the extinguisher in it from the crosshair.</summary>
     public override void Dispose()
     {

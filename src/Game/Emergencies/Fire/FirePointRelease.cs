@@ -32,6 +32,11 @@ public sealed class FirePointRelease : AdSkipReleaseArea
         ClearOccupancyForReuse();
     }
 
+    public override void EnableIndicator()
+    {
+        if (FireArea.IsOnFire) base.EnableIndicator();
+    }
+
     public override bool HasAdPathAvailable() => FireArea.IsOnFire && base.HasAdPathAvailable();
 
     /// <summary>Asks for the ad that brings an extinguisher. With one on board, the fire simply goes out.</summary>

@@ -1,3 +1,4 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -81,6 +82,9 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
             if (Discharge(failed.Passenger ?? InjuredPassenger) is not { } patient) return;
             patient.FailFromFirstAid();
             TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
+
+            // Forcing a step that fetches the kit has just put one into the hands.
+            (Interactor.InstanceIfExists?.GetHeldObject() as FirstAidKitHoldable)?.TakeAway();
         }, WhileEnabled);
         WhileEnabled.Add(StopTurbulence);
     }

@@ -48,11 +48,13 @@ sealed class SeatOrder
 
     /// <summary>
     /// Keeps the same seats filled, but lets those who share a row board window first, and takes a spare seat with a
-    /// clear way to the aisle where there is one: nobody has to climb over a neighbour.
+    /// clear way to the aisle where there is one: nobody has to climb over a neighbour. The mandatory seats, which lie
+    /// along the aisle, go to the end of the queue and the foremost last, so that the cabin has settled soon after it.
     /// </summary>
     public void FillRowsFromTheWindow(int boarded)
     {
         boarded = Math.Clamp(boarded, 0, seats.Count);
+        seats.Reverse(0, boarded);
         for (var earlier = 0; earlier < boarded; earlier++)
             for (var later = earlier + 1; later < boarded; later++)
             {

@@ -23,7 +23,8 @@ sealed class Body(Desk desk)
     static bool IsAboard => Scenes.Active.Name == "Cabin";
 
     /// <summary>−1 behind the rear lavatories, 1 before the first row, 0 in the aisle between them.</summary>
-    public static int ZoneOf(Vector3 place) => place.Z > 0.25f ? 1 : place.Z < -10.95f ? -1 : 0;
+    public static int ZoneOf(Vector3 place) =>
+        place.Z > 0.25f ? 1 : place.Z < -10.95f || IsOnTheRearWall(place) ? -1 : 0;
 
     /// <summary>Whether a place between the rows is hidden because the player stands in the entry.</summary>
     public static bool IsBehindTheDivider(Vector3 place) =>
@@ -35,6 +36,7 @@ sealed class Body(Desk desk)
         if (!IsAboard) return goal;
         var here = Eyes.Position;
         var zone = ZoneOf(here);
+        if (IsRoundTheCorner(goal)) return new(0, 0, RearEntry - 0.2f);
         if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
         if (zone != 0 && MathF.Abs(here.X) > 0.35f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
 
@@ -51,6 +53,7 @@ sealed class Body(Desk desk)
         var (here, reach) = (Eyes.Position, closer ? ArmsLength / 2 : ArmsLength);
         var distance = (point - here).Flat().Length();
         if (!IsAboard) return distance < reach;
+        if (IsRoundTheCorner(point)) return false;
         if (ZoneOf(point) != 0) return ZoneOf(point) == ZoneOf(here) && distance < reach;
 
         // From the aisle, a whole row is within reach.
@@ -93,4 +96,10 @@ sealed class Body(Desk desk)
     }
 
     public void Stand() => desk.Hold();
+
+    static bool IsOnTheRearWall(Vector3 place) => place is { Z: < -10.7f and > -10.95f, X: < -0.5f or > 0.5f };
+
+    /// <summary>What hangs on the back of a lavatory cannot be reached from the end of the aisle.</summary>
+    static bool IsRoundTheCorner(Vector3 place) =>
+        IsOnTheRearWall(place) && Eyes.Position is { Z: > RearEntry + 0.1f and < -10, X: > -0.3f and < 0.3f };
 }

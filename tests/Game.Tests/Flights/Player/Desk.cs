@@ -15,6 +15,9 @@ sealed class Desk(HeadlessHost host)
 
     public IReadOnlyList<string> Script => script;
 
+    /// <summary>Whether a key or the mouse button is down.</summary>
+    public bool IsTouched => held.Count > 0 || Input.Pointer.IsDown;
+
     /// <summary>Keeps exactly these keys down.</summary>
     public void Hold(params Key[] keys)
     {

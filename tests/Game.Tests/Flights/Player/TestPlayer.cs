@@ -143,11 +143,12 @@ sealed class TestPlayer
         for (var until = Clock.UnscaledTime + seconds; Clock.UnscaledTime < until; Game.Step()) Body.TurnTowards(point);
     }
 
-    /// <summary>The first time that something happens, a person stays to see it.</summary>
+    /// <summary>The first time that something happens, a person stays to see it, until the next task calls.</summary>
     public void LingerOnce(string moment, Vector3 point, float seconds)
     {
         if (pictured.Contains(moment)) return;
-        Watch(point, seconds);
+        var (task, until) = (Task, Clock.UnscaledTime + seconds);
+        for (; Clock.UnscaledTime < until && (Task == task || Task == ""); Game.Step()) Body.TurnTowards(point);
         PictureOnce(moment);
     }
 
