@@ -26,6 +26,7 @@ sealed class EmergencyFlight : IDisposable
         });
 
         // Nobody was greeted, and the test player would try to catch up on that.
+        foreach (var guest in Cabin.Passengers) guest.Interactable.ChangeState();
         NpcSpawner.Instance.ResetNpcStates();
         var levels = LevelManager.Instance;
         levels.Database.Levels[levels.CurrentLevelIndex + 1] = levels.Database.Levels[levels.CurrentLevelIndex];

@@ -16,6 +16,8 @@ sealed class Body(Desk desk)
     /// <summary>The middles of the two entries, where the aisle's ends can be left sideways.</summary>
     const float FrontEntry = 0.62f, RearEntry = -11.3f;
 
+    const float CockpitDoor = 2.3f;
+
     /// <summary>What the picture is taken from; in the dark before a cinematic, the player's head.</summary>
     public static SceneObject Eyes =>
         Camera.Main?.Object ?? ObjectManager.Instance.FirstPersonController!.CameraFollowTarget;
@@ -36,7 +38,7 @@ sealed class Body(Desk desk)
         if (!IsAboard) return goal;
         var here = Eyes.Position;
         var zone = ZoneOf(here);
-        if (IsRoundTheCorner(goal)) return new(0, 0, RearEntry - 0.2f);
+        if (DetourTo(goal) is { } detour) return detour;
         if (zone == ZoneOf(goal)) return zone == 0 ? goal with { X = 0 } : goal;
         if (zone != 0 && MathF.Abs(here.X) > 0.35f) return new(0, 0, zone > 0 ? FrontEntry : RearEntry);
 
@@ -53,7 +55,7 @@ sealed class Body(Desk desk)
         var (here, reach) = (Eyes.Position, closer ? ArmsLength / 2 : ArmsLength);
         var distance = (point - here).Flat().Length();
         if (!IsAboard) return distance < reach;
-        if (IsRoundTheCorner(point)) return false;
+        if (DetourTo(point) is not null) return false;
         if (ZoneOf(point) != 0) return ZoneOf(point) == ZoneOf(here) && distance < reach;
 
         // From the aisle, a whole row is within reach.
@@ -99,7 +101,12 @@ sealed class Body(Desk desk)
 
     static bool IsOnTheRearWall(Vector3 place) => place is { Z: < -10.7f and > -10.95f, X: < -0.5f or > 0.5f };
 
-    /// <summary>What hangs on the back of a lavatory cannot be reached from the end of the aisle.</summary>
-    static bool IsRoundTheCorner(Vector3 place) =>
-        IsOnTheRearWall(place) && Eyes.Position is { Z: > RearEntry + 0.1f and < -10, X: > -0.3f and < 0.3f };
+    /// <summary>Where to go first, if a rear lavatory or the cockpit's open door stands before a place.</summary>
+    static Vector3? DetourTo(Vector3 place) => Eyes.Position switch
+    {
+        { X: < -0.3f or > 0.3f, Z: < CockpitDoor } => null,
+        { Z: > RearEntry + 0.1f and < -10 } when IsOnTheRearWall(place) => new(0, 0, RearEntry - 0.2f),
+        { Z: > CockpitDoor - 0.7f } when place is { X: > 0.5f, Z: < CockpitDoor } => new(0, 0, FrontEntry),
+        _ => null,
+    };
 }
