@@ -16,7 +16,7 @@ from looks import look
 from meshio import join, tube
 from studio import in_blender
 
-GOLD, DARK_GOLD = look('#FFC02E', 0.6), look('#E39A00', 0.6)
+GOLD, DARK_GOLD = look('#F2AC12', 0.7), look('#C47F00', 0.6)
 CORAL, WHITE, BLUE = look('#F0654C', 0.45), look('#F4F1EB', 0.5), look('#2A86CE', 0.5)
 
 
@@ -44,7 +44,7 @@ def gem():
     """Each facet has a shade of its own, since the studio's light is too even to make them sparkle."""
     cut = faceted(lathe([(0, 0), (1, 1.05), (1, 1.13), (.62, 1.55), (0, 1.55)], 8, **look('#9B6BFF', 0.95)))
     lit = np.clip(.5 + .62 * (cut.normals @ (-.75, .6, .1)), 0, 1)[:, None]
-    cut.colours[:] = (1 - lit) * np.array((.30, .14, .72)) + lit * np.array((.72, .56, 1))
+    cut.colours[:] = (1 - lit) * np.array((.20, .07, .58)) + lit * np.array((.62, .42, .98))
     return [cut.turned('z', -10).turned('x', -8)]
 
 
@@ -105,7 +105,7 @@ def outfit():
 
 
 def vip_outfit():
-    return dress_form(look('#FBF3DF', 0.4), GOLD, look('#C0304A', 0.45))
+    return dress_form(look('#DDCBA4', 0.4), GOLD, look('#C0304A', 0.45))
 
 
 def main(folder):
@@ -113,7 +113,7 @@ def main(folder):
     for prize in (coins, gem, gift, wings, rocket, outfit, vip_outfit):
         scene, mesh = pictures.studio(), join(prize())
         pictures.put(scene, mesh)
-        if prize in (coins, gem, gift):
+        if prize in (coins, gift):
             pictures.ground(scene, 12)
         pictures.look_at(scene, mesh.positions)
         scene.render.filepath = os.path.join(folder, prize.__name__ + '.png')
