@@ -96,16 +96,16 @@ public sealed class SatisfactionBarController : Component
             line.IconImage.Sprite = isReached ? belowThresholdIcon : aboveThresholdIcon;
             if (line.IconImage.Parent is not { } sign) continue;
             sign.SetClass("tip-reached", isReached);
-            sign.Position = Vector2.UnitX * WayOutOfTheFace(sign);
+            sign.Position = Vector2.UnitX * WayOutOfTheFace(sign, isReached);
         }
     }
 
-    /// <summary>The face pushes a sign ahead of itself as far as the sign's mark, and then leaves it behind.</summary>
-    float WayOutOfTheFace(Element sign)
+    /// <summary>The face pushes a sign ahead of itself until that step is reached, and then leaves it behind.</summary>
+    float WayOutOfTheFace(Element sign, bool isReached)
     {
         var wayToMark = (sign.Anchor.X - indicator.Anchor.X) * fillImage.Width;
-        var overlap = Math.Max(0, (sign.Width + indicator.Width) / 2 - Math.Abs(wayToMark));
-        return wayToMark > 0 ? overlap : -overlap;
+        var clearance = (sign.Width + indicator.Width) / 2;
+        return isReached ? Math.Min(0, -clearance - wayToMark) : Math.Max(0, clearance - wayToMark);
     }
 
     void PlayLossEffect(float from, float to)
