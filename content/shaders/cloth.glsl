@@ -10,15 +10,14 @@ float patternAt(vec2 at, vec3 restPlace, vec3 towardsEye)
 {
     int kind = int(pattern.x + 0.5);
     float size = pattern.y, share = pattern.z;
-    vec2 soft = fwidth(at) / size * 1.2 + 0.02, wave = abs(fract(at / size) - 0.5) * 2.0;
+    vec2 soft = fwidth(at) / size * 1.2 + 0.004, wave = abs(fract(at / size) - 0.5) * 2.0;
     if (kind == 1)                                          // stripes
         return before(share, soft.y, wave.y);
     if (kind == 2)                                          // checks
         return max(before(share, soft.y, wave.y), before(share, soft.x, wave.x) * 0.8);
-    if (kind == 3) {                                        // dots, cut out of a lattice of balls: no seams
-        vec3 q = restPlace / size;
-        float away = min(length(fract(q) - 0.5), length(fract(q + 0.5) - 0.5));
-        return before(share, fwidth(q.y) + fwidth(q.x) + 0.015, away) * step(pattern.w, restPlace.y);
+    if (kind == 3) {                                        // dots, every second row between those of the others
+        float away = min(length(wave), length(1.0 - wave)) * 0.5;
+        return before(share * 0.68, (soft.x + soft.y) * 0.3, away) * step(pattern.w, restPlace.y);
     }
     float y = (at.y - pattern.w) / size;
     if (kind == 4) {                                        // a knitted border
@@ -28,5 +27,6 @@ float patternAt(vec2 at, vec3 restPlace, vec3 towardsEye)
     if (kind == 5)                                          // two broad bands
         return before(share, soft.y, abs(abs(y) - 1.0));
     vec2 cell = floor(at / size);                           // sequins that flash as the eye moves
+    share *= before(0.9, soft.y * 2.0, length(wave));
     return pow(random(cell + floor(dot(towardsEye, vec3(31.0, 17.0, 23.0)) + random(cell.yx) * 8.0)), 6.0) * share;
 }

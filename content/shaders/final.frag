@@ -1,9 +1,10 @@
-// The last pass: smooth edges (SMOOTH), bloom (BLOOM), contrast, saturation and darker corners.
+// The last pass: smooth edges (SMOOTH), contact shade (SHADE), bloom (BLOOM), contrast, saturation and darker corners.
 in vec2 uv;
 out vec4 pixel;
 
 uniform sampler2D picture;
 uniform sampler2D bloomPicture;
+uniform sampler2D shadePicture;
 uniform vec2 texel;
 
 const float BLOOM_SHARE = 0.34, CONTRAST = 0.28, SATURATION = 1.06;
@@ -36,6 +37,11 @@ void main()
     vec3 color = smoothed();
 #else
     vec3 color = at(vec2(0.0));
+#endif
+#ifdef SHADE
+    // Light that is caught in a corner takes the colour of its walls, so shade deepens a hue instead of greying it.
+    float shade = textureLod(shadePicture, uv, 0.0).r;
+    color *= mix(vec3(1.0), 0.26 + 0.36 * color, shade);
 #endif
 #ifdef BLOOM
     color = 1.0 - (1.0 - color) * (1.0 - textureLod(bloomPicture, uv, 0.0).rgb * BLOOM_SHARE);

@@ -33,7 +33,28 @@ uniform vec4 gradientColor;     // with its strength
 uniform vec2 resolution;
 uniform sampler2D cloudNoise;
 
-const int SKIN = 1, HAIR = 2, EYE = 3, PATTERN = 4, GLOWING = 5, METAL = 6, CARPET = 7, GLASS = 8;
+const int PLAIN = 0, SKIN = 1, HAIR = 2, EYE = 3, PATTERN = 4, GLOWING = 5, METAL = 6, CARPET = 7, GLASS = 8;
+
+#if defined(SKINNED) && !defined(FAST)
+// From -1 to 1, and 0 where it would be finer than the pixels.
+float zigzag(float phase, float perPixel)
+{
+    return (abs(fract(phase) - 0.5) * 4.0 - 1.0) * clamp(1.5 - perPixel * 4.0, 0.0, 1.0);
+}
+
+float strandsAt(float phase)
+{
+    float perPixel = fwidth(phase);
+    return zigzag(phase * 0.13, perPixel * 0.13) * 0.5 + zigzag(phase * 0.37, perPixel * 0.37) * 0.6;
+}
+
+float weave()
+{
+    vec2 threads = vec2(restPlace.x + restPlace.z * 0.6, restPlace.y) * 170.0;
+    float perPixel = fwidth(threads.y) + fwidth(threads.x) * 0.5;
+    return zigzag(threads.x, perPixel) * zigzag(threads.y, 0.0) * step(glossAndCoordinates.x, 0.19);
+}
+#endif
 
 vec4 colorOf(int finish, vec2 at, vec3 v)
 {
@@ -49,8 +70,8 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
     if (finish == PATTERN) color.rgb = mix(color.rgb, patternColor * tint.rgb, clamp(share, 0.0, 1.0));
 #endif
 #if defined(SKINNED) && !defined(FAST)
-    float strands = 0.16 * sin(at.x) * clamp(1.6 - fwidth(at.x), 0.0, 1.0);
-    if (finish == HAIR) color.rgb *= 1.0 + strands;
+    if (finish == HAIR) color.rgb *= 1.0 + 0.17 * strandsAt(at.x);
+    if (finish == PATTERN || finish == PLAIN) color.rgb *= 1.0 + 0.07 * weave();
 #elif defined(BAKED) && !defined(FAST)
     vec2 tuft = place.xz * 210.0;
     float pile = (random(floor(tuft)) - 0.5) * 0.55 * clamp(1.4 - fwidth(tuft.x) - fwidth(tuft.y), 0.0, 1.0);
@@ -92,11 +113,12 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
 // hue of skin or hair, where white would turn them grey.
 vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
 {
-    float facing = max(dot(n, unit(v + vec3(0.0, 0.45, 0.0))), 0.0), broad = facing * facing * facing * facing;
-    float narrow = broad * broad * broad * broad;
-    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), finish == SKIN ? 0.14 : 0.55);
-    float sheen = finish == SKIN ? 0.035 * broad + 0.075 * narrow : 0.024 * narrow;
-    return ambient[3] * hue * sheen;
+    float facing = max(dot(n, unit(v + sunDirection * 0.35 + vec3(0.0, 0.3, 0.0))), 0.0);
+    float broad = facing * facing * facing * facing, narrow = broad * broad * broad * broad;
+    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), finish == SKIN ? 0.10 : 0.30);
+    float sheen = finish == SKIN ? 0.035 * broad + 0.085 * narrow
+        : glossAndCoordinates.x * (0.024 * broad + 0.13 * narrow * narrow);
+    return (ambient[3] + softSun * 0.25) * hue * sheen;
 }
 
 vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
@@ -106,12 +128,12 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
-        + ambientFrom(n) * mix(0.11, 0.2, openness);
+        + ambientFrom(n) * mix(0.2, 0.27, openness);
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
     float reach = 0.6 * smoothstep(0.03, 0.22, baked.g) * smoothstep(0.35, 0.85, baked.r);
 #else
-    vec3 light = ambientFrom(n) * mix(openness, 1.0, 0.06);
-    float reach = mix(1.0, openness, 0.45);
+    float height = aboveFloor(place), reach = mix(1.0, openness, 0.45) * height;
+    vec3 light = (ambientFrom(n) + fromSideWindows(place, n)) * mix(openness, 1.0, 0.06) * height;
 #endif
     light += lamplight(place, n) * openness;
 
@@ -126,8 +148,10 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef SKINNED
     // Light goes a little way round skin and hair, red furthest.
-    vec3 wrap = finish == SKIN ? vec3(0.30, 0.20, 0.15) : vec3(finish == HAIR ? 0.25 : 0.08);
+    vec3 wrap = finish == SKIN ? vec3(0.42, 0.22, 0.14) : vec3(finish == HAIR ? 0.25 : 0.08);
     facing = (facing + wrap) / (1.0 + wrap);
+    // Pale skin would reach the film's shoulder, and lose both its hue and its form there.
+    if (finish == SKIN) color *= 1.0 - color.g * vec3(0.32, 0.46, 0.49);
     if (finish == SKIN) light *= 1.0 + vec3(0.09, 0.025, 0.015) * (1.0 - openness * 0.5);
 #endif
     vec3 result = color * (light + max(facing, 0.0) * sun);
@@ -154,6 +178,9 @@ void main()
     color.rgb *= glowColor;
     // Modelled clouds thin out towards their edges.
     if (finish == GLOWING) color.a *= smoothstep(0.1, 0.85, dot(unit(normal), v));
+#else
+    // So does a beam of light.
+    if (finish == GLASS) color.a *= smoothstep(0.45, 1.1, abs(dot(unit(normal), v)));
 #endif
     pixel = vec4(display(color.rgb * (1.0 + finishAndGlow.y)), color.a);
 #else

@@ -2,26 +2,30 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
-/// <summary>From the lit scene to the picture: bloom, smooth edges, grading.</summary>
+/// <summary>From the lit scene to the picture: contact shade, bloom, smooth edges, grading.</summary>
 sealed class FinishPass(Card card) : IDisposable
 {
     const float BloomThreshold = 0.78f;
     const int BloomHeight = 135;
 
     readonly Target across = new(Layers.Color), blurred = new(Layers.Color);
+    readonly ContactShadePass shade = new(card);
 
     /// <summary>Draws into a target or, without one, into the window.</summary>
     public void Draw(in Shot shot, Target scene, Target? into)
     {
         Rlgl.DisableDepthTest();
         if (shot.Quality.Bloom) Blur(scene, (int)(BloomHeight * shot.Aspect));
+        if (shot.Quality.ContactShade) shade.Draw(shot, scene);
 
         if (into is null) Card.TargetWindow();
         else into.Begin(shot.Width, shot.Height);
-        var features = (shot.Quality.Bloom ? Features.Bloom : 0) | (shot.Quality.SmoothEdges ? Features.Smooth : 0);
+        var features = (shot.Quality.Bloom ? Features.Bloom : 0) | (shot.Quality.SmoothEdges ? Features.Smooth : 0)
+            | (shot.Quality.ContactShade ? Features.Shade : 0);
         var program = card.Shaders.UseForWholeTarget("final.frag", features);
         program.SetTexture("picture", 1, scene.Color);
         program.SetTexture("bloomPicture", 2, blurred.Color);
+        if (shot.Quality.ContactShade) program.SetTexture("shadePicture", 3, shade.Picture);
         program.Set("texel", Vector2.One / scene.Size);
         card.Fill();
     }
@@ -30,6 +34,7 @@ sealed class FinishPass(Card card) : IDisposable
     {
         across.Dispose();
         blurred.Dispose();
+        shade.Dispose();
     }
 
     void Blur(Target scene, int width)

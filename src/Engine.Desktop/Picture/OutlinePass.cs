@@ -42,6 +42,7 @@ sealed class OutlinePass(Card card) : IDisposable
     float Collect(in Shot shot)
     {
         var width = 0f;
+        list.TakesCloseUps = shot.Quality.CloseUps;
         list.Begin(shot.View, shot.ViewProjection, shot.Detail);
         foreach (var outline in World.Local<Stage>().Outlines)
         {

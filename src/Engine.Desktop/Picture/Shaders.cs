@@ -22,6 +22,7 @@ enum Features
     Sun = 1 << 14,
     Edge = 1 << 15,
     Detailed = 1 << 16,
+    Shade = 1 << 17,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>

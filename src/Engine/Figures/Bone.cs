@@ -8,6 +8,7 @@ public enum Bone
     FingersL, FingersR, TipsL, TipsR, ThumbL, ThumbR,
     ThighL, ThighR, ShinL, ShinR, FootL, FootR,
     EyeL, EyeR, UpperLidL, UpperLidR, LowerLidL, LowerLidR, BrowL, BrowR,
+    ElbowL, ElbowR, KneeL, KneeR,
     MouthSoft, MouthSmile, MouthOpen, MouthSad, MouthRound,
     Belt,
 }

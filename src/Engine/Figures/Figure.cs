@@ -46,10 +46,10 @@ public sealed class Figure : Component, IBuildsChildren
     [Authored] public bool WearsBelt { get; set; }
 
     /// <summary>The place in the world that head and eyes turn to.</summary>
-    public Vector3 LookPoint { get; set; }
+    [Authored] public Vector3 LookPoint { get; set; }
 
     /// <summary>From 0 to 1: how far they follow <see cref="LookPoint"/> instead of the clip.</summary>
-    public float LookWeight { get; set; }
+    [Authored(Min = 0, Max = 1)] public float LookWeight { get; set; }
 
     /// <summary>A surface before it that its hands stay above.</summary>
     public Table? Table { get; set; }
@@ -121,6 +121,7 @@ public sealed class Figure : Component, IBuildsChildren
         if (look > 0) Face.TurnHead(rig, point, look);
         Limbs.Fit(rig, pose, Table);
         CloseHands(rig);
+        rig.RoundJoints();
         face ??= new Face(Animator.Whim);
         face.Pose(rig, Cue(), point, LookWeight, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);

@@ -3,7 +3,7 @@ namespace Engine.Picture;
 /// <summary>Shows a body in the pose of its bones, with fewer triangles the further away it is.</summary>
 public sealed class SkinnedMesh : Drawn
 {
-    const float NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
+    const float CloseUpTo = 1.8f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -12,10 +12,10 @@ public sealed class SkinnedMesh : Drawn
     const float Girth = 0.27f;
 
     ModelFile? body;
-    Mesh? near, middle, far;
+    Mesh? close, near, middle, far;
     Bounds? posedBounds;
 
-    /// <summary>A file with a skin and the nodes near, middle and far. Another body keeps the pose.</summary>
+    /// <summary>A file with a skin and the nodes close, near, middle and far. Another keeps the pose.</summary>
     [Authored]
     public ModelFile? Body
     {
@@ -24,6 +24,7 @@ public sealed class SkinnedMesh : Drawn
         {
             (body, posedBounds) = (value, null);
             near = value?.Find("near")?.Mesh ?? value?.Nodes.Select(node => node.Mesh).OfType<Mesh>().FirstOrDefault();
+            close = value?.Find("close")?.Mesh ?? near;
             middle = value?.Find("middle")?.Mesh ?? near;
             far = value?.Find("far")?.Mesh ?? middle;
             var count = value?.Skin?.Names.Length ?? 0;
@@ -92,8 +93,13 @@ public sealed class SkinnedMesh : Drawn
         var box = Bounds;
         if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
-        var distance = Vector3.Distance(box.Center, list.Eye) / list.Detail;
-        var mesh = isShadow || distance > MiddleUpTo ? far! : distance > NearUpTo ? middle! : near;
+        var mesh = isShadow ? far! : (Vector3.Distance(box.Center, list.Eye) / list.Detail) switch
+        {
+            > MiddleUpTo => far!,
+            > NearUpTo => middle!,
+            < CloseUpTo when list.TakesCloseUps => close!,
+            _ => near,
+        };
         var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
         if (list.Sees(PosedBounds))
             for (var i = 0; i < mesh.Parts.Length; i++)

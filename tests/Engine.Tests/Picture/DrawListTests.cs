@@ -51,6 +51,22 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal(isDrawn, batches.Any(batch => batch.Style.Part == part));
     }
 
+    [Theory]
+    [InlineData(Quality.High, 1, "close")]
+    [InlineData(Quality.High, 3.5f, "near")]
+    [InlineData(Quality.Medium, 1, "near")]
+    [InlineData(Quality.Lowest, 0.6f, "near")]
+    public void OnlyTheBestQualityShowsTheNearestPeopleInCloseUp(Quality quality, float ahead, string node)
+    {
+        var person = new SceneObject("Person") { Position = new(0, 0, ahead) };
+        var body = person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
+        var list = new DrawList(Purpose.Picture);
+
+        new DetailControl().Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(quality));
+
+        Assert.Single(CopiesOf(body!.Find(node)!.Mesh!.Parts[0], list));
+    }
+
     [Fact]
     public void FarSeatsShareOneCallKeepTheirLightAndThoseBehindAreLeftOut()
     {

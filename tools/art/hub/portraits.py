@@ -8,15 +8,21 @@ import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.dont_write_bytecode = True
-sys.path[:0] = [HERE] + [os.path.join(HERE, '..', folder) for folder in ('places', 'common', 'cabin')]
+sys.path[:0] = [HERE] + [os.path.join(HERE, '..', folder) for folder in ('places', 'common', 'cabin', 'people')]
 
 import pictures
-from meshio import read_glb
+from cast import CAST
+from meshio import read_glb, rotation
+from still import posed
 from studio import in_blender
 
 CREW = ('mira', 'tomas')
 CELEBRITIES = ('nova', 'rex', 'vivienne', 'armand', 'juno', 'ziggy')
 BUST = 0.56  # metres, from the top of the head
+
+# arms down, the shoulders turned a little away and the tilted head back to the camera
+POSE = {'upperArmL': rotation('z', -36), 'upperArmR': rotation('z', 36), 'chest': rotation('y', -6),
+        'head': rotation('y', 15) @ rotation('z', -6)}
 
 
 def photograph(mesh, framed, direction, size, path):
@@ -29,18 +35,20 @@ def photograph(mesh, framed, direction, size, path):
     pictures.smooth(path)
 
 
-def portrait(model, path):
-    mesh = read_glb(model)['near']
-    x, y, _ = mesh.positions.T
-    photograph(mesh, mesh.positions[(y > y.max() - BUST) & (abs(x) < 0.2)], (0.25, 0.05, 1), 256, path)
+def portrait(models, person, folder):
+    mesh = read_glb(os.path.join(models, 'people', person.name + '.glb'))['close']
+    mesh = posed(mesh, person, POSE, 'delighted')
+    height = mesh.positions[:, 1]
+    bust = mesh.positions[height > height.max() - BUST]
+    photograph(mesh, bust, (0.25, 0.05, 1), 384, os.path.join(folder, person.name + '.png'))
 
 
 def main(models, folder):
-    for name in sorted(os.listdir(os.path.join(models, 'people'))):
-        if name.startswith(CREW):
-            portrait(os.path.join(models, 'people', name), os.path.join(folder, 'crew', name.replace('.glb', '.png')))
-    for name in CELEBRITIES:
-        portrait(os.path.join(models, 'people', name + '.glb'), os.path.join(folder, 'celebrities', name + '.png'))
+    for person in CAST:
+        if person.name.startswith(CREW):
+            portrait(models, person, os.path.join(folder, 'crew'))
+        elif person.name in CELEBRITIES:
+            portrait(models, person, os.path.join(folder, 'celebrities'))
 
 
 if __name__ == '__main__':

@@ -46,10 +46,9 @@ def tablet_in_hand():
 
 def neck_pillow():
     """A horseshoe round the origin, open towards +z; white, to be tinted."""
-    angle = np.radians(np.linspace(32, 328, 13))
-    girth = np.r_[.016, .034, [.039] * 9, .034, .016]
-    angle[[1, -2]] = np.radians((44, 316))
-    return [tube(np.c_[.098 * np.sin(angle), 0 * angle, .092 * np.cos(angle)], girth, 8, up=(0, 1, 0),
+    angle = np.radians(np.r_[30, 35, 45, np.linspace(62, 298, 11), 315, 325, 330])
+    girth = np.r_[.012, .026, .036, [.040] * 11, .036, .026, .012]
+    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 11, up=(0, 1, 0),
                  **look('#FFFFFF', 0.05))]
 
 
@@ -80,9 +79,9 @@ def sleep_mask():
 def blanket_spread():
     """Over the lap and knees of somebody whose seat stands on the origin."""
     # along the middle: (z, y, half width, how far the sides hang down)
-    spine = [(0.06, 0.84, 0.17, 0.03), (0.11, 0.76, 0.20, 0.08), (0.17, 0.715, 0.215, 0.15), (0.30, 0.685, 0.23, 0.18),
-             (0.43, 0.655, 0.23, 0.18), (0.505, 0.580, 0.23, 0.14), (0.535, 0.470, 0.23, 0.08),
-             (0.545, 0.380, 0.23, 0.04)]
+    spine = [(0.09, 0.90, 0.19, 0.06), (0.17, 0.845, 0.225, 0.12), (0.245, 0.785, 0.235, 0.20), (0.35, 0.745, 0.235, 0.23),
+             (0.45, 0.690, 0.23, 0.21), (0.520, 0.590, 0.23, 0.14), (0.545, 0.470, 0.23, 0.08),
+             (0.550, 0.380, 0.23, 0.04)]
     across = np.linspace(-1, 1, 13)
     rows = [[(half * np.sin(u * 1.5), y - drop * abs(u) ** 3.5 + 0.005 * np.sin(u * 11 + z * 20),
               z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half,

@@ -67,6 +67,16 @@ sealed class Rig(Physique physique)
         for (var finger = (int)end + 2; finger <= (int)Bone.ThumbR; finger += 2) places[finger] += newTip - tip;
     }
 
+    /// <summary>Elbows and knees turn half as far as the limb below them, which keeps a bent one round.</summary>
+    public void RoundJoints()
+    {
+        for (var side = 0; side < 2; side++)
+        {
+            Hang(Bone.ElbowL + side, Quaternion.Lerp(Quaternion.Identity, OwnTurnOf(Bone.ForeArmL + side), 0.5f));
+            Hang(Bone.KneeL + side, Quaternion.Lerp(Quaternion.Identity, OwnTurnOf(Bone.ShinL + side), 0.5f));
+        }
+    }
+
     /// <summary>
     /// Writes every bone's way from rest to pose. Unused mouths and an unworn belt shrink to nothing.
     /// </summary>

@@ -21,6 +21,7 @@ public sealed class DetailControl
         if (recipe != quality) (recipe, cuts) = (quality, 0);
         else if (cuts > 0 && list.Triangles < quality.MostTriangles * Comfortable) cuts--;
 
+        list.TakesCloseUps = quality.CloseUps;
         for (var view = camera.View; ; cuts++)
         {
             var detail = quality.Detail * MathF.Pow(Step, cuts);

@@ -54,6 +54,9 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Turns a quad towards the eye.</summary>
     internal Matrix4x4 Facing { get; private set; }
 
+    /// <summary>Whether the nearest people are given their finest meshes.</summary>
+    public bool TakesCloseUps { get; set; }
+
     /// <summary>Multiplies the distances up to which fine meshes are shown.</summary>
     internal float Detail { get; private set; }
 

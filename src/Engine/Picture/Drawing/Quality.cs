@@ -18,11 +18,18 @@ public sealed record QualityRecipe(
     { MostTriangles = 115_000 };
     static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
     static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 200_000 };
-    static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false);
+    static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false)
+    { CloseUps = true, ContactShade = true };
     static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
 
     /// <summary>How many triangles a picture should have at most, shadows and mirror aside.</summary>
     public int MostTriangles { get; private init; } = int.MaxValue;
+
+    /// <summary>Whether the nearest people show fingernails, locks of hair and the folds of their clothes.</summary>
+    public bool CloseUps { get; private init; }
+
+    /// <summary>Whether things that are near each other shade each other.</summary>
+    public bool ContactShade { get; private init; }
 
     /// <summary>The recipe of a step.</summary>
     public static QualityRecipe Of(Quality quality) =>

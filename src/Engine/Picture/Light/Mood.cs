@@ -29,6 +29,12 @@ public sealed record Ambience
     /// <summary>Sunlight that many small windows have spread: it has a direction, but casts no shadows.</summary>
     public Vector3 SoftSun { get; init; }
 
+    /// <summary>From rows of windows left and right of x = 0, on people and loose things.</summary>
+    public Vector3 SideWindows { get; init; }
+
+    /// <summary>From 0 to 1: how much of the light on people and things is lost on its way down to y = 0.</summary>
+    public float FloorShade { get; init; }
+
     /// <summary>On what faces upwards.</summary>
     public Vector3 Above { get; init; } = new(1.3f, 1.2f, 1.1f);
 

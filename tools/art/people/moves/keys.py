@@ -111,7 +111,7 @@ TEMPLE = Hand('head', (.150, .060, .085), (-.10, .98, -.10), (-.92, -.10, -.35),
 BROW = Hand('head', (.105, .150, .160), (-.90, .42, .02), (0, -.05, -1), (.65, -.6, .4), 12)
 
 STAND = Key(HANG, HANG)
-SEATED_FOOT = (.105, .085, .350, 0, 5, .10)
+SEATED_FOOT = (.100, .085, .350, 0, 5, .04)
 SIT = Key(LAP, LAP, (0, 0, 0, 1), SEATED_FOOT, SEATED_FOOT,
           {'hips': (-7, 0, 0), 'spine': (2, 0, 0), 'chest': (3, 0, 0), 'neck': (3, 0, 0), 'head': (-1, 0, 0)})
 SLUMPED = SIT.at(0, hips=(-13, 0, 0), spine=(5, 0, 0), chest=(5, 0, 0), place=(0, -.004, .030, 1))

@@ -1,11 +1,12 @@
 """What fills a long flight. The game puts the book or the tablet between the two hands."""
-from .keys import SIT, Clip, Hand, look, to_and_fro
+from .keys import Clip, Hand, look, to_and_fro
+from .sitting import LOUNGING, TUCKED
 
 PAGE = Hand('chest', (.150, -.075, .200), (-.30, .35, .88), (-.80, .55, -.20), (.45, -.8, -.5), 30, 20)
 EDGE = Hand('chest', (.150, -.105, .205), (-.25, .30, .92), (-.85, .48, -.10), (.45, -.8, -.5), 34, 20)
 
-READING = SIT.at(0, hands=PAGE, **look(0, 20))
-WATCHING = SIT.at(0, hands=EDGE, **look(0, 22, 3))
+READING = TUCKED.at(0, hands=PAGE, **look(0, 20))
+WATCHING = LOUNGING.at(0, hands=EDGE, **look(0, 22, 3))
 
 
 def line(time, yaw, pitch=20):

@@ -5,7 +5,7 @@ from .standing import STOOPED
 
 CROSSED = Hand('chest', (-.040, -.040, .165), (-.92, .10, -.35), (.25, -.10, -.95), (.85, -.60, .15), 24)
 CHIN = Hand('head', (.030, -.095, .130), (-.25, .90, -.10), (-.30, -.05, -.95), (.35, -.95, .1), 66, 20)
-EAR = Hand('head', (.150, .020, .060), (-.06, .90, -.42), (-.97, 0, -.2), (.25, -.9, .4), 26, 20)
+EAR = Hand('head', (.172, -.030, .100), (-.04, .88, -.46), (-.97, 0, -.2), (.25, -.9, .4), 26, 20)
 BELLY = Hand('hips', (.085, .165, .165), (-.95, -.05, .20), (-.10, -.55, -.83), (.70, -.45, -.5), 16)
 EYE = Hand('head', (.070, .035, .175), (-.25, .93, -.25), (-.55, -.3, -.8), (.45, -.9, .2), 64, 20)
 BAND = Hand('head', (.135, .110, .150), (-.25, .90, -.10), (-.85, -.2, -.45), (.45, -.7, .5), 40, 20)
@@ -14,12 +14,17 @@ SHORT_LEG, SWUNG = (.110, .330, .640, -14, 8, .10), (.105, .390, .665, -22, 8, .
 LONG_LEG = (.100, .085, .460, -12, 12, .14)
 RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
-ARMS_CROSSED = SIT.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
+# nobody sits straight for long: the hips slide forward, the weight goes to one side, and the head makes up for it
+LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=ARMREST, right=LAP.moved(x=-.02),
+                  left_foot=(.070, .085, .470, -14, 14, .16), right_foot=(.120, .085, .330, 0, 12, .16))
+TUCKED = CLASPED.at(0, place=(-.008, 0, .008, 1), hips=(-9, -4, 3.5),
+                    left_foot=(.120, .095, .260, 10, 2, -.10), right_foot=(-.015, .100, .230, 16, -4, .04))
+ARMS_CROSSED = LOUNGING.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
 THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6))
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
                   head=(-2, 0, 0), left=BELLY, right=BELLY.moved(y=.04, z=.005), left_foot=LONG_LEG,
                   right_foot=LONG_LEG)
-ASLEEP = SLUMPED.at(0, neck=(6, 0, -8), head=(8, 4, -12), left=LAP_HELD, right=LAP)
+ASLEEP = SLUMPED.at(0, neck=(1, 0, -8), head=(0, 4, -12), left=LAP_HELD, right=LAP)
 BAND_ON = SIT.at(0, hands=NEAR.moved(curl=14), head=(-3, 0, 0))
 CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
 
@@ -51,11 +56,11 @@ CLIPS = [
         SIT.at(1.5, hips=(-9, 0, 0), hands=POCKET.moved(curl=44), **look(0, 24)),
         SIT.at(1.9, hands=BELLY.moved(x=.02, y=-.045, z=.02, curl=46), **look(0, 30)), SIT.at(2.5)],
          events=((0, 'SitStarted'),), faces=((1.1, 'content'),), breath=0, loose=.6),
-    Clip('sit', 5, [SIT.at(0), SIT.at(2.5, chest=(3.8, 0, 0), head=(-1.5, 3, 0))], loop=True),
-    Clip('sitRested', 6, [RESTED.at(0), RESTED.at(2, **look(-7, -2, 2)), RESTED.at(4.2, **look(4, 1))],
-         loop=True, faces=((0, 'content'),)),
-    Clip('sitClasped', 6, [CLASPED.at(0), CLASPED.at(2.2, **look(9, 4, -3)), CLASPED.at(4.4, **look(-3, 0, 1))],
-         loop=True),
+    Clip('sit', 5, [SIT.at(0, **look(0, 0, 4)), SIT.at(2.5, **look(3, -1, 6, 1))], loop=True),
+    Clip('sitRested', 6, [LOUNGING.at(0, **look(4, 4, 7, 7)), LOUNGING.at(2, **look(-9, 2, 9, 7)),
+                          LOUNGING.at(4.2, **look(7, 5, 5, 8))], loop=True, faces=((0, 'content'),)),
+    Clip('sitClasped', 6, [TUCKED.at(0, **look(5, 1, -8, 2)), TUCKED.at(2.2, **look(13, 4, -11, 3)),
+                           TUCKED.at(4.4, **look(0, 0, -6, 2))], loop=True),
     Clip('sitLook', 9, [
         SIT.at(0), SIT.at(.5, **look(8)), SIT.at(1.4, **look(56, -3, 4)), SIT.at(4.6, **look(52, 2, 7)),
         SIT.at(5.7, **look(-8, 2)), SIT.at(7.2, **look(-14, 0, -3)), SIT.at(8.4)],
@@ -94,8 +99,8 @@ CLIPS = [
     Clip('lieDown', 7, [RECLINED.at(0), RECLINED.at(2.5, head=(-3, 8, -5)), RECLINED.at(5, head=(-1, -3, 3))],
          loop=True, faces=((0, 'savouring'), (3, 'drowsy'), (5.5, 'savouring')), breath=1.8),
     Clip('sleep', 7, [
-        ASLEEP.at(0), ASLEEP.at(4.2, chest=(6, 0, -2), neck=(8, 0, -10), head=(13, 5, -17)),
-        ASLEEP.at(5.2, neck=(8, 0, -9), head=(11, 5, -16))],
+        ASLEEP.at(0), ASLEEP.at(4.2, chest=(6, 0, -2), neck=(3, 0, -10), head=(5, 5, -15)),
+        ASLEEP.at(5.2, neck=(3, 0, -9), head=(3, 5, -14))],
          loop=True, faces=((0, 'asleep'),), mouth=((1.2, 'mouthRound'), (2.8, None), (4.7, 'mouthRound'), (6.3, None)),
          breath=2.2),
     Clip('wakeUp', 4.2, [
