@@ -137,12 +137,19 @@ sealed class Card : IDisposable
         }
     }
 
-    /// <summary>Draws a mesh of no size with the program in use.</summary>
+    /// <summary>
+    /// Draws a mesh of no size with the program in use. A new one, several times: some drivers compile once for meshes
+    /// that have just come, and again for those that are in constant use.
+    /// </summary>
     public void DrawNothing()
     {
-        var quad = Solids.Quad.Parts[0];
-        meshes.SetInstances([default]);
-        meshes.Draw(new Batch(new Style { Part = quad, Indices = (0, quad.Indices.Length) }, 0, 1));
+        const int DrawsOfConstantUse = 8;
+        var speck = new MeshPart(new Vertex[3], [0, 1, 2], Paint.Plain);
+        for (var draw = 0; draw < DrawsOfConstantUse; draw++)
+        {
+            meshes.SetInstances([default]);
+            meshes.Draw(new Batch(new Style { Part = speck, Indices = (0, speck.Indices.Length) }, 0, 1));
+        }
     }
 
     /// <summary>Draws the fronts of a batch, whose instances have been set, in plain white.</summary>

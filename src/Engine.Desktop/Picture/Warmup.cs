@@ -45,17 +45,17 @@ sealed class Warmup(
         card.Shaders.AreAllCompiled = taken == steps.Count;
     }
 
-    static IEnumerable<Texture> Specimens((int Width, int Height)[] shapes, bool areLightMaps = false) =>
+    static IEnumerable<Texture> Specimens((int Width, int Height)[] shapes, bool hasSmallerVersions = true) =>
         shapes.Select(shape => new Texture(shape.Width, shape.Height, new byte[shape.Width * shape.Height * 4])
         {
-            HasSmallerVersions = !areLightMaps,
+            HasSmallerVersions = hasSmallerVersions,
         });
 
     /// <summary>Every shape for what is common; lit pictures are few, and costly to compile for.</summary>
     static IEnumerable<Texture> SpecimensFor(Features features) =>
         (features & ~(Features.Fast | Features.Lamps | Features.Outdoors)) switch
         {
-            Features.Baked => Specimens(AllShapes, areLightMaps: true),
+            Features.Baked => Specimens(AllShapes, hasSmallerVersions: false),
             Features.Unlit | Features.Textured => Specimens(AllShapes),
             Features.Textured or (Features.Textured | Features.Clear) => Specimens(AllShapes[..2]),
             _ => Specimens(AllShapes[..1]),
@@ -92,7 +92,8 @@ sealed class Warmup(
         yield return shadows.Warm;
         yield return () => outlines.Warm(shot, scene);
         yield return FinishAPhoto;
-        foreach (var image in Specimens(AllShapes)) yield return () => World.Local<InterfaceRenderer>().Warm(image);
+        foreach (var image in Specimens(AllShapes).Concat(Specimens(AllShapes, hasSmallerVersions: false)))
+            yield return () => World.Local<InterfaceRenderer>().Warm(image);
     }
 
     IEnumerable<Action> StepsFor(QualityRecipe recipe)

@@ -16,12 +16,12 @@ public sealed class GarbageControl : WorldSystem
 
     public override void Step()
     {
-        if (wasHidden && !Scenes.AreHidden)
-        {
-            // This also ends the stretch before, beside which no new one may begin.
-            GC.Collect();
-            GC.TryStartNoGCRegion(SmallObjectBytes + LargeObjectBytes, LargeObjectBytes);
-        }
+        var isUncovered = wasHidden && !Scenes.AreHidden;
         wasHidden = Scenes.AreHidden;
+        if (!isUncovered) return;
+
+        // Collecting also ends the stretch before, beside which no new one may begin.
+        GC.Collect();
+        GC.TryStartNoGCRegion(SmallObjectBytes + LargeObjectBytes, LargeObjectBytes);
     }
 }
