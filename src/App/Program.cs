@@ -37,7 +37,7 @@ static int GiveUp(string sentence, int code)
 
 static void KeepFramesEven(TypeRegistry types)
 {
-    CodeWarmup.Begin(types);
+    CodeWarmup.Begin(types).Forget();
     World.Local<GarbageControl>();
 }
 

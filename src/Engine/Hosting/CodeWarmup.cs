@@ -12,9 +12,16 @@ public static class CodeWarmup
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
 
-    /// <summary>Starts a thread that goes through the assemblies of some types. Nothing waits for it.</summary>
-    public static void Begin(TypeRegistry types) =>
+    /// <summary>Seconds in which the window, the first picture and the services have the machine.</summary>
+    const float HeadStart = 0.5f;
+
+    /// <summary>Has a thread go through the assemblies of some types. Not even quitting waits for it.</summary>
+    public static async Task Begin(TypeRegistry types)
+    {
+        await Wait.Until(() => Scenes.Active.Roots.Count > 0, World.Current.Lifetime);
+        await Wait.RealSeconds(HeadStart, World.Current.Lifetime);
         new Thread(() => Prepare(types)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+    }
 
     static void Prepare(TypeRegistry types)
     {

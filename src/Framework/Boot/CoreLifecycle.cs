@@ -37,6 +37,13 @@ sealed class CoreLifecycle
         void AfterFirstScene(Scene first, LoadMode mode)
         {
             Scenes.Loaded -= AfterFirstScene;
+            if (World.Current.Options.IsStepped) Booted();
+            else BootAfterTheFirstPicture().Forget();
+        }
+
+        async Task BootAfterTheFirstPicture()
+        {
+            await Wait.NextFrame(World.Current.Lifetime);
             Booted();
         }
     }

@@ -64,7 +64,8 @@ static class NodeUpdater
                 : $"Index {length - 1} lies too far behind the end of the list. List will not be updated!");
             return false;
         }
-        while (sequence.Count < length) sequence.Add(ReflectionUtility.GetDefaultValue(elementType));
+        var blank = sequence.Count < length ? ReflectionUtility.GetDefaultValue(elementType) : null;
+        while (sequence.Count < length) sequence.Add(blank);
         UpdateEntries(patch, key =>
         {
             var index = int.Parse(key);

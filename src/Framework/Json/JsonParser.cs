@@ -14,6 +14,7 @@ sealed class JsonParser
 
     readonly string text;
     readonly StringBuilder buffer = new();
+    string lastRead = "";
     int position;
     int complaints;
 
@@ -127,7 +128,9 @@ sealed class JsonParser
             var character = text[position++];
             buffer.Append(character == '\\' && !IsAtEnd ? ReadEscape() : character);
         }
-        return buffer.ToString();
+
+        // The longest lists repeat one short value, and are then spared a string for each.
+        return buffer.Equals(lastRead.AsSpan()) ? lastRead : lastRead = buffer.ToString();
     }
 
     char ReadEscape() => text[position++] switch

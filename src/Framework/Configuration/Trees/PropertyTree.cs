@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace Tervani;
 
 /// <summary>
@@ -10,45 +12,56 @@ public class PropertyTree : Container
 {
     public const char ConfigTreeSeparatorChar = '/';
 
-    readonly Dictionary<string, SmartProperty<string>> properties;
-    readonly Dictionary<string, PropertyTree> propertyTrees;
+    static readonly IReadOnlyDictionary<string, SmartProperty<string>> NoProperties =
+        ReadOnlyDictionary<string, SmartProperty<string>>.Empty;
 
-    public PropertyTree() => (properties, propertyTrees) = ([], []);
+    static readonly IReadOnlyDictionary<string, PropertyTree> NoTrees = ReadOnlyDictionary<string, PropertyTree>.Empty;
+
+    // Most nodes have entries of one kind only, so each table is made when it is first needed.
+    Dictionary<string, SmartProperty<string>>? properties;
+    Dictionary<string, PropertyTree>? propertyTrees;
+
+    public PropertyTree() { }
 
     /// <summary>A second view of the same entries.</summary>
     protected PropertyTree(PropertyTree shared) => (properties, propertyTrees, HasSequentialLayout) =
-        (shared.properties, shared.propertyTrees, shared.HasSequentialLayout);
+        (shared.Cells, shared.Branches, shared.HasSequentialLayout);
 
     public event Action? ObjectChanged;
 
-    public IReadOnlyDictionary<string, SmartProperty<string>> Properties => properties;
+    public IReadOnlyDictionary<string, SmartProperty<string>> Properties =>
+        properties ?? NoProperties;
 
-    public IReadOnlyDictionary<string, PropertyTree> PropertyTrees => propertyTrees;
+    public IReadOnlyDictionary<string, PropertyTree> PropertyTrees => propertyTrees ?? NoTrees;
 
     /// <summary>Whether it stands for a list, with the keys "0", "1" and so on.</summary>
     public bool HasSequentialLayout { get; set; }
 
     /// <summary>How many entries it has, of both kinds.</summary>
-    public int Count => properties.Count + propertyTrees.Count;
+    public int Count => Properties.Count + PropertyTrees.Count;
+
+    Dictionary<string, SmartProperty<string>> Cells => properties ??= [];
+
+    Dictionary<string, PropertyTree> Branches => propertyTrees ??= [];
 
     public SmartProperty<string>? GetProperty(string key) =>
-        IsGiven(key) ? Resolve(key, static tree => tree.properties, warns: true) : null;
+        IsGiven(key) ? Resolve(key, static tree => tree.Properties, warns: true) : null;
 
     /// <summary>The property at a path; whatever is missing on the way is created.</summary>
     public SmartProperty<string>? GetProperty(string key, string? defaultValue)
     {
         if (!IsGiven(key)) return null;
-        if (properties.TryGetValue(key, out var cell)) return cell;
+        if (Cells.TryGetValue(key, out var cell)) return cell;
         if (key.Split(ConfigTreeSeparatorChar, 2) is not [var first, var rest]) return AddProperty(key, defaultValue);
-        if (!propertyTrees.ContainsKey(first)) AddPropertyTree(first, new PropertyTree());
-        return propertyTrees.GetValueOrDefault(first)?.GetProperty(rest, defaultValue);
+        if (!Branches.ContainsKey(first)) AddPropertyTree(first, new PropertyTree());
+        return Branches.GetValueOrDefault(first)?.GetProperty(rest, defaultValue);
     }
 
-    public PropertyTree? GetPropertyTree(string key) => Resolve(key, static tree => tree.propertyTrees, warns: true);
+    public PropertyTree? GetPropertyTree(string key) => Resolve(key, static tree => tree.PropertyTrees, warns: true);
 
-    public bool ContainsPropertyKey(string key) => Resolve(key, static tree => tree.properties) is not null;
+    public bool ContainsPropertyKey(string key) => Resolve(key, static tree => tree.Properties) is not null;
 
-    public bool ContainsPropertyTreeKey(string key) => Resolve(key, static tree => tree.propertyTrees) is not null;
+    public bool ContainsPropertyTreeKey(string key) => Resolve(key, static tree => tree.PropertyTrees) is not null;
 
     public bool ContainsKey(string key) => ContainsPropertyKey(key) || ContainsPropertyTreeKey(key);
 
@@ -63,7 +76,7 @@ public class PropertyTree : Container
     public void AddOrUpdateProperty(string key, string? value)
     {
         if (!IsGiven(key)) return;
-        if (Resolve(key, static tree => tree.properties) is { } cell)
+        if (Resolve(key, static tree => tree.Properties) is { } cell)
         {
             cell.Value = value;
             OnObjectChanged();
@@ -75,43 +88,43 @@ public class PropertyTree : Container
     public void AddPropertyTree(string key, PropertyTree tree)
     {
         if (!IsGiven(key)) return;
-        if (properties.ContainsKey(key))
+        if (Cells.ContainsKey(key))
         {
             Exceptions.Throw(new ArgumentException(
                 $"A property tree with the same key '{key}' already exists in the property tree."));
             return;
         }
-        propertyTrees.Add(key, tree);
+        Branches.Add(key, tree);
         OnObjectChanged();
     }
 
-    public bool RemoveProperty(string key) => TellIf(properties.Remove(key));
+    public bool RemoveProperty(string key) => TellIf(Cells.Remove(key));
 
-    public bool RemovePropertyTree(string key) => TellIf(propertyTrees.Remove(key));
+    public bool RemovePropertyTree(string key) => TellIf(Branches.Remove(key));
 
     /// <summary>Merges a patch in, sharing what is new with it. Listeners hear of it when all is merged.</summary>
     public virtual void Update(PropertyTree patch)
     {
-        foreach (var (key, tree) in patch.propertyTrees)
+        foreach (var (key, tree) in patch.Branches)
         {
-            if (propertyTrees.TryGetValue(key, out var own)) own.Update(tree);
+            if (Branches.TryGetValue(key, out var own)) own.Update(tree);
             else
             {
-                properties.Remove(key);
-                propertyTrees.Add(key, tree);
+                Cells.Remove(key);
+                Branches.Add(key, tree);
             }
         }
         var changed = new List<(SmartProperty<string> Cell, string? OldValue)>();
-        foreach (var (key, cell) in patch.properties)
+        foreach (var (key, cell) in patch.Cells)
         {
-            if (properties.TryGetValue(key, out var own))
+            if (Cells.TryGetValue(key, out var own))
             {
                 var oldValue = own.Value;
                 if (own.Update(cell.Value)) changed.Add((own, oldValue));
             }
-            else if (!propertyTrees.ContainsKey(key)
-                || (cell.Value == JsonProperty.NullText && propertyTrees.Remove(key)))
-                properties.Add(key, cell);
+            else if (!Branches.ContainsKey(key)
+                || (cell.Value == JsonProperty.NullText && Branches.Remove(key)))
+                Cells.Add(key, cell);
             else
                 Misfits.Warning(
                     "The change from PropertyTree to Property is not supported for values other than 'null'!");
@@ -121,10 +134,10 @@ public class PropertyTree : Container
     }
 
     /// <summary>Whether this very node has an entry of this very key, "/" or not.</summary>
-    internal bool HasOwnKey(string key) => properties.ContainsKey(key) || propertyTrees.ContainsKey(key);
+    internal bool HasOwnKey(string key) => Properties.ContainsKey(key) || PropertyTrees.ContainsKey(key);
 
     /// <summary>For building a new tree: the key is no path, and nobody listens yet.</summary>
-    internal void Put(string key, SmartProperty<string> cell) => properties.Add(key, cell);
+    internal void Put(string key, SmartProperty<string> cell) => Cells.Add(key, cell);
 
     protected virtual void OnObjectChanged() => ObjectChanged?.Invoke();
 
@@ -143,7 +156,7 @@ public class PropertyTree : Container
                 + "property tree. Consider using AddOrUpdateProperty method if you want different behaviour."));
             return false;
         }
-        properties.Add(key, cell);
+        Cells.Add(key, cell);
         return TellIf(true);
     }
 
@@ -153,14 +166,15 @@ public class PropertyTree : Container
         return hasChanged;
     }
 
-    T? Resolve<T>(string path, Func<PropertyTree, Dictionary<string, T>> entries, bool warns = false) where T : class
+    T? Resolve<T>(string path, Func<PropertyTree, IReadOnlyDictionary<string, T>> entries, bool warns = false)
+        where T : class
     {
         var (tree, key) = (this, path);
         while (true)
         {
             if (entries(tree).TryGetValue(key, out var entry)) return entry;
             if (key.Split(ConfigTreeSeparatorChar, 2) is not [var first, var rest]) return null;
-            if (!tree.propertyTrees.TryGetValue(first, out var inner)) break;
+            if (!tree.Branches.TryGetValue(first, out var inner)) break;
             (tree, key) = (inner, rest);
         }
         if (warns) Log.WarningFormat("Requested path {0} cannot be resolved in property tree ", path);

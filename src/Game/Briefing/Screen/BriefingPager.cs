@@ -46,22 +46,33 @@ public sealed class BriefingPager : Component
     public void Reset(int lastUnlockedIndex)
     {
         lastAvailablePanelIndex = lastUnlockedIndex;
-        Show(0, seconds: 0);
+        Show(0, seconds: 0, lastActive: 0);
+        Run(AddTheOtherPages());
     }
 
     /// <summary>Slides to a page, or to the nearest that is unlocked.</summary>
-    public void GoToPage(int index) => Show(index, scrollTweenDuration);
+    public void GoToPage(int index) => Show(index, scrollTweenDuration, lastAvailablePanelIndex);
 
     /// <inheritdoc/>
     public override void Check(Problems problems) =>
         problems.Require(PageCount > 0, nameof(briefingPages), "without a page no flight could ever start");
 
-    void Show(int index, float seconds)
+    // One to a frame: all at once would be the longest frame of a flight.
+    IEnumerator<Wait> AddTheOtherPages()
+    {
+        for (var number = 1; number <= lastAvailablePanelIndex; number++)
+        {
+            yield return Wait.NextFrame();
+            briefingPages[number].PageRoot.Object.SetActive(true);
+        }
+    }
+
+    void Show(int index, float seconds, int lastActive)
     {
         CurrentIndex = Math.Clamp(index, 0, lastAvailablePanelIndex);
         foreach (var (number, page) in briefingPages.Index())
         {
-            page.PageRoot.Object.SetActive(number <= lastAvailablePanelIndex);
+            page.PageRoot.Object.SetActive(number <= lastActive);
             page.PageRoot.Interactable = number == CurrentIndex;
         }
 
