@@ -3,48 +3,63 @@ using Sunmerra.Progress;
 
 namespace Balance;
 
-/// <summary>Pays what a day brings on average. Packs and outfits are left out: they only make a career easier.</summary>
-static class DailyGifts
+/// <summary>
+/// Gives what the days bring, without luck: tasks pay their average, the wheel's slices come as often as their weights
+/// say, and an outfit by chance is the plainest one missing.
+/// </summary>
+sealed class DailyGifts(Wardrobe wardrobe)
 {
-    /// <summary>The steps of the shop's ladder that pay coins or gems.</summary>
-    static readonly string[] Ladder = ["Coins100", "Gems5", "Gems20"];
+    /// <summary>The steps of the shop's ladder.</summary>
+    static readonly string[] Ladder = ["Coins100", "Gems5", "OneComfortPack", "Gems20", "AnyOutfit"];
 
-    public static void Take(int day, bool watchesAds)
+    readonly Dictionary<RewardSO, float> overdue = [];
+
+    public void Take(int day, bool watchesAds)
     {
-        var gifts = Calendar(day).Concat(Wheel()).Concat(Tasks()).ToList();
-        if (watchesAds) gifts.AddRange(Ladder.SelectMany(name => Worth(Content.Asset<RewardSO>(name), chance: 1)));
-        DataManager.Instance.MoneyUpdated(Total(gems: false));
-        DataManager.Instance.GemUpdated(Total(gems: true));
+        ClaimTheCalendar(day);
+        ClaimTheTasks();
 
-        int Total(bool gems) => Maths.RoundToInt(gifts.Where(gift => gift.IsGems == gems).Sum(gift => gift.Amount));
+        // The wheel turns for a video only.
+        if (!watchesAds) return;
+        Give(Spin());
+        foreach (var step in Ladder) Give(Content.Asset<RewardSO>(step));
     }
 
-    static IEnumerable<Gift> Calendar(int day)
+    static void Pay(bool inGems, float amount)
     {
-        var entry = DailyRewardService.Instance.GetRewardForDay(day % DailyRewardConfig.DayCount + 1);
-        if (entry.RewardType is DailyRewardType.SoftCurrency or DailyRewardType.HardCurrency)
-            yield return new(entry.RewardType == DailyRewardType.HardCurrency, entry.Amount);
+        if (inGems) DataManager.Instance.GemUpdated(Maths.RoundToInt(amount));
+        else DataManager.Instance.MoneyUpdated(Maths.RoundToInt(amount));
     }
 
-    static IEnumerable<Gift> Wheel()
-    {
-        var slices = DailyWheelSystem.Instance.Config.Slices;
-        var weights = slices.Sum(slice => slice.Weight);
-        return slices.SelectMany(slice => Worth(slice.Reward, slice.Weight / weights));
-    }
-
-    static IEnumerable<Gift> Tasks()
+    static void ClaimTheTasks()
     {
         var pool = DailyTaskService.Instance.Pool;
         var drawsPerWeight = pool.DailyTaskCount / pool.Tasks.Sum(task => task.Weight);
-        return pool.Tasks.Select(task => Of(task.RewardType, task.RewardAmount * task.Weight * drawsPerWeight))
-            .Append(Of(pool.AllTasksBonusRewardType, pool.AllTasksBonusAmount));
-
-        static Gift Of(DailyTaskRewardType type, float amount) => new(type == DailyTaskRewardType.HardCurrency, amount);
+        foreach (var tasks in pool.Tasks.GroupBy(task => task.RewardType == DailyTaskRewardType.HardCurrency))
+            Pay(inGems: tasks.Key, tasks.Sum(task => task.RewardAmount * task.Weight * drawsPerWeight));
+        Pay(pool.AllTasksBonusRewardType == DailyTaskRewardType.HardCurrency, pool.AllTasksBonusAmount);
     }
 
-    static IEnumerable<Gift> Worth(RewardSO reward, float chance) => reward.CurrencyRewards
-        .Select(row => new Gift(row.Currency.CurrencyType == CurrencyType.Hard, row.Amount * chance));
+    void ClaimTheCalendar(int day)
+    {
+        var entry = DailyRewardService.Instance.GetRewardForDay(day % DailyRewardConfig.DayCount + 1);
+        if (entry.RewardType is DailyRewardType.SoftCurrency or DailyRewardType.HardCurrency)
+            Pay(entry.RewardType == DailyRewardType.HardCurrency, entry.Amount);
+        else
+            wardrobe.TryReceive(isVip: entry.RewardType == DailyRewardType.VipOutfit);
+    }
 
-    readonly record struct Gift(bool IsGems, float Amount);
+    RewardSO Spin()
+    {
+        var slices = DailyWheelSystem.Instance.Config.Slices;
+        foreach (var slice in slices) overdue[slice.Reward] = overdue.GetValueOrDefault(slice.Reward) + slice.Weight;
+        var prize = overdue.MaxBy(slice => slice.Value).Key;
+        overdue[prize] -= slices.Sum(slice => slice.Weight);
+        return prize;
+    }
+
+    void Give(RewardSO reward)
+    {
+        if (reward is not RandomOutfitRewardSO || !wardrobe.TryReceive(isVip: false)) reward.Grant();
+    }
 }

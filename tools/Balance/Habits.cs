@@ -6,9 +6,9 @@ public enum Habits
     /// <summary>No daily gift and no ad: the slowest career there is.</summary>
     OnlyFlies,
 
-    /// <summary>Claims the day's reward, tasks and spin, but never watches an ad.</summary>
+    /// <summary>Claims the day's reward and tasks, but never watches an ad.</summary>
     ComesDaily,
 
-    /// <summary>Also takes every boost, celebrity, doubled budget, raised pay and step of the shop's ladder.</summary>
+    /// <summary>Also takes every boost, celebrity, doubled budget, raised pay, spin and step of the shop's ladder.</summary>
     WatchesEveryAd,
 }

@@ -6,9 +6,8 @@ namespace Balance;
 
 /// <summary>
 /// A decent player in a running game: slips now and then, trains for the next job first, and then sees the world.
-/// Sales aboard, about a tenth of an early flight's pay, are left out.
 /// </summary>
-public sealed class ModelCareer(Habits habits)
+public sealed class ModelCareer
 {
     const int FlightsPerDay = 4;
     const int TypicalMiles = 3500;
@@ -16,13 +15,36 @@ public sealed class ModelCareer(Habits habits)
     /// <summary>The price on the level-end screen.</summary>
     const int BestTipGems = 50;
 
-    /// <summary>How much of the bar gets filled, by the supplies' stars. Only three make up for the slips.</summary>
-    static readonly float[] ScoreShares = [0, 0.8f, 0.92f, 1];
+    /// <summary>Of a faultless flight's points, so many are got. This is the one thing that is assumed.</summary>
+    const float Care = 0.9f;
+
+    const int MostStars = 3;
 
     readonly DataManager player = DataManager.Instance;
     readonly SkillManager skills = SkillManager.Instance;
+    readonly Habits habits;
+    readonly Wardrobe wardrobe;
+    readonly DailyGifts gifts;
+
+    public ModelCareer(Habits habits)
+    {
+        (this.habits, wardrobe) = (habits, new Wardrobe(player));
+        gifts = new DailyGifts(wardrobe);
+    }
+
+    /// <summary>The coins that all cities, skills and outfits would cost which are not owned yet.</summary>
+    public int LeftToBuy =>
+        player.GetAllDestinations().ExceptBy(player.GetUnlockedDestinations(), city => city.Destination)
+            .Sum(city => city.GoldUnlockCost)
+        + AllSkills.Where(skill => !skills.IsSkillOwned(skill)).Sum(skill => skill.Cost)
+        + OutfitsOnSale.Sum(outfit => outfit.Price);
 
     bool WatchesAds => habits == Habits.WatchesEveryAd;
+
+    IEnumerable<SkillSo> AllSkills => skills.GetAllCategories().SelectMany(category => category.Skills);
+
+    IEnumerable<PlayerOutfitSO> OutfitsOnSale =>
+        wardrobe.Missing.Where(outfit => outfit is { UnlockType: OutfitUnlockType.Coin, Price: > 0 });
 
     AirlineRequirementObject Job => player.GetAllAirlines().First(job => player.GetJobState(job) == JobState.Current);
 
@@ -52,21 +74,27 @@ public sealed class ModelCareer(Habits habits)
         player.SelectDestination(route.Target);
         player.SetPreFlightBoost(WatchesAds && player.ShouldShowCelebrityFlightPopup());
         player.SetCelebrityFlight(WatchesAds && player.CelebrityFlightConfig.BringsCelebritiesAtLevel(flight));
+        wardrobe.Dress();
 
-        var stars = Enumerable.Range(1, ScoreShares.Length - 1).LastOrDefault(CanOrder);
-        return new(flight, route, isNewCity, job, stars, Settle(ScoreShares[stars]));
+        var (hasFreeGear, hasEveryExtra) = (TryOpen("EmergencyPack"), TryOpen("ComfortPack"));
+        var stars = Enumerable.Range(1, MostStars).LastOrDefault(stars => CanOrder(stars, hasFreeGear));
+        return new(flight, route, isNewCity, job, stars, Settle(stars, hasEveryExtra));
     }
 
     /// <summary>Takes the gifts that are waiting, spends what there is, and names what it went on.</summary>
     public List<string> Spend()
     {
         var (day, flownToday) = Math.DivRem(player.SceneLevel - 2, FlightsPerDay);
-        if (habits != Habits.OnlyFlies && flownToday == 0) DailyGifts.Take(day, WatchesAds);
+        if (habits != Habits.OnlyFlies && flownToday == 0) gifts.Take(day, WatchesAds);
         foreach (var region in WorldMapCollectionService.GetClaimableGroups())
             WorldMapCollectionService.TryClaimGroupReward(region.GroupId);
         WorldMapCollectionService.TryClaimChapterReward(WorldMapCollectionService.GetActivePart());
         return [.. Purchases()];
     }
+
+    static bool TryOpen(string pack) =>
+        Content.Asset<InventoryItemSO>(pack) is var item && InventorySystem.Instance.GetItemAmount(item) > 0
+        && InventorySystem.Instance.RemoveItem(item, 1);
 
     FlightRouteInfo ChooseRoute()
     {
@@ -78,7 +106,7 @@ public sealed class ModelCareer(Habits habits)
     }
 
     /// <summary>Whether the budget buys all emergency gear, and the best that is on offer up to so many stars.</summary>
-    bool CanOrder(int stars)
+    bool CanOrder(int stars, bool hasFreeGear)
     {
         var supplies = ContentManager.Instance;
         var budget = BuffService.Apply(BuffType.ContentMoney, player.GetCurrentLevelContentMoneyReward())
@@ -86,19 +114,30 @@ public sealed class ModelCareer(Habits habits)
         if (WatchesAds && FlightContentTaskGate.IsX2ContentMoneyRewardedUnlocked(player.SceneLevel)) budget *= 2;
 
         var categories = supplies.GetAllCategories();
-        var gear = categories.Where(ContentManager.IsEmergencyCategory).SelectMany(category => category.SubCategories);
+        var gear = categories.Where(category => !hasFreeGear && ContentManager.IsEmergencyCategory(category))
+            .SelectMany(category => category.SubCategories);
         var service = categories.Where(category => category.IsService)
             .Select(category => category.SubCategories.Find(item => item.StarRating == stars)!).ToList();
         return service.TrueForAll(supplies.IsUnlocked) && service.Concat(gear).Sum(item => item.Cost) <= budget;
     }
 
-    int Settle(float scoreShare)
+    int Settle(int stars, bool hasEveryExtra)
     {
         var (books, before) = (FlightEndSummaryTracker.Instance, player.CurrentMoney);
-        var potential = LevelManager.Instance.ActiveLevel!.MaxSatisfactionPotential;
+        var level = LevelManager.Instance.ActiveLevel!;
         books.ResetForNewFlight();
-        books.InitializeSatisfactionProgress(baseFlightScore: 0, floor: 0, potential);
-        books.RecordSatisfactionValue(Maths.RoundToInt(potential * scoreShare));
+        books.InitializeSatisfactionProgress(baseFlightScore: 0, floor: 0, level.MaxSatisfactionPotential);
+
+        // The celebrities' bar was sized with the finest supplies, which they always get.
+        var faultless = player.IsCelebrityFlight ? level.MaxSatisfactionPotential : FlightYield.Score(level, stars);
+        books.RecordSatisfactionValue(Maths.RoundToInt(faultless * Care));
+
+        // Duty free is paid into the purse at once, and counts in the summary as well.
+        var dutyFree = Maths.RoundToInt(FlightYield.DutyFree(level));
+        player.MoneyUpdated(dutyFree);
+        books.RecordEarningEvent(EarningType.DutyFreeSales, "Duty free", dutyFree);
+        books.RecordEarningEvent(EarningType.SpecialRequests, "Extras",
+            Maths.RoundToInt(FlightYield.SpecialRequests(level, hasEveryExtra)));
 
         var settlement = new LevelEndSettlement(player, applyProgression: true);
         settlement.TryFillTip(BestTipGems);
@@ -119,12 +158,12 @@ public sealed class ModelCareer(Habits habits)
         var cheapestFirst = player.GetAllDestinations().OrderBy(city => city.GoldUnlockCost);
         if (cheapestFirst.FirstOrDefault(city => player.TryUnlockDestination(city.Destination)) is { } bought)
             yield return bought.DisplayName;
-        else if (BudgetSkills().FirstOrDefault(skills.TryPurchaseSkill) is { } budget)
-            yield return budget.SkillName;
+        else if (AllSkills.Where(skill => IsSmallChange(skill.Cost)).FirstOrDefault(skills.TryPurchaseSkill) is { } one)
+            yield return one.SkillName;
+        else if (OutfitsOnSale.Where(outfit => IsSmallChange(outfit.Price)).FirstOrDefault(player.TryPurchaseOutfit)
+            is { } outfit)
+            yield return outfit.DisplayName;
     }
 
-    /// <summary>Those that leave twice their price in the purse.</summary>
-    IEnumerable<SkillSo> BudgetSkills() => skills.GetAllCategories().SelectMany(category => category.Skills)
-        .Where(skill => skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat }
-            && 3 * skill.Cost <= player.CurrentMoney);
+    bool IsSmallChange(int price) => 4 * price <= player.CurrentMoney;
 }

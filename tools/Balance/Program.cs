@@ -37,13 +37,13 @@ static void PrintJobs(ModelCareer career)
 static void PrintFlights(Habits habits)
 {
     var (career, player) = (new ModelCareer(habits), DataManager.Instance);
-    Console.WriteLine($"\n{habits}\nflight  route (* new) miles  stars    pay  level   coins   gems  spent on");
+    Console.WriteLine($"\n{habits}\nflight  route (* new) miles  stars    pay  level   coins   gems  to buy  spent on");
     while (player.SceneLevel <= Flights)
     {
         var (flight, route, isNewCity, _, stars, pay) = career.Fly();
         var bought = string.Join(", ", career.Spend());
         Console.WriteLine($"{flight,6}  {route.OriginCode} - {route.DestinationCode} {(isNewCity ? "*" : ""),-2}"
             + $"{route.Miles,7}{stars,7}{pay,7}{player.LevelNumber,7}{player.CurrentMoney,8:0}{player.CurrentGem,7}"
-            + $"  {bought}");
+            + $"{career.LeftToBuy,8}  {bought}");
     }
 }

@@ -1,7 +1,10 @@
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Emergencies;
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
+using Sunmerra.Requests;
 using Tests.Briefing;
 using Tests.Flights;
 using static Sunmerra.Core.Consts.RewardedNames;
@@ -50,6 +53,14 @@ sealed class Whims
 
     bool HasWatchedForAWish => Extra.All.Any(extra => sightings.HasWatched(extra.Placement));
 
+    /// <summary>The reports have no name for that video, and would warn of it.</summary>
+    static bool IsAskedForCoffee => Interactor.InstanceIfExists?.Current switch
+    {
+        NPCInteractable guest => guest.GetServingArea()?.GetOrderType() == OrderType.Coffee,
+        PilotInteractable => PilotNpc.HasActiveRequest(PilotRequestType.Coffee),
+        _ => false,
+    };
+
     /// <summary>Call before each flight. Extras stay unbought until their offer has been taken and declined.</summary>
     public void Plan(Random dice)
     {
@@ -62,7 +73,7 @@ sealed class Whims
     {
         if (World.First<CountdownBase>() is not { } clock)
         {
-            var refuses = !sightings.HasMet(Declined) && HasWatchedForAWish;
+            var refuses = !sightings.HasMet(Declined) && HasWatchedForAWish || IsAskedForCoffee;
             player.Repertoire.Get<Offers>().Always = refuses ? Offers.Answer.NoThanks : null;
             return;
         }

@@ -12,7 +12,7 @@ namespace Tests.Career;
 /// </summary>
 public class WholeCareerTests
 {
-    const int Flights = 20;
+    const int Flights = 20, FewestWishVideos = 3;
 
     /// <summary>What a career need not meet, and why.</summary>
     static readonly string[] Excused =
@@ -20,18 +20,15 @@ public class WholeCareerTests
         // No offer shows it; only the reports know its name.
         Sightings.VideoOf(CustomizerApparelUnlock),
 
+        // A flight offers the video of one wish at most, picked by chance, and fewer than ten of these flights offer
+        // any. The career must see several, and PlacementTests watches each.
+        .. Extra.All.Select(extra => Sightings.VideoOf(extra.Placement)),
+
         // Only a failing network brings these, and the tests of the ads stage that.
         "panel AddManager/NoInternet", "panel AddManager/NotReady",
 
         // A group gives way to its tasks before it could run.
         "task TaskGroupSO",
-    ];
-
-    /// <summary>Videos of the same dialog, among which chance or prices choose. One of each row will do.</summary>
-    static readonly string[][] Alike =
-    [
-        [.. Extra.All.Select(extra => Sightings.VideoOf(extra.Placement))],
-        [Sightings.VideoOf(TrainingNotEnoughCoins), Sightings.VideoOf(WorldTourNotEnoughCoins)],
     ];
 
     public static TheoryData<int> Seeds => SeedRange.From("CAREERS", usual: 1);
@@ -58,9 +55,9 @@ public class WholeCareerTests
         }
 
         AssertThatItGotOn(record);
-        var missed = sightings.NeverMet.Except(Excused)
-            .Except(Alike.Where(row => row.Any(sightings.HasMet)).SelectMany(row => row)).ToList();
+        var missed = sightings.NeverMet.Except(Excused).ToList();
         Assert.True(missed.Count == 0, $"Never met:\n{string.Join('\n', missed)}");
+        Assert.InRange(Extra.All.Count(extra => sightings.HasWatched(extra.Placement)), FewestWishVideos, int.MaxValue);
 
         void PlayAnEvening(int lastFlight)
         {

@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Tests.Flights;
@@ -9,6 +10,16 @@ namespace Tests.Flights;
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
+    /// <summary>Warnings that rightly say that a report is not made.</summary>
+    static readonly string[] Intended =
+    [
+        // Mischief has withdrawn consent in the settings.
+        "Firebase Consent Status is 'Denied'.",
+
+        // The reports have no name for a coffee.
+        $"rv_watched: unmapped rewarded placement '{Consts.RewardedNames.CoffeeRewardedPlacement}'.",
+    ];
+
     public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 10);
 
     [Theory]
@@ -35,11 +46,11 @@ public class UnrulyPlayTests(ITestOutputHelper output)
             using var game = new GameHost(prepare: atTheStart, dataFolder: data.Path, seed: seed);
             var player = new UnrulyPlayer(game, quits ? seed : -seed - 1000) { QuitsInAnEmergency = quits };
             (int, float, int)? standing = null;
-            game.InsistingOnACleanLog(() =>
+            game.InsistingOnACleanLog(Intended, () =>
             {
                 try
                 {
-                    Fly(game, player, last, isRich);
+                    Fly(game, player, last);
                 }
                 catch (UnrulyPlayer.Quitting)
                 {
@@ -57,16 +68,14 @@ public class UnrulyPlayTests(ITestOutputHelper output)
     static (int Flight, float Money, int Gems) Standing(SaveData record) =>
         (record.SceneLevel, record.Money, record.Gem);
 
-    static void Fly(GameHost game, UnrulyPlayer player, int last, bool isRich)
+    static void Fly(GameHost game, UnrulyPlayer player, int last)
     {
         player.GetAboard();
         for (var flight = game.Data.SceneLevel; flight <= last; flight++)
         {
             player.Fly();
             player.Collect();
-
-            // With gems, mischief may have bought a better tip.
-            if (!isRich && !player.HadGifts) Assert.Equal(player.Owed, game.Data.CurrentMoney, tolerance: 2);
+            if (!player.HadGifts) Assert.Equal(player.Owed, game.Data.CurrentMoney, tolerance: 2);
 
             var paid = game.Data.CurrentMoney;
             player.GetAboard();

@@ -6,6 +6,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Emergencies;
 using Sunmerra.Flow;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 using Tests.Ads;
 using Tests.Tours;
@@ -30,7 +31,8 @@ sealed class UnrulyPlayer
     readonly float slowestFrame;
     readonly List<string> diary = [];
     float distractedAt = float.MaxValue;
-    float lastProgress, purse, pay;
+    float lastProgress, purse, raise;
+    LevelEndSettlement? settlement;
 
     public UnrulyPlayer(GameHost game, int seed)
     {
@@ -52,11 +54,11 @@ sealed class UnrulyPlayer
     /// <summary>Whether it throws <see cref="Quitting"/> at some moment while an emergency's clock runs.</summary>
     public bool QuitsInAnEmergency { get; init; }
 
-    /// <summary>Whether anything but flights may have filled its purse.</summary>
+    /// <summary>Whether anything but flights may have filled its purse since the latest summary came up.</summary>
     public bool HadGifts { get; private set; }
 
-    /// <summary>What the purse should hold after the latest flight's pay.</summary>
-    public float Owed => purse + pay;
+    /// <summary>What the purse should hold after the latest flight's pay, with a tip that mischief has bought.</summary>
+    public float Owed => purse + settlement!.Snapshot.FinalTotal * raise;
 
     /// <summary>The latest deeds, to tell how it got where it is.</summary>
     public string Diary => string.Join('\n', [.. diary.TakeLast(8), string.Join(" · ", screen.Texts)]);
@@ -81,8 +83,8 @@ sealed class UnrulyPlayer
         // Mischief may click its way through the summary, so the books are read as they close.
         var isOver = false;
         using var listening = new Scope();
-        EventManager.Subscribe<LevelEndPanelShown>(_ => (isOver, purse, pay) =
-            (true, game.Data.CurrentMoney, FlightEndSummaryTracker.Instance.GetSnapshot().FinalTotal), listening);
+        EventManager.Subscribe<LevelEndPanelShown>(
+            _ => (isOver, purse, raise, HadGifts) = (true, game.Data.CurrentMoney, 1, false), listening);
         Muddle(pupil.Fly, until: () => isOver);
     }
 
@@ -158,6 +160,7 @@ sealed class UnrulyPlayer
         if (QuitsInAnEmergency && World.First<CountdownBase>() is not null && dice.Next(300) == 0)
             throw new Quitting();
         onlooker.Watch();
+        settlement = LevelEndUI.InstanceIfExists?.Settlement ?? settlement;
         var isHitch = dice.Next(400) == 0;
         return isHitch ? dice.NextSingle() : float.Lerp(HeadlessHost.FrameSeconds, slowestFrame, dice.NextSingle());
     }
@@ -165,7 +168,7 @@ sealed class UnrulyPlayer
     void NoteVideo(string placement)
     {
         Note($"Watched {placement}");
-        if (placement == Consts.RewardedNames.X2CoinLevelEnd) pay *= LevelEndSettlement.MaxTipMultiplier;
+        if (placement == Consts.RewardedNames.X2CoinLevelEnd) raise *= LevelEndSettlement.MaxTipMultiplier;
         HadGifts |= placement is Consts.RewardedNames.AdLadder or Consts.RewardedNames.DailyWheel;
     }
 

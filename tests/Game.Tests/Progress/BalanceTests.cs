@@ -8,6 +8,9 @@ public class BalanceTests
 {
     const int Flights = 44;
 
+    /// <summary>Flights in a row to cities already seen. More would be one long route to and fro.</summary>
+    const int MostRepeats = 3;
+
     [Theory]
     [InlineData(Habits.OnlyFlies)]
     [InlineData(Habits.ComesDaily)]
@@ -19,7 +22,8 @@ public class BalanceTests
         Assert.All(jobs, flights => Assert.InRange(flights, 3, 5));
         Assert.InRange(jobs.Average(), 3, 4);
         Assert.InRange(rows.Take(8).Count(row => row.IsNewCity), 4, 8);
-        Assert.All(rows.Chunk(6).SkipLast(1), stretch => Assert.Contains(stretch, row => row.IsNewCity));
+        Assert.All(Enumerable.Range(0, Flights - MostRepeats), first =>
+            Assert.Contains(rows[first..(first + MostRepeats + 1)], row => row.IsNewCity));
         Assert.All(rows, row => Assert.InRange(row.Stars, row.Flight > 4 ? 2 : 1, 3));
     }
 
@@ -30,6 +34,19 @@ public class BalanceTests
 
         var sameJobAt = with.First(row => row.Job.Name == without[^1].Job.Name).Flight;
         Assert.InRange(sameJobAt, Flights / 2, Flights * 9 / 10);
+    }
+
+    [Fact]
+    public void WhoWatchesEveryAdHasSomethingToSaveForUntilTheLastJobButOne()
+    {
+        using var game = new GameHost("Code").WaitFor(ESceneType.CodeScene);
+        var career = new ModelCareer(Habits.WatchesEveryAd);
+
+        while (career.Fly().Job != game.Data.GetAllAirlines()[^2])
+        {
+            career.Spend();
+            Assert.InRange(game.Data.CurrentMoney, 0, career.LeftToBuy);
+        }
     }
 
     static List<SheetRow> Play(Habits habits)
