@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Sunmerra.Core;
 using Sunmerra.Hud;
+using Sunmerra.Progress;
 using Tests.Flights;
 using Tests.Hub;
 using static Sunmerra.Core.Consts.RewardedNames;
@@ -36,6 +37,10 @@ sealed class CareerEvening
     }
 
     int Flight => game.Data.SceneLevel;
+
+    bool CanPayForAnyLesson => Content.AssetsIn<SkillSo>()
+        .Where(skill => skill.RequiredCharacterLevel <= game.Data.LevelNumber)
+        .All(skill => SkillManager.Instance.IsSkillOwned(skill) || skill.Cost <= game.Data.CurrentMoney);
 
     /// <summary>From the logo or the room to the next flight's summary, and home again.</summary>
     public void FlyTheNextFlight()
@@ -82,12 +87,19 @@ sealed class CareerEvening
     /// </summary>
     void SpendTheMoney()
     {
-        for (var routes = 0; routes < 4 && Flight > 3 && !sightings.HasWatched(WorldTourNotEnoughCoins); routes++)
-            errands.BuyARoute(watchesForCoins: true, isThrifty: false);
-        if (Flight % 2 == 0) errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
+        GoOnASpree(() => !sightings.HasWatched(TrainingNotEnoughCoins) && CanPayForAnyLesson, watchesForCoins: false);
+        if (Flight % 2 == 0 && sightings.HasWatched(TrainingNotEnoughCoins))
+            errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
         errands.Train(IsDue(TrainingNotEnoughCoins), raisesTheBudget: sightings.HasWatched(X2ContentMoney));
         errands.Apply();
+        GoOnASpree(() => !sightings.HasWatched(WorldTourNotEnoughCoins), watchesForCoins: true);
         errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
+    }
+
+    void GoOnASpree(Func<bool> goesOn, bool watchesForCoins)
+    {
+        for (var routes = 0; routes < 4 && Flight > 3 && goesOn(); routes++)
+            errands.BuyARoute(watchesForCoins, isThrifty: false);
     }
 
     void TakeTheOffers()

@@ -48,10 +48,14 @@ sealed class Errands(TestPlayer player)
     /// <summary>Learns what can be paid, and what a video makes up for.</summary>
     public void Train(bool watchesForCoins, bool raisesTheBudget = true) => Visit("SkillsButton", () =>
     {
-        foreach (var tab in TrainingTabs.Where(tab => (raisesTheBudget || tab != "SalesTab") && player.TryPress(tab)))
-            foreach (var button in player.Buttons("TrainButton").Where(player.TryPress))
-                AnswerIfShort(watchesForCoins);
+        foreach (var tab in TrainingTabs.Where(tab => player.TryPress(tab)))
+            foreach (var button in player.Buttons("TrainButton").Where(button => IsWanted(tab, button)))
+                if (player.TryPress(button))
+                    AnswerIfShort(watchesForCoins);
         player.TryPress("OverviewButton");
+
+        bool IsWanted(string tab, Button button) => raisesTheBudget || tab != "SalesTab"
+            || watchesForCoins && button.IsAlive() && PriceOf(button) > game.Data.CurrentMoney;
     });
 
     public void Apply() => Visit("JobsButton", () =>
@@ -125,7 +129,7 @@ sealed class Errands(TestPlayer player)
     static bool LeadsSomewhereNew(Button button) =>
         CityOf(button) is { } city && !SaveGameBridge.Data!.VisitedDestinations.Contains((int)city);
 
-    static int PriceOf(Button button) => int.Parse(string.Concat(button.Text.Where(char.IsDigit)));
+    static int PriceOf(Button button) => int.Parse($"0{string.Concat(button.Text.Where(char.IsDigit))}");
 
     void Visit(string tile, Action deed)
     {

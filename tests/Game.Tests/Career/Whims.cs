@@ -137,6 +137,7 @@ sealed class Whims
 
     void NoteDeed(SatisfactionRegistered deed)
     {
+        if (deed is (_, false, _) && player.Repertoire.Get<Offers>().Always is not null) sightings.Note(Declined);
         if (deed is (SatisfactionType.DutyFree, true, _)) sightings.Note(Sale);
         if (deed is (SatisfactionType.CleanRandomSeat, true, _)) sightings.Note(Cleaning);
     }

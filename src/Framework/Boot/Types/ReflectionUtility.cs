@@ -67,14 +67,6 @@ public static partial class ReflectionUtility
         return false;
     }
 
-    /// <summary>Has this world discover some more types. For tests, before the boot.</summary>
-    public static void Discover(params Type[] types) =>
-        Surroundings.Current.Types = Catalog.Discovering([.. Catalog.Discovered, .. types]);
-
-    /// <summary>Keeps some types from being discovered in this world. For tests, before the boot.</summary>
-    public static void Ignore(Func<Type, bool> isIgnored) =>
-        Surroundings.Current.Types = Catalog.Discovering(Catalog.Discovered.Where(type => !isIgnored(type)));
-
     /// <summary>Null for no type. What the constructor throws reaches the caller as it is.</summary>
     /// <exception cref="MissingMethodException">No public constructor takes these arguments.</exception>
     public static object? CreateInstance(Type? type, params object?[] arguments) => type is null
