@@ -38,10 +38,6 @@ sealed class CareerEvening
 
     int Flight => game.Data.SceneLevel;
 
-    bool CanPayForAnyLesson => Content.AssetsIn<SkillSo>()
-        .Where(skill => skill.RequiredCharacterLevel <= game.Data.LevelNumber)
-        .All(skill => SkillManager.Instance.IsSkillOwned(skill) || skill.Cost <= game.Data.CurrentMoney);
-
     /// <summary>From the logo or the room to the next flight's summary, and home again.</summary>
     public void FlyTheNextFlight()
     {
@@ -87,19 +83,34 @@ sealed class CareerEvening
     /// </summary>
     void SpendTheMoney()
     {
-        GoOnASpree(() => !sightings.HasWatched(TrainingNotEnoughCoins) && CanPayForAnyLesson, watchesForCoins: false);
-        if (Flight % 2 == 0 && sightings.HasWatched(TrainingNotEnoughCoins))
-            errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
+        if (Flight > 3 && !sightings.HasWatched(TrainingNotEnoughCoins))
+        {
+            RunShortOfALesson();
+            errands.Train(watchesForCoins: true, paysInFull: false);
+            if (!sightings.HasWatched(TrainingNotEnoughCoins)) return;
+        }
+        if (Flight % 2 == 0) errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
         errands.Train(IsDue(TrainingNotEnoughCoins), raisesTheBudget: sightings.HasWatched(X2ContentMoney));
         errands.Apply();
-        GoOnASpree(() => !sightings.HasWatched(WorldTourNotEnoughCoins), watchesForCoins: true);
+        for (var routes = 0; routes < 4 && Flight > 3 && !sightings.HasWatched(WorldTourNotEnoughCoins); routes++)
+            errands.BuyARoute(watchesForCoins: true, isThrifty: false);
         errands.BuyARoute(watchesForCoins: IsDue(WorldTourNotEnoughCoins));
     }
 
-    void GoOnASpree(Func<bool> goesOn, bool watchesForCoins)
+    /// <summary>Buys just such routes as leave too little for a lesson, but enough for its video.</summary>
+    void RunShortOfALesson()
     {
-        for (var routes = 0; routes < 4 && Flight > 3 && goesOn(); routes++)
-            errands.BuyARoute(watchesForCoins, isThrifty: false);
+        var lessons = Content.AssetsIn<SkillSo>()
+            .Where(skill => SkillManager.Instance.GetSkillState(skill) == SkillState.Buyable).ToList();
+        var onSale = game.Data.GetAllDestinations()
+            .Where(city => game.Data.GetDestinationState(city.Destination, out _) == DestinationLockState.NeedsGold);
+        foreach (var city in Choose([.. onSale], game.Data.CurrentMoney) ?? []) errands.BuyTheRouteTo(city);
+
+        FlightDestination[]? Choose(FlightDestinationSO[] cities, float purse) =>
+            lessons.Exists(lesson => purse < lesson.Cost && lesson.Cost < 2 * purse) ? []
+            : purse < 0 || cities is not [var first, .. var others] ? null
+            : Choose(others, purse - first.GoldUnlockCost) is { } rest ? [first.Destination, .. rest]
+            : Choose(others, purse);
     }
 
     void TakeTheOffers()

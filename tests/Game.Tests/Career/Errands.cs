@@ -46,17 +46,18 @@ sealed class Errands(TestPlayer player)
     });
 
     /// <summary>Learns what can be paid, and what a video makes up for.</summary>
-    public void Train(bool watchesForCoins, bool raisesTheBudget = true) => Visit("SkillsButton", () =>
-    {
-        foreach (var tab in TrainingTabs.Where(tab => player.TryPress(tab)))
-            foreach (var button in player.Buttons("TrainButton").Where(button => IsWanted(tab, button)))
-                if (player.TryPress(button))
-                    AnswerIfShort(watchesForCoins);
-        player.TryPress("OverviewButton");
+    public void Train(bool watchesForCoins, bool raisesTheBudget = true, bool paysInFull = true) =>
+        Visit("SkillsButton", () =>
+        {
+            foreach (var tab in TrainingTabs.Where(tab => raisesTheBudget || tab != "SalesTab"))
+                if (player.TryPress(tab))
+                    foreach (var _ in player.Buttons("TrainButton").Where(IsWanted).Where(player.TryPress))
+                        AnswerIfShort(watchesForCoins);
+            player.TryPress("OverviewButton");
 
-        bool IsWanted(string tab, Button button) => raisesTheBudget || tab != "SalesTab"
-            || watchesForCoins && button.IsAlive() && PriceOf(button) > game.Data.CurrentMoney;
-    });
+            bool IsWanted(Button button) => paysInFull || button.IsAlive() && button.IsActive
+                && PriceOf(button) > game.Data.CurrentMoney;
+        });
 
     public void Apply() => Visit("JobsButton", () =>
     {
@@ -91,6 +92,9 @@ sealed class Errands(TestPlayer player)
             && player.TryPress(cheapest))
             AnswerIfShort(watchesForCoins);
     });
+
+    public void BuyTheRouteTo(FlightDestination city) =>
+        Visit("PlayButton", () => player.TryPress(player.Buttons("BuyButton").First(button => CityOf(button) == city)));
 
     /// <summary>Goes to the mirror, and leaves it in another outfit if there is one to be had.</summary>
     public void Dress(bool buys)
@@ -129,7 +133,8 @@ sealed class Errands(TestPlayer player)
     static bool LeadsSomewhereNew(Button button) =>
         CityOf(button) is { } city && !SaveGameBridge.Data!.VisitedDestinations.Contains((int)city);
 
-    static int PriceOf(Button button) => int.Parse($"0{string.Concat(button.Text.Where(char.IsDigit))}");
+    static int PriceOf(Button button) => int.Parse(string.Concat(
+        (button.Object.Find("CostText")?.Require<Label>().Text ?? button.Text).Where(char.IsDigit)));
 
     void Visit(string tile, Action deed)
     {

@@ -40,7 +40,7 @@ sealed class Whims
         Order.Wants = IsWanted;
         Order.Browsing += Splurge;
         player.Repertoire.Get<Freezing>().Before = IsToBeLost;
-        EventManager.Subscribe<TaskComplete>(NoteRefusal);
+        player.Repertoire.Get<Offers>().Answered += NoteRefusal;
         EventManager.Subscribe<SatisfactionRegistered>(NoteDeed);
         EventManager.Subscribe<FireExtinguished>(fire => sightings.Note(fire.Success ? Won : Lost));
         EventManager.Subscribe(Consts.EventNames.InterstitialClosed, () => sightings.Note(Interstitial));
@@ -90,7 +90,7 @@ sealed class Whims
         ?? EquipmentVideos.GetValueOrDefault(supply.ItemType);
 
     bool IsWanted(ContentSubCategorySo supply) => VideoFor(supply) is not { } video || sightings.HasWatched(video)
-        || IsLavish && !EquipmentVideos.ContainsKey(supply.ItemType);
+        || IsLavish && !sightings.HasWatched(X2ContentMoney) && !EquipmentVideos.ContainsKey(supply.ItemType);
 
     bool IsToBeLost(CountdownBase clock) => !sightings.HasMet(LossOf(clock))
         && !TaskRunner.Instance.HasConsumedAdSkipForBucket(TaskRunner.AdSkipBucket.Emergency)
@@ -130,14 +130,13 @@ sealed class Whims
             player.TryWatch("RewardedAdButton");
     }
 
-    void NoteRefusal(TaskComplete task)
+    void NoteRefusal(Offers.Answer answer)
     {
-        if (task.IsFailed && player.Repertoire.Get<Offers>().Always is not null) sightings.Note(Declined);
+        if (answer == Offers.Answer.NoThanks) sightings.Note(Declined);
     }
 
     void NoteDeed(SatisfactionRegistered deed)
     {
-        if (deed is (_, false, _) && player.Repertoire.Get<Offers>().Always is not null) sightings.Note(Declined);
         if (deed is (SatisfactionType.DutyFree, true, _)) sightings.Note(Sale);
         if (deed is (SatisfactionType.CleanRandomSeat, true, _)) sightings.Note(Cleaning);
     }

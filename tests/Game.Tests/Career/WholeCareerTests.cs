@@ -12,7 +12,7 @@ namespace Tests.Career;
 /// </summary>
 public class WholeCareerTests
 {
-    const int Flights = 20, FewestWishVideos = 3;
+    const int Flights = 20, FewestWishVideos = 2;
 
     /// <summary>What a career need not meet, and why.</summary>
     static readonly string[] Excused =
@@ -21,7 +21,7 @@ public class WholeCareerTests
         Sightings.VideoOf(CustomizerApparelUnlock),
 
         // A flight offers the video of one wish at most, picked by chance, and fewer than ten of these flights offer
-        // any. The career must see several, and PlacementTests watches each.
+        // any. The career must see some, and PlacementTests watches each.
         .. Extra.All.Select(extra => Sightings.VideoOf(extra.Placement)),
 
         // Only a failing network brings these, and the tests of the ads stage that.

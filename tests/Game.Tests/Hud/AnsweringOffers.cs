@@ -12,6 +12,9 @@ sealed class AnsweringOffers : Skill
     /// <summary>Without one it takes the ad if there is one, else pays if it can, else declines.</summary>
     public Answer? Always { get; set; }
 
+    /// <summary>Raised with each answer that it gives.</summary>
+    public event Action<Answer>? Answered;
+
     public override Occasion Occasion => Occasion.Work;
 
     public override bool Applies => Screen.IsShown("AdSkip/Offer") && !InputLocks.IsLocked(Controls.Hands);
@@ -26,7 +29,9 @@ sealed class AnsweringOffers : Skill
         Game.Run(0.5f);
         if (!Applies) return;
         Player.PictureOnce($"offer {TestPlayer.Task}");
-        Desk.Tap(Player.KeyOf($"{Always ?? Cheapest}/KeyName")!.Value);
+        var answer = Always ?? Cheapest;
+        Desk.Tap(Player.KeyOf($"{answer}/KeyName")!.Value);
+        Answered?.Invoke(answer);
         Game.Run(0.3f);
     }
 }
