@@ -121,16 +121,17 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void TheFirstEnterPressesOnlyWhereThereIsNoChoice(bool hasChoice, int expected)
+    [InlineData(Key.Enter, false, 1)]
+    [InlineData(Key.Enter, true, 0)]
+    [InlineData(Key.Space, false, 0)]
+    public void TheFirstKeyPressesOnlyIfItIsEnterAndThereIsNoChoice(Key key, bool hasChoice, int expected)
     {
         using var host = new ScreenHost($$"""
             "Popup": { "Canvas": { "order": 1 }, "Modal": {}, "children": {
               "Yes": { "Button": {} }, "No": { "active": {{(hasChoice ? "true" : "false")}}, "Button": {} } } }
             """);
         var clicks = host.RecordClicks();
-        host.Tap(Key.Enter);
+        host.Tap(key);
         Assert.Equal(expected, clicks.Count);
     }
 

@@ -46,13 +46,13 @@ sealed class KeyboardFocus(InterfaceSystem system)
             Move();
     }
 
-    /// <summary>A panel with a single button leaves nothing to choose, so there the first press counts.</summary>
+    /// <summary>A panel with a single button leaves nothing to choose, so there the first Enter counts.</summary>
     void Press()
     {
         if (Focused is null)
         {
             Move();
-            if (scope is null || reachable is not [Button])
+            if (scope is null || reachable is not [Button] || !Input.WasPressed(Key.Enter))
                 return;
         }
         Focused?.Click();
