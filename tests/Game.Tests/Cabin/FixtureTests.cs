@@ -69,6 +69,24 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
+    public void TheKeyThatEndsALessonDoesNotOpenTheCockpitDoor()
+    {
+        var cockpit = All<AlwaysDoorObject>().Single();
+        Player.TeleportTo(Player.Object.Position with { Z = 1.3f }, Quaternion.Identity);
+        var lesson = TutorialManager.Instance.RunBlockingTutorialAsync(
+            Content.Asset<TutorialDefinition>("ServingTutorial"), persistCompletion: false, prepareUi: false, default);
+        game.Run(1);
+
+        game.Tap(GameKeys.Take);
+        game.Run(2);
+        Assert.Equal((true, false), (lesson.IsCompleted, cockpit.IsOpen));
+
+        game.Tap(GameKeys.Take);
+        game.Run(2);
+        Assert.True(cockpit.IsOpen);
+    }
+
+    [Fact]
     public void TheAirportStaysBehindTheWindowsUntilThePlayerIsSeated()
     {
         var airport = HideEnvironment.Instance.Object;

@@ -11,9 +11,10 @@ sealed class ReadingLessons : Skill
 
     public override void Act()
     {
+        var title = Screen.Read("TutorialView");
         Body.Stand();
         Player.Watch(Body.Ahead(Body.Eyes.Position + Body.Eyes.Forward), seconds: 2);
-        Desk.Picture("lesson");
+        Desk.Picture($"lesson {title}");
         Desk.Tap(Key.Enter);
         Game.Run(0.5f);
     }

@@ -202,6 +202,21 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void AimingAtTheTrolleysMarkerOffersTheTrolley()
+    {
+        flight = new Flight(0);
+        flight.Start("TakeFoodTrolley");
+        flight.PutPlayerAt(0, 0.8f);
+        Game.Run(seconds: 1);
+        var trolley = World.First<FoodCartHoldableObject>()!;
+
+        new Attendant(Game).LookAt(trolley.Object.Position + trolley.Object.Require<Marker>().Offset);
+        Game.Step(2);
+
+        Assert.Same(trolley, Hands.Current);
+    }
+
+    [Fact]
     public void TheCarriedBoxKeepsOutOfWallsAndComesForwardAgain()
     {
         flight = new Flight(0);
