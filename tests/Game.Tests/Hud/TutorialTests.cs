@@ -2,6 +2,7 @@ using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
+using Sunmerra.Progress;
 
 namespace Tests.Hud;
 
@@ -66,6 +67,23 @@ public class TutorialTests
 
         EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
         Assert.True(Tutorials.IsIdle);
+    }
+
+    [Fact]
+    public void APressInAPanelLeavesTheLessonBeneathItToBeRead()
+    {
+        using var rig = new FlowRig(GameHost.WithManagers(Lessons));
+        var (game, screen) = (rig.Game, new ScreenDriver(rig.Game));
+        rig.Run(FlowRig.Chore("Pour"));
+        game.Run(2);
+
+        SettingsManager.Instance.Open();
+        game.Run(1);
+        screen.Press("Back");
+        game.Run(2);
+
+        Assert.Null(Screens.TopModal);
+        Assert.Equal("Lift the pot", screen.Read("TutorialView"));
     }
 
     [Fact]

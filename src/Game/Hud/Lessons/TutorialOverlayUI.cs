@@ -41,6 +41,9 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     /// <summary>The frame in which the latest select step was shown, until a press ends it.</summary>
     int? awaitsSelectSince;
 
+    /// <summary>The latest frame in which a panel was open.</summary>
+    int? lastCovered;
+
     /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
     static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
         || Input.WasPressed(GameKeys.Take) || Input.WasPressed(GameKeys.Give)
@@ -94,7 +97,9 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     protected override void Step()
     {
-        // The press that finished the last task must not also dismiss the lesson that follows it.
+        // Neither the press that finished the last task nor one meant for a panel above it may dismiss a lesson.
+        if (Screens.TopModal is not null) lastCovered = Clock.Frame;
+        if (Clock.Frame <= lastCovered + 1) return;
         if (awaitsSelectSince is null || awaitsSelectSince == Clock.Frame || !WasSelectPressed) return;
         awaitsSelectSince = null;
         tutorials?.ReportStepCompleted(TutorialStepType.SelectInput);

@@ -61,7 +61,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         // Whoever asks for something has a bubble, which the sign would only cover.
         Marker.ShowsOnScreen =
             InteractionText is not (EInteractionText.Serve or EInteractionText.Give or EInteractionText.Help)
-            || GetServingArea() is IPersonalDropPoint;
+            || (GetServingArea() is IPersonalDropPoint && !Passenger.BubbleController.IsShown);
         if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
             DisableIndicator();
         else
