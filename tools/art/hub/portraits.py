@@ -20,6 +20,10 @@ CREW = ('mira', 'tomas')
 CELEBRITIES = ('nova', 'rex', 'vivienne', 'armand', 'juno', 'ziggy')
 BUST = 0.56  # metres, from the top of the head
 
+# a warm lamp from low enough to reach the eyes, a soft one against it, and a cool edge from behind
+LAMPS = (((-0.6, 0.6, 1.0), 2.5, (1.0, 0.90, 0.78), 30), ((0.9, -0.1, 0.8), 0.7, (1.0, 0.88, 0.82), 50),
+         ((1.0, 0.7, -0.8), 2.6, (0.85, 0.93, 1.0), 25))
+
 # arms down, the shoulders turned a little away and the tilted head back to the camera
 POSE = {'upperArmL': rotation('z', -36), 'upperArmR': rotation('z', 36), 'chest': rotation('y', -6),
         'head': rotation('y', 15) @ rotation('z', -6)}
@@ -27,6 +31,7 @@ POSE = {'upperArmL': rotation('z', -36), 'upperArmR': rotation('z', 36), 'chest'
 
 def photograph(mesh, framed, direction, size, path):
     pictures.SIZE, pictures.FROM, pictures.MARGIN = size, direction, 1.02
+    pictures.LAMPS = LAMPS
     scene = pictures.studio()
     pictures.put(scene, mesh)
     pictures.look_at(scene, framed)
