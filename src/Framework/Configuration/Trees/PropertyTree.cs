@@ -29,8 +29,7 @@ public class PropertyTree : Container
 
     public event Action? ObjectChanged;
 
-    public IReadOnlyDictionary<string, SmartProperty<string>> Properties =>
-        properties ?? NoProperties;
+    public IReadOnlyDictionary<string, SmartProperty<string>> Properties => properties ?? NoProperties;
 
     public IReadOnlyDictionary<string, PropertyTree> PropertyTrees => propertyTrees ?? NoTrees;
 
@@ -174,7 +173,7 @@ public class PropertyTree : Container
         {
             if (entries(tree).TryGetValue(key, out var entry)) return entry;
             if (key.Split(ConfigTreeSeparatorChar, 2) is not [var first, var rest]) return null;
-            if (!tree.Branches.TryGetValue(first, out var inner)) break;
+            if (!tree.PropertyTrees.TryGetValue(first, out var inner)) break;
             (tree, key) = (inner, rest);
         }
         if (warns) Log.WarningFormat("Requested path {0} cannot be resolved in property tree ", path);
