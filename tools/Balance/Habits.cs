@@ -9,6 +9,6 @@ public enum Habits
     /// <summary>Claims the day's reward and tasks, but never watches an ad.</summary>
     ComesDaily,
 
-    /// <summary>Also takes every boost, celebrity, doubled budget, raised pay, spin and step of the shop's ladder.</summary>
+    /// <summary>Also takes every boost, celebrity, doubled budget, raised pay, spin and gift of the shop.</summary>
     WatchesEveryAd,
 }

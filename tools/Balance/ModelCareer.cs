@@ -158,8 +158,9 @@ public sealed class ModelCareer
         var cheapestFirst = player.GetAllDestinations().OrderBy(city => city.GoldUnlockCost);
         if (cheapestFirst.FirstOrDefault(city => player.TryUnlockDestination(city.Destination)) is { } bought)
             yield return bought.DisplayName;
-        else if (AllSkills.Where(skill => IsSmallChange(skill.Cost)).FirstOrDefault(skills.TryPurchaseSkill) is { } one)
-            yield return one.SkillName;
+        else if (AllSkills.Where(skill => IsSmallChange(skill.Cost)).FirstOrDefault(skills.TryPurchaseSkill)
+            is { } extra)
+            yield return extra.SkillName;
         else if (OutfitsOnSale.Where(outfit => IsSmallChange(outfit.Price)).FirstOrDefault(player.TryPurchaseOutfit)
             is { } outfit)
             yield return outfit.DisplayName;

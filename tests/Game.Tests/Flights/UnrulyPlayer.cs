@@ -57,7 +57,7 @@ sealed class UnrulyPlayer
     /// <summary>Whether anything but flights may have filled its purse since the latest summary came up.</summary>
     public bool HadGifts { get; private set; }
 
-    /// <summary>What the purse should hold after the latest flight's pay, with a tip that mischief has bought.</summary>
+    /// <summary>What the purse should hold after the latest pay, with any tip that mischief has bought.</summary>
     public float Owed => purse + settlement!.Snapshot.FinalTotal * raise;
 
     /// <summary>The latest deeds, to tell how it got where it is.</summary>
