@@ -10,6 +10,7 @@ public class GalleryTests
     [InlineData("Gallery", 3440, 1440)]
     [InlineData("GalleryStates", 1280, 720)]
     [InlineData("GalleryStates", 3840, 2160)]
+    [InlineData("GalleryForms", 1280, 720)]
     public void EveryTextFitsTheWindowLiesOnNoOtherAndCanBeRead(string page, float width, float height)
     {
         using var host = Open(out var screen, page);
@@ -64,14 +65,12 @@ public class GalleryTests
     {
         using var host = Open(out var screen);
         screen.Type("Entries/Name", "<b>Mia");
-        screen.Press("Sales");
         screen.Press("Volume");
         screen.Press("Meal");
         screen.Press("Fish");
         screen.Press("More");
 
         Assert.Equal(("<b>Mia", true), (screen.Read("Entries/Name"), screen.Find<Label>("Entries/Name").Plain));
-        Assert.Equal((false, true), (screen.Find<Toggle>("Service").IsOn, screen.Find<Toggle>("Sales").IsOn));
         Assert.Equal(50, screen.Find<Slider>("Volume").Value);
         Assert.Equal("Fish", screen.Read("Meal"));
         Assert.False(screen.IsShown("Routes"));
@@ -103,9 +102,6 @@ public class GalleryTests
         Assert.Equal("Pasta", screen.Read("Meal"));
         Assert.Same(screen.Find<DropDown>("Meal"), Screens.Focused);
 
-        Work("Go/Rest", Key.Down, Key.Right);
-        Assert.Same(screen.Find<Button>("Plain/Hover"), Screens.Focused);
-
         Control? Next()
         {
             host.Tap(Key.Tab);
@@ -117,6 +113,18 @@ public class GalleryTests
             for (var tabs = 0; tabs < usable.Count && Screens.Focused != screen.Find<Control>(path); tabs++) Next();
             foreach (var key in keys) host.Tap(key);
         }
+    }
+
+    [Fact]
+    public void ArrowsMoveTheFocusThroughAGridAndOneTabReleasesTheOther()
+    {
+        using var host = Open(out var screen, "Gallery");
+        foreach (var key in (Key[])[Key.Tab, Key.Down, Key.Right])
+            host.Tap(key);
+        Assert.Same(screen.Find<Button>("Plain/Hover"), Screens.Focused);
+
+        screen.Press("Sales");
+        Assert.Equal((false, true), (screen.Find<Toggle>("Service").IsOn, screen.Find<Toggle>("Sales").IsOn));
     }
 
     [Fact]
@@ -134,7 +142,7 @@ public class GalleryTests
         Assert.Equal([100f, true], notices);
     }
 
-    static TestHost Open(out ScreenDriver screen, string page = "Gallery")
+    static TestHost Open(out ScreenDriver screen, string page = "GalleryForms")
     {
         var host = new TestHost();
         host.Load(page);

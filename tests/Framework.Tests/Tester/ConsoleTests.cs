@@ -18,9 +18,9 @@ public class ConsoleTests
 
         Assert.Equal((3001, refreshes + 1), (store.Count, view.RefreshCount));
         Assert.InRange(overlay.Rows.Count, 20, 40);
-        Assert.Equal("3101 A line", overlay.Rows[^1].Text);
+        Assert.Equal("<color=tester-blue>3101</color> A line", overlay.Rows[^1].Text);
         overlay.Press("More");
-        Assert.Equal("101 A line", overlay.Rows[0].Text);
+        Assert.Equal("<color=tester-blue>101</color> A line", overlay.Rows[0].Text);
     }
 
     [Fact]

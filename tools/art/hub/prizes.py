@@ -16,7 +16,7 @@ from looks import look
 from meshio import join, tube
 from studio import in_blender
 
-GOLD, DARK_GOLD = look('#F2AC12', 0.7), look('#C47F00', 0.6)
+GOLD, DARK_GOLD = look('#F2BC14', 0.8), look('#C88A00', 0.7)
 CORAL, WHITE, BLUE = look('#F0654C', 0.45), look('#F4F1EB', 0.5), look('#2A86CE', 0.5)
 
 
@@ -33,11 +33,18 @@ def coin():
     return join([disc, star(.56, .08, .15, **DARK_GOLD)])
 
 
+def gleaming(mesh):
+    """Paints a streak of light across gold, which in this studio has nothing to mirror."""
+    streak = np.sin(mesh.normals @ (-2.6, 1.4, .6) + mesh.positions @ (-1.3, .4, -.6))[:, None]
+    mesh.colours[:] = np.clip(mesh.colours * (.92 + .12 * streak) + np.clip(streak, 0, 1) ** 3 * (.04, .1, .26), 0, 1)
+    return mesh
+
+
 def coins():
     stacks = ((-1.1, -.7, 7), (1.0, -.9, 5), (-1.0, 1.35, 2))
     lying = [coin().turned('x', -90, (x + .07 * np.sin(3 * i + x), .13 + .27 * i, z + .07 * np.cos(5 * i)))
              for x, z, count in stacks for i in range(count)]
-    return [*lying, coin().turned('x', -24).turned('y', -20, (1.05, .95, .75))]
+    return [gleaming(join([*lying, coin().turned('x', -24).turned('y', -20, (1.05, .95, .75))]))]
 
 
 def gem():
@@ -95,9 +102,8 @@ def dress_form(cloth, trim, scarf):
             *(ball((0, -.25, 0), (.12, .3, .06), 16, **scarf).turned('x', -26).turned('z', tilt, (.17, 3.47, .35))
               for tilt in (-8, 32))]
     buttons = [ball((0, y, z), .065, 12, **trim) for y, z in ((2.92, .51), (2.7, .48), (2.48, .44))]
-    stand = lathe([(0, 0), (.6, 0), (.6, .07), (.14, .2), (.08, .3), (.08, .8)], 32, **GOLD)
-    parts = [body, arm, arm.mirrored(), neck, *knot, *buttons, stand, ball((0, 4.08, 0), .14, 16, **GOLD)]
-    return [join(parts).turned('x', -14).turned('y', -14)]
+    parts = [body, arm, arm.mirrored(), neck, *knot, *buttons, ball((0, 4.04, 0), .14, 16, **GOLD)]
+    return [join(parts).changed(scale=np.array((1.25, 1, 1.25))).turned('x', -22).turned('y', -14)]
 
 
 def outfit():
@@ -105,13 +111,14 @@ def outfit():
 
 
 def vip_outfit():
-    return dress_form(look('#DDCBA4', 0.4), GOLD, look('#C0304A', 0.45))
+    return dress_form(look('#C9304C', 0.5), GOLD, WHITE)
 
 
 def main(folder):
-    pictures.SIZE = 384
+    pictures.SIZE, pictures.FROM = 384, (-0.5, 0.62, 1)
     for prize in (coins, gem, gift, wings, rocket, outfit, vip_outfit):
         scene, mesh = pictures.studio(), join(prize())
+        scene.view_settings.gamma = pictures.DEPTH
         pictures.put(scene, mesh)
         if prize in (coins, gift):
             pictures.ground(scene, 12)

@@ -15,8 +15,8 @@ from PIL import Image, ImageChops, ImageDraw, ImageFilter
 PACKAGE = 'world-atlas@2.0.2'
 WIDTH, HEIGHT, OVERSAMPLING = 2560, 1280, 2
 WEST, NORTH, SOUTH = -170, 80, -58
-LAND, CLIFF, SHALLOWS = '#FDF4DC', '#D2AE6B', '#FFFFFF'
-CLIFF_HEIGHT, SHALLOWS_WIDTH = 6, 9  # pixels
+LAND, CLIFF, SHORE = '#FDF4DC', '#C79F55', '#3F95CC'
+CLIFF_HEIGHT, SHORE_WIDTH = 6, 2  # pixels
 
 
 def coasts():
@@ -61,9 +61,9 @@ def land_mask():
 def main(path):
     land = land_mask()
     cliff = land.transform(land.size, Image.AFFINE, (1, 0, 0, 0, 1, -CLIFF_HEIGHT))
-    shallows = ImageChops.lighter(land, cliff).filter(ImageFilter.GaussianBlur(SHALLOWS_WIDTH)).point(lambda value: min(value, 46))
-    picture = Image.new('RGBA', land.size, SHALLOWS + '00')
-    for colour, mask in ((SHALLOWS, shallows), (CLIFF, cliff), (LAND, land)):
+    shore = ImageChops.lighter(land, cliff).filter(ImageFilter.MaxFilter(2 * SHORE_WIDTH + 1))
+    picture = Image.new('RGBA', land.size, SHORE + '00')
+    for colour, mask in ((SHORE, shore), (CLIFF, cliff), (LAND, land)):
         layer = Image.new('RGBA', land.size, colour)
         layer.putalpha(mask)
         picture.alpha_composite(layer)

@@ -38,7 +38,7 @@ public record struct Style()
     public float TextSize = 21, Leading = 1.25f;
     public Alignment TextAlign;
     public Alignment TextPlace = Alignment.Center;
-    public bool Wraps = true, Shrinks, IsCapitals, IsTitle;
+    public bool Wraps = true, Shrinks, IsCapitals, IsTitle, IsIconLast;
     public float IconShare = 1;
 
     /// <summary>

@@ -72,6 +72,7 @@ static class StyleKeys
         "wrap" => Set(Switch(value), (ref s, v) => s.Wraps = v),
         "shrink" => Set(Switch(value), (ref s, v) => s.Shrinks = v),
         "title-case" => Set(Switch(value), (ref s, v) => s.IsTitle = v),
+        "icon-last" => Set(Switch(value), (ref s, v) => s.IsIconLast = v),
         "caps" => Set(Switch(value), (ref s, v) => s.IsCapitals = v),
         "icon" => Set(Number(value), (ref s, v) => s.IconShare = v),
         _ => null,

@@ -7,6 +7,9 @@ record struct Letter
     public FontWeight Font;
     public float Size, Advance;
 
+    /// <summary>The part of its advance that stays empty on each side.</summary>
+    public float Margin;
+
     /// <summary>None takes the label's colour.</summary>
     public Color? Color;
 

@@ -6,7 +6,7 @@ namespace Engine.Interface;
 /// <summary>Reads a text and its tags into letters. A tag that it does not know stays text.</summary>
 sealed class Markup
 {
-    const float IconGap = 0.38f;
+    const float IconGap = 0.38f, BorrowedMargin = 0.16f;
 
     readonly Stack<Color?> colors = [];
     readonly Stack<float> sizes = [];
@@ -21,7 +21,7 @@ sealed class Markup
         letters.Clear();
         colors.Clear();
         sizes.Clear();
-        if (icon is not null)
+        if (icon is not null && !style.IsIconLast)
             AddIcon(icon, text.Length > 0 ? IconGap : 0);
 
         for (ReadOnlySpan<char> rest = style.IsTitle ? TitleCase.Of(text) : text; !rest.IsEmpty;)
@@ -35,6 +35,11 @@ sealed class Markup
             Rune.DecodeFromUtf16(rest, out var rune, out int length);
             Add((style.IsCapitals ? Rune.ToUpperInvariant(rune) : rune).Value, text);
             rest = rest[length..];
+        }
+        if (icon is not null && style.IsIconLast)
+        {
+            Add(' ', text);
+            AddIcon(icon, 0);
         }
     }
 
@@ -111,8 +116,11 @@ sealed class Markup
             int glyph = face.Find(LookAlike(character));
             if (glyph == 0)
                 continue;
-            float advance = face.Advance(glyph) * pen.Size;
-            letters.Add(pen with { Character = character, Glyph = glyph, Font = font, Advance = advance });
+
+            // Its glyphs have no room at their sides, and would touch the letters there.
+            float margin = font == FontWeight.Icons ? BorrowedMargin * pen.Size : 0;
+            var letter = pen with { Character = character, Glyph = glyph, Font = font, Margin = margin };
+            letters.Add(letter with { Advance = face.Advance(glyph) * pen.Size + 2 * margin });
             return;
         }
         if (reported.Add(character))

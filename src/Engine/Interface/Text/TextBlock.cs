@@ -75,7 +75,7 @@ sealed class TextBlock
         (float x, float width, float largest) = (0, 0, line.IsEmpty ? style.TextSize : 0);
         foreach (ref var letter in line)
         {
-            letter.Origin.X = x;
+            letter.Origin.X = x + letter.Margin;
             x += letter.Advance;
             width = letter.Character is ' ' or '\n' ? width : x;
             largest = Math.Max(largest, letter.Size);

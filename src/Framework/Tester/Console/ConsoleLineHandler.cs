@@ -17,7 +17,8 @@ public sealed class ConsoleLineHandler(ConsoleLineHandlerConfiguration settings)
         }
         var message = Buffer.List[index];
         string text = Cut(message.Message);
-        row.Text = settings.LineNumbers ? $"{message.SequenceNumber} {text}" : text;
+        row.Plain = !settings.LineNumbers;
+        row.Text = row.Plain ? text : $"<color=tester-blue>{message.SequenceNumber}</color> {Label.Literal(text)}";
         row.Color = settings.EnableColorFiltering ? PresetColor(message) : SeverityColor(message);
     }
 

@@ -38,6 +38,9 @@ public sealed class ConsoleView : Element
     protected override void Step()
     {
         autoScroll.SetWithoutNotice(console.AutoScroll);
+
+        // As high as a number of whole rows, so that the top one is not cut while the view follows the end.
+        lines.Height = MathF.Floor(Math.Max(0, frame.Height - frame.Style.Padding.Total.Y) / lineHeight) * lineHeight;
         if (shownRevision == console.Revision)
             return;
         if (console.AutoScroll && shownArrivals != console.Arrivals)

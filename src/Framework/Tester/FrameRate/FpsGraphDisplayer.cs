@@ -11,6 +11,9 @@ public sealed class FpsGraphDisplayer : Element
     const float AverageWeight = 0.1f, MaxFrameTime = 0.1f, MinFrameTime = 1 / 90f;
     const int ColumnGuides = 16;
 
+    /// <summary>How much of its column a bar fills, so that single frames can be told apart.</summary>
+    const float BarShare = 0.7f;
+
     static readonly Color EdgeColor = new(0.5f, 0.5f, 0.5f, 0.5f);
 
     [Child] Label stats = null!;
@@ -71,7 +74,7 @@ public sealed class FpsGraphDisplayer : Element
 
         Color plot = Faded(settings.plotColor), marker = Faded(settings.markerColor);
         for (int column = 0; column < shown.Length; column++)
-            painter.Box(Cells(column, 0, 1, BarHeight(column)), shown[column] < 0 ? marker : plot);
+            painter.Box(Cells(column, 0, BarShare, BarHeight(column)), shown[column] < 0 ? marker : plot);
     }
 
     static string Ms(float seconds) => seconds == 0 ? "NaN" : $"{MathF.Ceiling(seconds * 1000)}ms";
@@ -81,7 +84,7 @@ public sealed class FpsGraphDisplayer : Element
     Color Faded(Color color) => color with { A = color.A * settings.opacity };
 
     /// <summary>A block of the grid, whose rows count from the bottom.</summary>
-    Rect Cells(int column, int row, int columns, int rows)
+    Rect Cells(int column, int row, float columns, int rows)
     {
         var cell = Area.Size / new Vector2(shown.Length, Rows);
         return new Rect(new Vector2(column, Rows - row - rows) * cell, new Vector2(columns, rows) * cell);

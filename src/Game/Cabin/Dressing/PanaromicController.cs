@@ -17,9 +17,6 @@ public sealed class PanaromicController : Component
 
     FlightDestination? arrivalCity;
 
-    /// <summary>The picture that shows.</summary>
-    public Texture? Shown => targetRenderer.Texture;
-
     /// <summary>The picture of a city, if it has one.</summary>
     public static Texture? PanoramaOf(FlightDestination city) => Content.FindFile<Texture>(FileOf(city));
 

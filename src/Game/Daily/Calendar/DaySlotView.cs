@@ -16,6 +16,7 @@ public sealed class DaySlotView : Component
     [Child] Label dayLabel = null!;
     [Child] Label amountLabel = null!;
     [Child] Image rewardIco = null!;
+    [Child] SceneObject rays = null!;
     [Child] SceneObject claimedState = null!;
     [Child] SceneObject lockedState = null!;
 
@@ -39,6 +40,7 @@ public sealed class DaySlotView : Component
         dayLabel.SetClass("claimed-head", isClaimed);
         dayLabel.SetClass("due-head", day == dayDue);
         rewardIco.SetClass("spent", isClaimed);
+        rays.SetActive(isOpen || (!isClaimed && entry.RewardType == DailyRewardType.VipOutfit));
         claimedState.SetActive(isClaimed);
         lockedState.SetActive(!isClaimed && !isOpen);
     }

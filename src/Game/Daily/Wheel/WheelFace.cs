@@ -8,10 +8,10 @@ namespace Sunmerra.Daily;
 public sealed class WheelFace : Element
 {
     const int Lamps = 24;
-    const float LampSize = 14, LampInset = 17;
+    const float LampSize = 14, LampInset = 15, HaloSize = 22;
     const float FlickDegrees = -22, FlickSeconds = 0.16f, ShortestClickGap = 0.06f;
 
-    static readonly Color Lit = Color.Parse("FFC02E", null), Unlit = Color.Parse("FFF3D6", null);
+    static readonly Color Glow = Color.Parse("FFC02E", null), Lit = Color.Parse("FFFBEA", null);
 
     [Child] SceneObject slices = null!;
     [Child] SceneObject pointer = null!;
@@ -53,7 +53,10 @@ public sealed class WheelFace : Element
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * lamp / Lamps);
             var place = Area.Center + new Vector2(sine, cosine) * (Area.Size.X / 2 - LampInset);
-            painter.Box(Rect.Around(place, new(LampSize)), (lamp + beat) % 2 == 0 ? Lit : Unlit, LampSize / 2);
+            var isLit = (lamp + beat) % 2 == 0;
+            if (isLit)
+                painter.Box(Rect.Around(place, new(HaloSize)), Glow, HaloSize / 2, softness: LampSize);
+            painter.Box(Rect.Around(place, new(LampSize)), isLit ? Lit : Glow, LampSize / 2);
         }
     }
 

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Books;
 
 namespace Sunmerra.Hud;
@@ -7,6 +8,9 @@ public sealed class EarningList : SummaryList
 {
     /// <summary>Names and icons of the kinds of earnings.</summary>
     [Authored] EarningSettings earningSettings = null!;
+
+    /// <summary>Pictures of what can be sold, by the label of its row.</summary>
+    [Authored] Dictionary<string, Sprite> goods = [];
 
     /// <summary>Makes a hidden row for every line.</summary>
     public void Build(IEnumerable<EarningSummaryLine> lines)
@@ -22,7 +26,10 @@ public sealed class EarningList : SummaryList
                 _ => (index % 2 == 0 ? "earning-dark" : "earning-light", "blue"),
             };
             var icon = earningSettings.GetIcon(line.EarningType);
-            AddRow<EarningSummaryItemUI>().Set(TitleOf(line), icon, line.Value, rowClass, tileClass);
+            var row = AddRow<EarningSummaryItemUI>();
+            row.Set(TitleOf(line), icon, line.Value, rowClass, tileClass);
+            if (goods.TryGetValue(line.Label, out var picture))
+                row.ShowGoods(picture);
         }
     }
 

@@ -63,12 +63,21 @@ public sealed class SatisfactionSummaryItemUI : SummaryRow
 /// <summary>A row of money; it unfolds as it appears.</summary>
 public sealed class EarningSummaryItemUI : SummaryRow
 {
+    [Child] Image picture = null!;
+
     /// <summary>Fills the row in; the style classes are those of its background and of its icon's tile.</summary>
     public void Set(string title, Sprite? icon, int value, string rowClass, string tileClass)
     {
         (Title.Text, Icon.Sprite, Value) = (title, icon, value);
         Element.SetClass(rowClass);
         Icon.SetClass(tileClass);
+    }
+
+    /// <summary>Shows what was sold; the icon makes room for it.</summary>
+    public void ShowGoods(Sprite goods)
+    {
+        picture.Sprite = goods;
+        Icon.SetClass("beside-goods");
     }
 
     /// <summary>It keeps its room, so that the tip below it stays where it is.</summary>
@@ -80,7 +89,8 @@ public sealed class EarningSummaryItemUI : SummaryRow
         Count(0, 1, revealSeconds, Unfold);
     }
 
-    protected override string Format(int value) => $"{value:+0;-0}";
+    /// <summary>Once counted, it is written like the tip below it.</summary>
+    protected override string Format(int value) => value == Value ? $"{value:+$0;-$0}" : $"{value:+0;-0}";
 
     void Unfold(float share) => (Object.LocalScale, Object.Require<Group>().Alpha) = (new Vector3(1, share, 1), share);
 }
