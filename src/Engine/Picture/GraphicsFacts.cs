@@ -3,9 +3,22 @@ namespace Engine.Picture;
 /// <summary>What the graphics card says about itself. A window fills it in; without one there are no texts.</summary>
 public sealed class GraphicsFacts
 {
+    static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];
+
     public static GraphicsFacts Current => World.Local<GraphicsFacts>();
 
-    public string? DeviceName { get; set; }
+    public string? DeviceName
+    {
+        get;
+        set
+        {
+            field = value;
+            IsSoftware = SoftwareDrivers.Any(name => value?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
+        }
+    }
+
+    /// <summary>Whether the processor draws, for want of a card.</summary>
+    public bool IsSoftware { get; private set; }
 
     public string? Api { get; set; }
 

@@ -39,6 +39,19 @@ public sealed class QualityTests : IDisposable
     }
 
     [Fact]
+    public void WithoutAGraphicsCardPlayBeginsLowAndIsBlurredOnlyBelowThirtyFrames()
+    {
+        using var host = Start();
+        GraphicsFacts.Current.DeviceName = "llvmpipe (LLVM 15.0.6, 256 bits)";
+        Assert.Equal((Quality.Low, Quality.Low), (Control.Current, Control.Possible.Best));
+
+        Play(600, 1 / 35f);
+        Assert.Equal(Quality.Low, Control.Current);
+        Play(60, 1 / 25f);
+        Assert.Equal(Quality.Lowest, Control.Current);
+    }
+
+    [Fact]
     public void ASecondStartBeginsAtWhatTheFirstFoundAndOnlyThenTriesABetterStep()
     {
         const int SixMinutes = 6 * 60 * 60;

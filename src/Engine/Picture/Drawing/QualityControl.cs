@@ -9,11 +9,13 @@ public sealed class QualityControl
     const string ChoiceKey = "PictureQuality", FoundKey = "FoundPictureQuality";
     const float SlowShare = 1.3f, LongestCounted = 0.25f, Patience = 1.5f;
 
+    /// <summary>The lowest step is blurred, so it waits for frames that are twice as long as they should be.</summary>
+    const float BearableShare = 2;
+
     /// <summary>Seconds of fluent play after which the next better step is tried.</summary>
     const float Probation = 300;
 
-    Quality automatic = Stored(FoundKey) ?? Quality.High;
-    Quality? chosen = Stored(ChoiceKey);
+    Quality? found = Stored(FoundKey), chosen = Stored(ChoiceKey);
     float slowSeconds, fluentSeconds;
     bool mayStepUp = true;
 
@@ -28,7 +30,7 @@ public sealed class QualityControl
         {
             chosen = value;
             Preferences.SetString(ChoiceKey, value?.ToString() ?? "");
-            Settle(Quality.High);
+            Settle(null);
         }
     }
 
@@ -36,12 +38,19 @@ public sealed class QualityControl
     public Quality? Forced { get; set; }
 
     /// <summary>What frames are drawn at.</summary>
-    public Quality Current => Forced ?? chosen ?? automatic;
+    public Quality Current => Forced ?? chosen ?? Automatic;
 
     /// <summary>What frames may come to be drawn at, unless the player chooses otherwise.</summary>
     public (Quality Least, Quality Best) Possible => (Forced ?? chosen) is { } only
         ? (only, only)
-        : (Quality.Lowest, mayStepUp && automatic < Quality.High ? automatic + 1 : automatic);
+        : (Quality.Lowest, CanStepUp ? Automatic + 1 : Automatic);
+
+    /// <summary>Without a graphics card, better steps only stutter, after a long wait for their shaders.</summary>
+    static Quality Ceiling => GraphicsFacts.Current.IsSoftware ? Quality.Low : Quality.High;
+
+    Quality Automatic => found ?? Ceiling;
+
+    bool CanStepUp => mayStepUp && Automatic < Ceiling;
 
     /// <summary>
     /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch. Steps up after a
@@ -52,30 +61,31 @@ public sealed class QualityControl
         // Frames that load a scene are long on any machine, and say nothing about the picture.
         if ((Forced ?? chosen) is not null || World.Current.Scenes.IsLoading) return;
 
-        var isSlow = seconds * Math.Min(World.Current.FrameRate, World.UsualFrameRate) > SlowShare;
+        var share = seconds * Math.Min(World.Current.FrameRate, World.UsualFrameRate);
+        var isSlow = share > (Automatic == Quality.Low ? BearableShare : SlowShare);
         slowSeconds = MathF.Max(0, slowSeconds + (isSlow ? MathF.Min(seconds, LongestCounted) : -2 * seconds));
-        fluentSeconds += isSlow ? 0 : seconds;
+        fluentSeconds += share > SlowShare ? 0 : seconds;
         if (slowSeconds >= Patience)
         {
             mayStepUp = false;
-            if (automatic == Quality.Lowest) return;
-            Settle(automatic - 1);
-            Log.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {automatic}.");
+            if (Automatic == Quality.Lowest) return;
+            Settle(Automatic - 1);
+            Log.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {Automatic}.");
         }
-        else if (fluentSeconds >= Probation && mayStepUp && automatic < Quality.High)
+        else if (fluentSeconds >= Probation && CanStepUp)
         {
             mayStepUp = false;
-            Settle(automatic + 1);
-            Log.Info($"Play is fluent; the picture's quality steps up to {automatic}.");
+            Settle(Automatic + 1);
+            Log.Info($"Play is fluent; the picture's quality steps up to {Automatic}.");
         }
     }
 
     static Quality? Stored(string key) =>
         Enum.TryParse(Preferences.GetString(key), out Quality stored) && Enum.IsDefined(stored) ? stored : null;
 
-    void Settle(Quality found)
+    void Settle(Quality? step)
     {
-        (automatic, slowSeconds, fluentSeconds) = (found, 0, 0);
-        Preferences.SetString(FoundKey, found.ToString());
+        (found, slowSeconds, fluentSeconds) = (step, 0, 0);
+        Preferences.SetString(FoundKey, step?.ToString() ?? "");
     }
 }
