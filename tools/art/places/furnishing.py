@@ -12,6 +12,7 @@ from scenery import plant
 
 SAGE, TRIM = look('#7E9A90', 0.08), look('#F1EBDF', 0.25)
 CLAY, OCHRE, LINEN = look('#D98A66', 0.05), look('#DDAA48', 0.08), look('#EDE6D9', 0.05)
+SHADE = tinted(LIT, '#FFB968')
 
 # a picture: its sky, then shapes from back to front in a square from -1 to 1
 SUNSET = ('#F0C59A', (('#EE5B40', circle(14, 0.36, (0.15, 0.05))),
@@ -208,7 +209,7 @@ def floor_lamp():
     """Stands free, round the origin."""
     return join([
         lathe([(0.14, 0), (0.13, 0.02), (0.012, 0.035), (0.012, 1.45)], 10, **BRASS),
-        lathe([(0, 1.38), (0.21, 1.38), (0.14, 1.66), (0, 1.66)], 16, **tinted(LIT, '#FFDFAE'))
+        lathe([(0, 1.38), (0.21, 1.38), (0.14, 1.66), (0, 1.66)], 16, **SHADE)
     ])
 
 
