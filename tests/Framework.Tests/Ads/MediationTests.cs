@@ -54,7 +54,8 @@ public class MediationTests
     public void TheAdThatPaysBestIsShownAndItsImpressionIsCountedOnce()
     {
         using var rig = new AdRig(settings: """ "LevelPlayConfigNode": { "rewardedDynamicSegmentation": true } """);
-        Market.Rigged = id => id == "reward-aisle" ? 4 : 10;
+        EverybodyBids(10);
+        AdMarket.Current.UnitBids["reward-aisle"] = new(4);
         rig.Start().Host.Run(30);
 
         var info = ((ILevelPlayResult)rig.Watch()).AdInfo!;
@@ -71,12 +72,12 @@ public class MediationTests
     {
         using var rig = new AdRig();
         List<double> floors = [];
-        Market.Rigged = _ => 10;
+        EverybodyBids(10);
         rig.Start().Host.Run(60);
         var interstitials = rig.Service.GetInterstitialController()!;
 
         // The unit that was shown loads again without a floor, and finds nothing from then on.
-        Market.Rigged = _ => null;
+        AdMarket.Current.FillRate = 0;
         Market.Opened += (id, floor) => floors.Add(Math.Round(floor, 6));
         interstitials.Show();
         rig.Host.RunUntil(() => floors.Count >= 10, seconds: 60);
@@ -89,11 +90,12 @@ public class MediationTests
     public void ALoadThatFailsDuringAShowLeavesTheAdOnScreenAlone()
     {
         using var rig = new AdRig();
-        Market.Rigged = id => id == "reward-aisle" ? 30 : 10;
+        EverybodyBids(10);
+        AdMarket.Current.UnitBids["reward-aisle"] = new(30);
         rig.Start().Host.Run(60);
 
         // The better ad is used up and cannot be replaced, while the one that earns less is being shown.
-        Market.Rigged = _ => null;
+        AdMarket.Current.FillRate = 0;
         rig.Watch();
         Assert.True(rig.Watch().WasRewarded);
     }
@@ -118,7 +120,7 @@ public class MediationTests
         using var rig = new AdRig(
             settings: """ "LevelPlayConfigNode": { "adUnitsConfiguration": { "rewardedIds": "one" } } """);
         ConductTable.Current.Set("mediation.load", Behaviour.Nonsense);
-        Market.Rigged = _ => 4;
+        EverybodyBids(4);
         rig.Start().Host.Run(4);
         var provider = rig.Provider<LevelPlayRewardedProvider>();
         Assert.Equal(0.001, provider.ExpectedRevenue, 6);
@@ -234,5 +236,10 @@ public class MediationTests
         Assert.Equal(0, auctions);
         Assert.InRange(bytes, 0, 20_000);
         Assert.DoesNotContain(rig.Host.Logged, line => line.Severity >= Severity.Warning);
+    }
+
+    static void EverybodyBids(float dollars)
+    {
+        foreach (var format in Enum.GetValues<LevelPlayAdFormat>()) AdMarket.Current.Bids[format] = new(dollars);
     }
 }

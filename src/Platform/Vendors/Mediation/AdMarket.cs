@@ -13,6 +13,9 @@ public sealed class AdMarket : Asset
     /// <summary>The lowest and the highest bid of each format, in US dollars for a thousand impressions.</summary>
     [Authored] public Dictionary<LevelPlayAdFormat, Vector2> Bids { get; private set; } = [];
 
+    /// <summary>The same for single ad units that are worth more or less than the rest of their format.</summary>
+    [Authored] public Dictionary<string, Vector2> UnitBids { get; private set; } = [];
+
     /// <summary>The share of auctions in which anybody bids at all.</summary>
     [Authored(Min = 0, Max = 1)] public float FillRate { get; set; } = 1;
 

@@ -21,14 +21,11 @@ public sealed class Auctions() : StandIn("mediation")
     /// <summary>How the last few went, in words.</summary>
     public IReadOnlyCollection<string> Latest => latest;
 
-    /// <summary>For tests: what is bid for an ad unit, in place of the dice; null for nothing.</summary>
-    public Func<string, double?>? Rigged { get; set; }
-
     /// <summary>Answers once, later. Even a silent market is answered for, when the kit's patience ends.</summary>
     public void Hold(LevelPlayAdFormat format, string adUnitId, double floor, Action<Bid> won, Action<int, string> lost)
     {
         var (market, conduct) = (AdMarket.Current, ConductOf("load"));
-        var ecpm = Rigged is null ? Draw(market, format) : Rigged(adUnitId);
+        var ecpm = Draw(market, format, adUnitId);
         Opened?.Invoke(adUnitId, floor);
 
         if (conduct.Behaviour == Behaviour.Silent)
@@ -64,9 +61,9 @@ public sealed class Auctions() : StandIn("mediation")
     }
 
     /// <summary>Low bids are commoner than high ones.</summary>
-    double? Draw(AdMarket market, LevelPlayAdFormat format)
+    double? Draw(AdMarket market, LevelPlayAdFormat format, string adUnitId)
     {
-        var (range, luck) = (market.Bids[format], Dice.NextSingle());
+        var (range, luck) = (market.UnitBids.GetValueOrDefault(adUnitId, market.Bids[format]), Dice.NextSingle());
         return Dice.NextSingle() < market.FillRate ? Math.Round(float.Lerp(range.X, range.Y, luck * luck), 2) : null;
     }
 
