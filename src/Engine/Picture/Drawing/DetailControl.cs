@@ -7,7 +7,7 @@ namespace Engine.Picture;
 public sealed class DetailControl
 {
     const float Step = 0.92f;
-    const int MostCuts = 18;
+    const int MostCuts = 26;
 
     /// <summary>A cut is taken back only with this much room to spare, or meshes would flicker at the limit.</summary>
     const float Comfortable = 0.9f;
