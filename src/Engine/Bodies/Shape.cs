@@ -19,6 +19,9 @@ public abstract class Shape : Component
     /// <summary>A trigger stops nothing; it only notices.</summary>
     [Authored] public bool IsTrigger { get; set; }
 
+    /// <summary>Whether queries pass it over for the moment, although it stays enabled and on its layer.</summary>
+    public bool IsMasked { get; set; }
+
     /// <summary>The upright box around the shape, in the world.</summary>
     public Bounds Bounds => Convex.Bounds;
 

@@ -43,6 +43,7 @@ sealed class ShapeIndex
             var widened = new Bounds(entry.Bounds.Min - reach, entry.Bounds.Max + reach);
             if (!widened.IsCrossedBy(volume.Center, travel)) continue;
             var shape = entry.Shape;
+            if (shape.IsMasked) continue;
             if ((shape.Object.Layer & layers) != 0 && (triggers == Triggers.Include || !shape.IsTrigger))
                 found.Add(shape);
         }

@@ -9,6 +9,8 @@ class GuestHandling : Handling
 {
     const float GreetingDistance = 2.2f;
 
+    static readonly float[] Rises = [0, 0.1f, 0.2f, 0.3f];
+
     public override float ViewAlongTheAisle => 0.7f;
 
     public override bool IsSomebody => true;
@@ -19,7 +21,16 @@ class GuestHandling : Handling
         ? IsNear(thing) || CanBeMetOnTheWayOut(thing)
         : thing.IsMarked);
 
-    public override Vector3 AimPoint(BaseObject thing) => thing.Object.FindDeep("neck")!.Position;
+    /// <summary>The neck, or as much higher as it takes to look over the neighbours.</summary>
+    public override Vector3 AimPoint(BaseObject thing)
+    {
+        var neck = thing.Object.FindDeep("neck")!.Position;
+        return Rises.Select(rise => neck + Vector3.UnitY * rise).FirstOrDefault(point => IsSeen(thing, point), neck);
+    }
+
+    static bool IsSeen(BaseObject guest, Vector3 point) =>
+        GuestInFront.On(new(Body.Eyes.Position, (point - Body.Eyes.Position).Normalized())) is not { } met
+        || Body.DistanceTo(met) >= Body.DistanceTo(guest);
 
     static bool IsNear(BaseObject guest) =>
         Body.DistanceTo(guest) < GreetingDistance && !Body.IsBehindTheDivider(guest.Object.Position);

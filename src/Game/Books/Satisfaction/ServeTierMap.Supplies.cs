@@ -39,6 +39,20 @@ public static partial class ServeTierMap
         return icon is not null;
     }
 
+    /// <summary>The picture of what was bought for an order, else the order's own icon.</summary>
+    public static Sprite? PictureOf(OrderType order, IconVariant variant) =>
+        GroupOf(order) is { } group && TryGetSelectedTierIcon(group, out var bought)
+            ? bought
+            : IconLibrarySo.GetForOrder(order, variant);
+
+    static ServeTierGroup? GroupOf(OrderType order) => order switch
+    {
+        OrderType.Meal => ServeTierGroup.Meal,
+        OrderType.Serving => ServeTierGroup.Water,
+        OrderType.Napkin => ServeTierGroup.Napkin,
+        _ => null,
+    };
+
     static SatisfactionType TierOf(ItemType item) => item switch
     {
         ItemType.BudgetMeal => ServeMealBudget,

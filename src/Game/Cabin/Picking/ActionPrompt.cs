@@ -38,6 +38,7 @@ public sealed class ActionPrompt : Component
         keyName.Object.SetActive(false);
         words.Text = hint;
         icon.Sprite = picture;
+        icon.SetClass("prompt-picture", picture is { Texture: not null });
         icon.Object.SetActive(picture is not null);
     }
 

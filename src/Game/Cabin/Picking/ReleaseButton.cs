@@ -14,7 +14,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     [Authored] HoldProgressBehavior holdProgressBehavior = null!;
 
     /// <summary>What shows only while it works by being kept down.</summary>
-    [Authored] SceneObject holdRing = null!;
+    [Authored] SceneObject holdRing = null!, holdWord = null!;
 
     /// <summary>Its size while it works by being kept down.</summary>
     [Authored(Min = 1)] float holdModeScaleMultiplier = 1.25f;
@@ -113,6 +113,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
         bool isKeptDown = offer.Mode is Mode.HoldToUse or Mode.HoldToInteract;
         holdProgressBehavior.Enabled = isKeptDown;
         holdRing.SetActive(isKeptDown);
+        holdWord.SetActive(isKeptDown);
         prompt.Object.LocalScale = new(isKeptDown ? holdModeScaleMultiplier : 1);
         prompt.Show(offer.Mode != Mode.Hidden);
         if (offer.Subject is not { } subject) return;

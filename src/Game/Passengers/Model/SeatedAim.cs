@@ -23,6 +23,11 @@ public sealed class SeatedAim : Component
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
 
+    /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
+    public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
+
+    protected override void OnDisable() => Mask(false);
+
     protected override void OnCreate() => standing = (shape.Center, shape.Height, shape.Radius);
 
     protected override void Step()

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -81,7 +82,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         if (GetServingArea() is IPersonalDropPoint personal)
             return IconLibrarySo.Get(personal.Icon, IconVariant.White);
         if (GetServingArea()?.GetOrderType() is { } served)
-            return IconLibrarySo.GetForOrder(served == OrderType.None ? OrderType : served, IconVariant.White);
+            return ServeTierMap.PictureOf(served == OrderType.None ? OrderType : served, IconVariant.White);
         if (PassengerModes.Of(InteractionText)?.Icon(Passenger) is not { } icon)
             return null;
         return icon == GameIconId.DutyFree

@@ -106,16 +106,10 @@ public sealed class NpcBubbleController : Component
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
 
-    static Sprite? IconFor(OrderType order) => order switch
-    {
-        OrderType.Meal => Bought(ServeTierGroup.Meal),
-        OrderType.Serving when Bought(ServeTierGroup.Water) is { } water => water,
-        OrderType.Napkin when Bought(ServeTierGroup.Napkin) is { } napkin => napkin,
-        _ => IconLibrarySo.GetForOrder(order, IconVariant.Colored),
-    };
-
-    static Sprite? Bought(ServeTierGroup group) =>
-        ServeTierMap.TryGetSelectedTierIcon(group, out var icon) ? icon : null;
+    static Sprite? IconFor(OrderType order) =>
+        order == OrderType.Meal && !ServeTierMap.TryGetSelectedTierIcon(ServeTierGroup.Meal, out _)
+            ? null
+            : ServeTierMap.PictureOf(order, IconVariant.Colored);
 
     void Show(Sprite? sprite)
     {

@@ -28,7 +28,7 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
 
     public override bool IsInteractable() => IsCartServePickupArmed && CartServeModeGate.RequiresManualStockServe;
 
-    public override Sprite? GetInteractionHoldIconOverride() => IconLibrarySo.GetForOrder(Order, IconVariant.White);
+    public override Sprite? GetInteractionHoldIconOverride() => ServeTierMap.PictureOf(Order, IconVariant.White);
 
     public override void Interact()
     {

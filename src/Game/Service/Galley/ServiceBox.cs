@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 
@@ -30,7 +31,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     /// <summary>The cabin's first box for an order.</summary>
     public static ServiceBox? For(OrderType order) => World.All<ServiceBox>().FirstOrDefault(box => box.Order == order);
 
-    public override Sprite? GetInteractionHoldIconOverride() => IconLibrarySo.GetForOrder(order, IconVariant.White);
+    public override Sprite? GetInteractionHoldIconOverride() => ServeTierMap.PictureOf(order, IconVariant.White);
 
     public override bool IsInteractable() => IsCartServePickupArmed
         ? CartServeModeGate.RequiresManualStockServe

@@ -1,0 +1,61 @@
+using Engine.Figures;
+using Engine.Picture;
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Nothing hides a target from the crosshair. So while it rests on the head or chest of a seated guest, those who sit
+/// further off mask their shapes. What shields is smaller than the body: whoever can be seen can be picked.
+/// </summary>
+public sealed class GuestInFront : Component
+{
+    /// <summary>Balls inside a body: a joint, the metres from there up to the middle, and the radius.</summary>
+    static readonly (Bone Joint, float Rise, float Radius)[] Shield =
+        [(Bone.Head, 0.11f, 0.115f), (Bone.Neck, 0, 0.06f), (Bone.Chest, 0, 0.13f)];
+
+    /// <summary>Metres from the eyes beyond which nobody is within reach.</summary>
+    const float Range = 3.5f;
+
+    /// <summary>The seated guest whose head or chest a line of sight meets first.</summary>
+    public static NpcPassenger? On(Ray sight)
+    {
+        (NpcPassenger? Guest, float Distance) first = (null, Range);
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+        {
+            var guest = guests[index];
+            if (!guest.IsActive || !guest.IsSitting) continue;
+            float distance = Ground.Distance(sight.Origin, guest.Object.Position);
+            if (distance < first.Distance && Meets(sight, guest.Object.Require<Figure>())) first = (guest, distance);
+        }
+        return first.Guest;
+    }
+
+    protected override void LateStep()
+    {
+        // A free pointer clicks on people wherever the crosshair is.
+        var eyes = Input.IsCaptured ? Camera.Main?.Object : null;
+        var front = eyes is null ? null : On(new Ray(eyes.Position, eyes.Forward));
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+        {
+            var guest = guests[index];
+            guest.Object.Get<SeatedAim>()?.Mask(front is not null && IsBehind(guest, front, eyes!.Position));
+        }
+    }
+
+    static bool IsBehind(NpcPassenger guest, NpcPassenger front, Vector3 eyes) =>
+        Ground.Distance(eyes, guest.Object.Position) > Ground.Distance(eyes, front.Object.Position);
+
+    static bool Meets(Ray sight, Figure body)
+    {
+        foreach (var (joint, rise, radius) in Shield)
+        {
+            var middle = body.PlaceOf(joint) + Vector3.UnitY * rise;
+            float along = Vector3.Dot(middle - sight.Origin, sight.Direction);
+            if (along > 0 && Vector3.Distance(sight.At(along), middle) < radius) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.Figures;
+using Engine.Picture;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Tests.Passengers;
+
+public sealed class GuestInFrontTests
+{
+    static readonly (float Ahead, float Rise)[] OtherViews = [(0.3f, 0.22f), (0.7f, 0.11f), (1.1f, 0.11f)];
+
+    [Fact]
+    public void TheCrosshairOnAGuestsHeadPicksNobodyBehindItYetEverybodyCanBePickedFromTheAisle()
+    {
+        using var flight = Flight.Seated(0, new() { PhoneCount = 25 }, new WarnPhonePassengerTask());
+        flight.Start("PhoneRound");
+        flight.Game.Run(seconds: 3);
+
+        foreach (var guest in flight.Passengers)
+        {
+            var picked = PickedAt(flight, guest, ahead: 0.3f, rise: 0.11f);
+            if (picked is not null) Assert.True(DistanceTo(picked) <= DistanceTo(guest), $"{picked} behind {guest}");
+
+            if (picked == guest || !guest.Object.Require<NPCInteractable>().IsInteractable()) continue;
+            Assert.Contains(guest, OtherViews.Select(view => PickedAt(flight, guest, view.Ahead, view.Rise)));
+        }
+    }
+
+    static NpcPassenger? PickedAt(Flight flight, NpcPassenger guest, float ahead, float rise)
+    {
+        flight.PutPlayerAt(0, guest.Object.Position.Z + ahead);
+        flight.Game.Step(2);
+        flight.Player.LookTowards(guest.Object.Require<Figure>().PlaceOf(Bone.Head) + Vector3.UnitY * rise);
+        flight.Game.Run(seconds: 0.5f);
+        return (Interactor.Instance.Current as NPCInteractable)?.Passenger;
+    }
+
+    static float DistanceTo(NpcPassenger guest) => Ground.Distance(Camera.Main!.Object.Position, guest.Object.Position);
+}
