@@ -70,8 +70,9 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
     if (finish == PATTERN) color.rgb = mix(color.rgb, patternColor * tint.rgb, clamp(share, 0.0, 1.0));
 #endif
 #if defined(SKINNED) && !defined(FAST)
-    if (finish == HAIR) color.rgb *= 1.0 + 0.17 * strandsAt(at.x);
-    if (finish == PATTERN || finish == PLAIN) color.rgb *= 1.0 + 0.07 * weave();
+    float strands = strandsAt(at.x), threads = weave();   // within a branch, fwidth would be undefined
+    if (finish == HAIR) color.rgb *= 1.0 + 0.17 * strands;
+    if (finish == PATTERN || finish == PLAIN) color.rgb *= 1.0 + 0.07 * threads;
 #elif defined(BAKED) && !defined(FAST)
     vec2 tuft = place.xz * 210.0;
     float pile = (random(floor(tuft)) - 0.5) * 0.55 * clamp(1.4 - fwidth(tuft.x) - fwidth(tuft.y), 0.0, 1.0);

@@ -157,15 +157,22 @@ public sealed class World : IDisposable
     public void Dispose()
     {
         if (life.IsCancellationRequested) return;
-        Log.Guard(Quitting);
-        Scheduler.FinishJobs();
-        life.Cancel();
-        Scenes.DestroyAll();
-        Scheduler.ResumeWaits();
-        Scheduler.FinishJobs();
-        foreach (var local in locals.OfType<IDisposable>()) Log.Guard(local.Dispose);
-        SynchronizationContext.SetSynchronizationContext(outerContext);
-        current = outer;
+        try
+        {
+            Log.Guard(Quitting);
+            Scheduler.FinishJobs();
+            life.Cancel();
+            Scenes.DestroyAll();
+            Scheduler.ResumeWaits();
+            Scheduler.FinishJobs();
+            foreach (var local in locals.OfType<IDisposable>()) Log.Guard(local.Dispose);
+        }
+        finally
+        {
+            // The thread may be one of the pool, and its next job must not find a world there.
+            SynchronizationContext.SetSynchronizationContext(outerContext);
+            current = outer;
+        }
     }
 
     /// <summary>Whether an object or component has to sit this frame out.</summary>

@@ -50,7 +50,7 @@ public class FloorsTests
     [Theory]
     [InlineData("Core", "Hud", "Core/Low.cs uses Hud/High.cs, on a higher floor (High, Size)")]
     [InlineData("Gate", "Care", "Gate/Low.cs uses Care/High.cs, which leads back to Gate (High, Size)")]
-    public void AFaultIsNamedByBothItsFiles(string low, string high, string expected) => Assert.Contains(expected, Faults(
+    public void AFaultIsNamedByBothItsFiles(string low, string high, string fault) => Assert.Contains(fault, Faults(
     [
         ($"{low}/Low.cs", $"namespace Sunmerra.{low}; class Low {{ const int Size = {high}.High.Size; }}"),
         ($"{high}/High.cs", $"namespace Sunmerra.{high}; class High : {low}.Low {{ public const int Size = 1; }}"),

@@ -105,7 +105,7 @@ public sealed class ModelCareer
             .MaxBy(candidate => (!player.IsDestinationVisited(candidate.Target), candidate.Miles));
     }
 
-    /// <summary>Whether the budget buys all emergency gear, and the best that is on offer up to so many stars.</summary>
+    /// <summary>Whether the budget buys all emergency gear, and the best on offer up to so many stars.</summary>
     bool CanOrder(int stars, bool hasFreeGear)
     {
         var supplies = ContentManager.Instance;

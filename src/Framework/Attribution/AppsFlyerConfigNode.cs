@@ -18,6 +18,9 @@ public sealed class AppsFlyerConfigNode : ConfigNode, IPreBuildValidatedAsset
     public string? devKey;
     public AppsFlyerCustomerUserIdSource customerUserIdSource;
 
+    /// <summary>Older sections hold it. The kit always starts by itself.</summary>
+    [DontSerializeToJson] public bool startAutomatically = true;
+
     /// <summary>What came before <see cref="customerUserIdSource"/>.</summary>
     [DontSerializeToJson] public bool startRequiresCustomUserId;
 

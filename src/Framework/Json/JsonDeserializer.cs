@@ -50,7 +50,8 @@ sealed class JsonDeserializer(StringNullTreatment nulls)
             field.SetValue(target, isAbsent ? null : JsonScalars.Read(field.FieldType, cell, field.Name));
         }
         foreach (var (key, inner) in tree.PropertyTrees)
-            if (JsonUtility.SerializableField(type, key) is { } field) field.SetValue(target, ReadInner(field.FieldType, inner));
+            if (JsonUtility.SerializableField(type, key) is { } field)
+                field.SetValue(target, ReadInner(field.FieldType, inner));
     }
 
     void FillList(IList list, PropertyTree tree)

@@ -188,6 +188,18 @@ public class ConfigurationTests
     }
 
     [Fact]
+    public void APatchMayHoldSettingsThatOnlyOtherBuildsRead()
+    {
+        using var host = new TestHost();
+        var logger = Live.GetConfigNode<Tervani.FilteredLogger.LoggerConfiguratorConfigNode>("logger");
+        var filter = logger.TypeFilter;
+
+        ConfigTools.ApplyPatch("""{"logger":{"devBuildFilterSettings":{"typeFilter":1}}}""", permanent: false);
+
+        Assert.Equal((1, filter), ((int)logger.devBuildFilterSettings.typeFilter, logger.TypeFilter));
+    }
+
+    [Fact]
     public void TwoWorldsShareNoConfigurationServiceOrLog()
     {
         using var outer = new BareFramework(Embedded).Start();

@@ -19,7 +19,8 @@ public class FirstFlightsTests
     public void ANewPlayerFliesThreeFlightsBuysARouteAndGoesOnInANewProcess(int seed)
     {
         using TemporaryFolder played = new(), replayed = new();
-        var firstEvening = new Evening($"seed-{seed}/first-evening", seed, PresetAnswer.Ask).Play(played, (game, player) =>
+        var evening = new Evening($"seed-{seed}/first-evening", seed, PresetAnswer.Ask);
+        var firstEvening = evening.Play(played, (game, player) =>
         {
             FlyAndCollect(player);
             var routes = SavedRecord(played)["unlockedDestinations"]!.AsArray().Count;

@@ -4,7 +4,7 @@ using Tests.Flights;
 
 namespace Tests.Passengers;
 
-/// <summary>Speaks to guests who are marked, greets those who come near, and goes to meet those who are leaving.</summary>
+/// <summary>Speaks to marked guests, greets those who come near, and goes to meet those who are leaving.</summary>
 class GuestHandling : Handling
 {
     const float GreetingDistance = 2.2f;

@@ -12,6 +12,9 @@ public sealed class ServicesFacadeConfigNode : ConfigNode
     /// <summary>The full name of the <see cref="IRemoteConfigHandler"/>.</summary>
     public string remoteConfigHandlerTypeName = typeof(PluginsRemoteConfigHandler).FullName!;
 
+    /// <summary>Stored for an editor. The game always starts the handler.</summary>
+    public bool loadRemoteConfigOnInitializationInEditor = true;
+
     /// <summary>Whether the services wait for a handler that can be waited for.</summary>
     public bool waitForRemoteConfig;
 

@@ -7,6 +7,7 @@ public sealed class AdvertisingIdConfigNode : ConfigNode
 
     public bool maskAdvertisingIdConsentValueWhenNotRequired = true;
     public ConsentStatus editorAdvertisingIdConsentStatus = ConsentStatus.Granted;
+    [DontSerializeToJson] public string editorAdvertisingId = Guid.NewGuid().ToString();
 
     public override string Key => ConfigKey;
 }

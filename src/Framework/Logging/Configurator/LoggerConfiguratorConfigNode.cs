@@ -8,6 +8,9 @@ public sealed class LoggerConfiguratorConfigNode : ConfigNode, ILoggerOutputConf
 
     public BuildFilterSettings releaseBuildFilterSettings = ReleaseDefaults();
 
+    /// <summary>Stored for other builds. The game reads neither.</summary>
+    public BuildFilterSettings devBuildFilterSettings = new(), editorFilterSettings = new();
+
     public CategoryGroup predefinedCategories = PredefinedDefaults();
 
     public List<CategoryConfig> customCategories = [];

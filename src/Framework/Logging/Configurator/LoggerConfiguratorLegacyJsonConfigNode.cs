@@ -6,6 +6,8 @@ public sealed class LoggerConfiguratorLegacyJsonConfigNode : JsonConfigNode
 {
     public BuildFilterSettings releaseBuildFilterSettings = LoggerConfiguratorConfigNode.ReleaseDefaults();
 
+    public BuildFilterSettings devBuildFilterSettings = new(), editorFilterSettings = new();
+
     public CategoryGroup predefinedCategories = LoggerConfiguratorConfigNode.PredefinedDefaults();
 
     public List<CategoryConfig> customCategories = [];

@@ -1,5 +1,8 @@
 namespace Tervani.Remote;
 
+/// <summary>Whose values an editor fetches, if any.</summary>
+public enum RemoteConfigEditorMode { Disabled, UseAndroidConfiguration, UseWebglConfiguration, UseIosConfiguration }
+
 /// <summary>When remote values are fetched, and what a tester may lay over them.</summary>
 public sealed class FirebaseRemoteConfigConfigNode : ConfigNode
 {
@@ -11,6 +14,9 @@ public sealed class FirebaseRemoteConfigConfigNode : ConfigNode
 
     /// <summary>Has the first fetch of a new version go to the server, however fresh the last one is.</summary>
     public bool forceFetchAfterApplicationUpdate;
+
+    /// <summary>Stored for an editor. The game always fetches.</summary>
+    public RemoteConfigEditorMode remoteConfigEditorMode;
 
     public string? appId, apiKey, projectId;
 

@@ -8,12 +8,21 @@ namespace Sunmerra.Daily;
 /// <summary>Leaves one reminder with the device when the player goes, and withdraws it when they are back.</summary>
 public sealed class NotificationScheduler : PersistentSingleton<NotificationScheduler>
 {
+    const string ConfigResourceName = nameof(NotificationConfig);
     const string PostNotificationsPermission = "android.permission.POST_NOTIFICATIONS";
     const int HighImportance = 4;
 
     /// <summary>The authored reminder, or else the usual one.</summary>
-    public static NotificationConfig Config =>
-        Content.FindAsset<NotificationConfig>(nameof(NotificationConfig)) ?? new();
+    public static NotificationConfig Config => Content.FindAsset<NotificationConfig>(ConfigResourceName) ?? new();
+
+    public static int DelayMinutes => Config.DelayTotalMinutes;
+    public static string Title => Config.Title;
+    public static string Body => Config.Body;
+    public static string ChannelId => Config.ChannelId;
+    public static string ChannelName => Config.ChannelName;
+    public static string ChannelDescription => Config.ChannelDescription;
+    public static string SmallIconId => Config.AndroidSmallIconId;
+    public static string LargeIconId => Config.AndroidLargeIconId;
 
     static ILocalNotifications Notifications => Phone.Sdk<ILocalNotifications>();
 
@@ -24,8 +33,7 @@ public sealed class NotificationScheduler : PersistentSingleton<NotificationSche
         if (!IsInstance)
             return;
 
-        Notifications.RegisterNotificationChannel(
-            new(Config.ChannelId, Config.ChannelName, Config.ChannelDescription, HighImportance));
+        Notifications.RegisterNotificationChannel(new(ChannelId, ChannelName, ChannelDescription, HighImportance));
         if (!Permissions.HasUserAuthorizedPermission(PostNotificationsPermission))
             Permissions.RequestUserPermission(PostNotificationsPermission, granted: _ => { }, denied: _ => { });
         CancelReminder();
@@ -49,11 +57,10 @@ public sealed class NotificationScheduler : PersistentSingleton<NotificationSche
         if (!Permissions.HasUserAuthorizedPermission(PostNotificationsPermission))
             return;
         CancelReminder();
-        var reminder = new LocalNotification(
-            Config.Title, Config.Body, Config.AndroidSmallIconId, Config.AndroidLargeIconId,
-            Clock.UtcNow.AddMinutes(Config.DelayTotalMinutes))
+        var fireTime = Clock.UtcNow.AddMinutes(DelayMinutes);
+        var reminder = new LocalNotification(Title, Body, SmallIconId, LargeIconId, fireTime)
         { ShouldAutoCancel = true, ShowInForeground = true };
-        Notifications.SendNotification(reminder, Config.ChannelId);
+        Notifications.SendNotification(reminder, ChannelId);
     }
 
     static void CancelReminder() => Notifications.CancelAllScheduledNotifications();

@@ -12,6 +12,9 @@ public sealed class FirstAidPointRelease()
 
     protected override string RewardedPlacement => Consts.RewardedNames.FirstAidKitRewardedPlacement;
 
+    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
+    public void RegisterNpc(SceneObject npc) { }
+
     public override string GetInteractionText() => RequiresAdToServe ? "First Aid" : base.GetInteractionText();
 
     public override void Decline()

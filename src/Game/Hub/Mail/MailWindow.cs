@@ -44,7 +44,8 @@ public sealed class MailWindow : Component
         var (kind, player) = (Chance.Pick(Enum.GetValues<MailType>()), DataManager.Instance);
         var (sender, subject) = (Chance.Pick(player.GetAllAirlines()).CompanyDisplayName, $"{kind}");
         var bonus = kind == MailType.FlightPerformance ? "250" : null;
-        mailbox.SendEmail(kind, sender, subject, player.PlayerName, player.GetCurrentLevelTitle(), sender, bonus);
+        mailbox.SendEmail(
+            kind, sender, subject, player.PlayerName, senderLogo: null, player.GetCurrentLevelTitle(), sender, bonus);
         Log.Info($"Test mail sent: Type={kind}, Sender={sender}, Subject={subject}, Recipient={player.PlayerName}");
     }
 

@@ -29,6 +29,9 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
 
     DailyRewardCalendar Calendar => new(State, config, OutfitGateway);
 
+    /// <inheritdoc cref="DailyResetClock.GetDayNumberUtc"/>
+    public static int GetDayNumberUtc(DateTime utc) => DailyResetClock.GetDayNumberUtc(utc);
+
     public bool CanClaimToday() => IsInitialized && Calendar.CanClaim(Time.DayNumber);
 
     /// <inheritdoc cref="DailyRewardConfig.GetEntryForDay"/>

@@ -18,7 +18,7 @@ static class JobApplication
         return true;
 
         void Answer(MailType kind, string subject) => MailManager.InstanceIfExists?.SendEmail(
-            kind, job.CompanyDisplayName, subject, player.PlayerName,
+            kind, job.CompanyDisplayName, subject, player.PlayerName, job.CompanyIdLogo,
             player.GetCurrentCompanyRankTitle(), job.CompanyDisplayName, $"{job.BonusPerFlight}");
     }
 }

@@ -75,17 +75,20 @@ public sealed class MailManager : PersistentSingleton<MailManager>
 
     /// <summary>Writes a letter from the template of its kind.</summary>
     public void SendEmail(
-        MailType mailType, string sender, string subject, string recipient,
+        MailType mailType, string sender, string subject, string recipient, Sprite? senderLogo,
         string? role, string? companyName, string? bonusAmount)
     {
-        if (mailTemplates.FindLast(template => template.MailType == mailType) is { } words)
-            SendEmail(recipient, sender, subject, words.GetFormattedBody(recipient, role, companyName, bonusAmount));
-        else
+        if (mailTemplates.FindLast(template => template.MailType == mailType) is not { } words)
+        {
             Log.Error($"Mail template not found for type: {mailType}");
+            return;
+        }
+        var body = words.GetFormattedBody(recipient, role, companyName, bonusAmount);
+        SendEmail(recipient, sender, subject, body, senderLogo);
     }
 
-    /// <summary>Puts a finished letter into the inbox.</summary>
-    public void SendEmail(string recipient, string sender, string subject, string body) =>
+    /// <summary>Puts a finished letter into the inbox. The logo is not kept: see <see cref="GetSenderLogo"/>.</summary>
+    public void SendEmail(string recipient, string sender, string subject, string body, Sprite? senderLogo = null) =>
         Deliver(null, recipient, sender, subject, body);
 
     /// <summary>Notes that a mail was opened.</summary>

@@ -56,6 +56,9 @@ public sealed class PainkillerRelease() : ItemRelease(SpecialRequestType.Painkil
     /// <summary>That point's object.</summary>
     public SceneObject? GetRegisteredNpcGameObject() => GetParentNpc()?.Object;
 
+    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
+    public void RegisterNpc(BaseObject npc) { }
+
     public override void Initialize()
     {
         base.Initialize();
