@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Tours;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
@@ -60,6 +61,25 @@ public class BriefingTourTests
         game.Choose("SupplyPaperNapkin");
 
         Assert.Equal("Over budget?", screen.Read("Tour/HeaderText"));
+    }
+
+    [Fact]
+    public void AFlightThatIsForcedToItsEndLeavesNeitherOrderNorTourOverItsSummary()
+    {
+        using var game = GameHost.InFlight(prepare: record =>
+        {
+            record.MovementTutorialCompleted = 1;
+            record.CompletedTutorialIds.Remove(Tutorials.PreFlightBriefing);
+        });
+        var screen = new ScreenDriver(game);
+        EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        game.RunUntil(() => screen.IsShown("Tour/Card"));
+
+        LevelEndUI.Instance.ActivatePanel();
+        game.RunUntil(() => screen.CanPress("CollectButton"), seconds: 15);
+
+        Assert.False(screen.IsShown("SupplyBudgetMeal") || screen.IsShown("Tour/Card"));
+        Assert.False(game.Data.IsTutorialCompleted(Tutorials.PreFlightBriefing));
     }
 
     [Fact]

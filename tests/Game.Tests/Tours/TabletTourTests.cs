@@ -1,6 +1,8 @@
 using Engine.Interface;
 using Engine.Sound;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 using Sunmerra.Tours;
@@ -249,6 +251,20 @@ public class TabletTourTests
             Assert.False(screen.IsShown("TabletScreen/Highlight"));
             Assert.True(game.Data.IsTutorialCompleted(Tutorials.CharacterRoomTabletHint));
         }
+    }
+
+    [Fact]
+    public void TheTabletIsNotHighlightedWhileNoTaskAsksForIt()
+    {
+        using var game = new GameHost("MainMenu").WaitFor(ESceneType.CharacterRoom);
+        var screen = new ScreenDriver(game);
+        game.RunUntil(() => screen.IsShown("TabletScreen/Highlight"));
+
+        TaskManager.Instance.UnregisterActiveTaskType(typeof(TabletObject));
+        game.Step(2);
+
+        Assert.False(screen.IsShown("TabletScreen/Highlight"));
+        Assert.False(game.Data.IsTutorialCompleted(Tutorials.CharacterRoomTabletHint));
     }
 
     static GameHost AtTour(string id, int flights, out ScreenDriver screen, string? saves = null)

@@ -78,6 +78,7 @@ public sealed class PreFlightBriefingUI : Component
         EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);
         EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
+        EventManager.Subscribe<LevelEndPanelShown>(_ => CloseIfLeftOpen(), WhileAlive);
         ListenTo(Supplies);
         foreach (var category in Object.AllInChildren<CategoryUI>(includeInactive: true)) category.MakeCards();
         BriefingTutorial?.Completed += () => nextHand.SetActive(true);
@@ -123,6 +124,12 @@ public sealed class PreFlightBriefingUI : Component
         briefingPanel.Open();
         pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
         ShowPage();
+    }
+
+    // A tester can force the flight to its end without placing the order.
+    void CloseIfLeftOpen()
+    {
+        if (IsBriefingPanelActive) briefingPanel.CloseImmediate();
     }
 
     void OnNextClicked()

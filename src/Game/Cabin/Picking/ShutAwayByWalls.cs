@@ -3,8 +3,8 @@ using Engine.Picture;
 namespace Sunmerra.Cabin;
 
 /// <summary>
-/// Nothing hides a target from the crosshair. So a thing that stands by a wall takes its own shapes, and those of
-/// what lies on it, off the interactable layer for as long as the player is on the other side.
+/// The crosshair picks through walls. So a thing that stands by one takes its own shapes, and those of what lies on
+/// it, off the interactable layer for as long as the player is on the other side.
 /// </summary>
 public sealed class ShutAwayByWalls : Component
 {

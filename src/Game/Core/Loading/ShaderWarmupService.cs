@@ -11,7 +11,7 @@ public sealed class ShaderWarmupService : WarmupService
     /// <summary>Metres in front of the eye: near enough that no wall hides it.</summary>
     [Authored(Min = 0.1f)] float distance = 0.4f;
 
-    /// <summary>Has a share of all shaders built by the next frame that is drawn.</summary>
+    /// <summary>Asks for this share of all shaders to be compiled with the next frame that is drawn.</summary>
     public static void WarmUpTo(float share) => World.Local<Stage>().WarmShare = share;
 
     protected override void Prepare(SceneObject specimen)

@@ -97,7 +97,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     protected override void Step()
     {
-        // Neither the press that finished the last task nor one meant for a panel above it may dismiss a lesson.
+        // Neither the press that finished the last task nor one meant for an open panel may dismiss a lesson.
         if (Screens.TopModal is not null) lastCovered = Clock.Frame;
         if (Clock.Frame <= lastCovered + 1) return;
         if (awaitsSelectSince is null || awaitsSelectSince == Clock.Frame || !WasSelectPressed) return;

@@ -48,8 +48,8 @@ sealed class SeatOrder
 
     /// <summary>
     /// Keeps the same seats filled, but lets those who share a row board window first, and takes a spare seat with a
-    /// clear way to the aisle where there is one: nobody has to climb over a neighbour. The mandatory seats, which lie
-    /// along the aisle, go to the end of the queue and the foremost last, so that the cabin has settled soon after it.
+    /// clear way to the aisle where there is one: nobody has to climb over a neighbour. The queue is reversed, so that
+    /// the last guests take the mandatory aisle seats at the front and have the shortest way.
     /// </summary>
     public void FillRowsFromTheWindow(int boarded)
     {

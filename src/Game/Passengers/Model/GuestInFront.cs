@@ -5,8 +5,8 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Nothing hides a target from the crosshair. So while it rests on the head or chest of a seated guest, those who sit
-/// further off mask their shapes. What shields is smaller than the body: whoever can be seen can be picked.
+/// The crosshair picks through people. So while it rests on the head or chest of a seated guest, those who sit
+/// further off mask their shapes. The shield is smaller than the body, so whoever can be seen can be picked.
 /// </summary>
 public sealed class GuestInFront : Component
 {
@@ -16,6 +16,8 @@ public sealed class GuestInFront : Component
 
     /// <summary>Metres from the eyes beyond which nobody is within reach.</summary>
     const float Range = 3.5f;
+
+    bool isMasking;
 
     /// <summary>The seated guest whose head or chest a line of sight meets first.</summary>
     public static NpcPassenger? On(Ray sight)
@@ -37,6 +39,9 @@ public sealed class GuestInFront : Component
         // A free pointer clicks on people wherever the crosshair is.
         var eyes = Input.IsCaptured ? Camera.Main?.Object : null;
         var front = eyes is null ? null : On(new Ray(eyes.Position, eyes.Forward));
+        if (front is null && !isMasking) return;
+
+        isMasking = front is not null;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {

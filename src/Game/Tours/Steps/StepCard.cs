@@ -14,7 +14,7 @@ public sealed class StepCard : Component
     /// <summary>A mark for each step.</summary>
     [Authored] Template dotTemplate = null!;
 
-    /// <summary>Siblings whose place it takes, for the positions that are not to lie at the edge of its room.</summary>
+    /// <summary>For a position, a sibling whose place it copies; without one it stands at that edge.</summary>
     [Authored] Dictionary<TutorialPanelPosition, Element> panelPositionBindings = [];
 
     [Child(".")] Element card = null!;

@@ -65,9 +65,15 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     /// <inheritdoc/>
     public void NotifyGemConfirmPanelClosed()
     {
-        if (pausedMainStepIndex is null) return;
+        if (!IsRunning || pausedMainStepIndex is null) return;
         if (Steps[StepIndex].IsCondition) NotifyStepConditionMet(TourKeys.GemConfirmDismiss);
         else ReturnToMainSteps();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Subscribe<LevelEndPanelShown>(_ => Stop(), WhileEnabled);
     }
 
     protected override bool IsReported(string deed) => deed == TourKeys.GemConfirmDismiss
