@@ -1,5 +1,5 @@
-// Widens a mask into a line with a faint glow around it. Laid over the finished picture in two draws: with EDGE the
-// costly pixels near the mask's border, without it the faint tint of those deep inside.
+// Widens a mask into a line with a faint glow around it. Laid over the finished picture near the mask's border only:
+// what is outlined keeps its own colours, as a film of green would turn skin ashen.
 in vec2 uv;
 out vec4 pixel;
 
@@ -13,23 +13,17 @@ const int WAYS = 12;
 void main()
 {
     vec2 near = textureLod(edges, uv * toEdges, 0.0).rg;
-#ifdef EDGE
     if (near.r * near.g == 0.0) discard;
-#else
-    if (near.g > 0.0) discard;
-#endif
     vec4 inside = textureLod(picture, uv, 0.0), line = vec4(0.0), glow = vec4(0.0);
-#ifdef EDGE
     for (int i = 0; i < WAYS; i++) {
         float angle = 6.28318 * float(i) / float(WAYS);
         vec2 away = vec2(cos(angle), sin(angle)) * width;
         line += textureLod(picture, uv + away, 0.0);
         glow += textureLod(picture, uv + away * (i % 2 == 0 ? 1.8 : 2.7), 0.0);
     }
-#endif
     vec4 sum = inside + line + glow;
     float around = max(smoothstep(0.0, 1.6, line.a), glow.a / float(WAYS) * 0.7);
     vec3 color = sum.rgb / max(sum.a, 1e-3);
     float strength = max(max(color.r, color.g), max(color.b, 1e-3));
-    pixel = vec4(color / strength * 0.95, mix(around, 0.06 * strength, inside.a) * strength);
+    pixel = vec4(color / strength * 0.95, around * (1.0 - inside.a) * strength);
 }

@@ -90,14 +90,11 @@ sealed class OutlinePass(Card card) : IDisposable
         Card.SetBlend(Blend.Clear);
         var margin = width * GlowReach * shot.Height + 2;
         shot.PixelsOf(box, new Vector2(shot.Width, shot.Height), margin).Confine();
-        foreach (var features in (ReadOnlySpan<Features>)[Features.None, Features.Edge])
-        {
-            var program = card.Shaders.UseForWholeTarget("outline.frag", features);
-            program.SetTexture("picture", 1, mask.Color);
-            program.SetTexture("edges", 2, edges.Color);
-            program.Set("toEdges", mask.Size / (edges.Size * cell));
-            program.Set("width", new Vector2(width / shot.Aspect, width));
-            card.Fill();
-        }
+        var program = card.Shaders.UseForWholeTarget("outline.frag");
+        program.SetTexture("picture", 1, mask.Color);
+        program.SetTexture("edges", 2, edges.Color);
+        program.Set("toEdges", mask.Size / (edges.Size * cell));
+        program.Set("width", new Vector2(width / shot.Aspect, width));
+        card.Fill();
     }
 }

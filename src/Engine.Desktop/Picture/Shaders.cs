@@ -20,9 +20,8 @@ enum Features
     Bloom = 1 << 12,
     Sea = 1 << 13,
     Sun = 1 << 14,
-    Edge = 1 << 15,
-    Detailed = 1 << 16,
-    Shade = 1 << 17,
+    Detailed = 1 << 15,
+    Shade = 1 << 16,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>
