@@ -47,7 +47,7 @@ public class PlainSightTests
         {
             if (Camera.Main is not { ShowsGuides: true } camera) return;
             var display = World.All<Element>()
-                .Where(part => part.Object.Name is "SatisfactionBar" or "FlightInfo" or "PermanentHeader" or "Corner")
+                .Where(part => part.Object.Name is "TopStrip" or "SatisfactionBar" or "FlightInfo" or "Corner")
                 .Concat(World.All<TaskUIItem>().Select(row => row.Element))
                 .Where(part => part.Object.IsActive && GroupState.Of(part.Object).Alpha > 0.5f)
                 .ToList();

@@ -39,7 +39,7 @@ public sealed class FloatingSign : Component
     /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
     public bool IsWithheld { get; set; }
 
-    /// <summary>The pixel at which it points: the top of what it is about.</summary>
+    /// <summary>The pixel at which it points: the top of what it is about, as far as no cover hides that.</summary>
     public Vector2 Target { get; private set; }
 
     internal float Distance { get; private set; }
@@ -87,7 +87,7 @@ public sealed class FloatingSign : Component
         Area = wanted.Moved(way.X, way.Y);
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
-        Target = kept.Center with { Y = kept.Min.Y };
+        Target = room.BelowCovers(kept.Center with { Y = MathF.Max(kept.Min.Y, 0) });
         FadeTo(float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance)));
     }
 

@@ -18,6 +18,9 @@ public sealed class FreeRoom
     readonly List<Rect> taken = [], spared = [];
     readonly List<float> columns = [], rows = [];
 
+    /// <summary>How many of the taken parts, from the first on, are covers.</summary>
+    int coverCount;
+
     /// <summary>Frees everything but what the screens cover.</summary>
     public void Reset()
     {
@@ -25,6 +28,15 @@ public sealed class FreeRoom
         spared.Clear();
         foreach (var cover in Roster<SignCover>.Members)
             if (cover.Area is { } area) Take(area);
+        coverCount = taken.Count;
+    }
+
+    /// <summary>The first pixel from this one downwards that no screen covers.</summary>
+    public Vector2 BelowCovers(Vector2 point)
+    {
+        for (int i = 0; i < coverCount; i++)
+            if (taken[i].Contains(point)) return BelowCovers(point with { Y = taken[i].Max.Y + 1 });
+        return point;
     }
 
     /// <summary>Keeps others out of these pixels.</summary>
