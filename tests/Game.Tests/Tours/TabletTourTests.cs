@@ -261,7 +261,7 @@ public class TabletTourTests
         game.RunUntil(() => screen.IsShown("TabletScreen/Highlight"));
 
         TaskManager.Instance.UnregisterActiveTaskType(typeof(TabletObject));
-        game.Step(2);
+        game.Run(0.25f);
 
         Assert.False(screen.IsShown("TabletScreen/Highlight"));
         Assert.False(game.Data.IsTutorialCompleted(Tutorials.CharacterRoomTabletHint));

@@ -14,4 +14,7 @@ public interface IGuidedTour
     void NotifyStepConditionMet(string key);
 
     void NotifyPanelOpened(string key) { }
+
+    /// <summary>The tablet has faded in, so a tour that waits for it can start.</summary>
+    void NotifyTabletUiReady() { }
 }

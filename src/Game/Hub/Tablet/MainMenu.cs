@@ -190,6 +190,7 @@ public sealed partial class MainMenu : Component
     void OnRevealed()
     {
         TaskUI.Instance.ClearFinishedTask();
+        Object.Get<IGuidedTour>()?.NotifyTabletUiReady();
         rewardPresentation.TryPlay();
         OnTabletOpened.Raise();
     }

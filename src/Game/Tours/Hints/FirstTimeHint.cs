@@ -8,11 +8,17 @@ public abstract class FirstTimeHint : Component
     /// <summary>The finger or the highlight.</summary>
     [Authored] SceneObject hintVisual = null!;
 
+    /// <summary>Real seconds for which it waits for the save.</summary>
+    [Authored(Min = 0)] float readyTimeout = 10;
+
     /// <summary>Stored at the first use.</summary>
     protected abstract string TutorialId { get; }
 
     /// <summary>Whether the thing can be used now.</summary>
     protected abstract bool IsInviting { get; }
+
+    /// <summary>The time between two looks at that.</summary>
+    protected virtual Wait Pause => Wait.NextFrame();
 
     /// <summary>Calls <see cref="CompleteAndHide"/> at the use that ends the hint, until the scope ends.</summary>
     protected abstract void Subscribe(Scope scope);
@@ -20,8 +26,6 @@ public abstract class FirstTimeHint : Component
     protected override void OnEnable()
     {
         hintVisual.SetActive(false);
-        if (!SaveGameBridge.IsReady || SaveGameBridge.IsTutorialCompleted(TutorialId)) return;
-        Subscribe(WhileEnabled);
         Run(Follow());
     }
 
@@ -35,10 +39,15 @@ public abstract class FirstTimeHint : Component
 
     IEnumerator<Wait> Follow()
     {
+        if (!SaveGameBridge.IsReady) yield return SaveWait.AtMost(readyTimeout);
+        if (!SaveGameBridge.IsReady || SaveGameBridge.IsTutorialCompleted(TutorialId)) yield break;
+
+        Subscribe(WhileEnabled);
+        yield return Wait.NextFrame();
         while (true)
         {
-            yield return Wait.NextFrame();
             hintVisual.SetActive(IsInviting);
+            yield return Pause;
         }
     }
 }

@@ -11,6 +11,9 @@ public sealed class NewFeaturePanelController : Component
     /// <summary>The announcements.</summary>
     [Authored] NewFeatureCatalogSO catalog = null!;
 
+    /// <summary>Real seconds for which it waits for the save.</summary>
+    [Authored(Min = 0)] float readyTimeout = 10;
+
     [Child("Panel")] PanelOpenCloseAnimator panelAnimator = null!;
     [Child("HeroImage")] Image unlockItemIcon = null!;
     [Child] Label unlockHeader = null!;
@@ -40,6 +43,7 @@ public sealed class NewFeaturePanelController : Component
 
     IEnumerator<Wait> ShowOnceInView()
     {
+        if (!SaveGameBridge.IsReady) yield return SaveWait.AtMost(readyTimeout);
         yield return Wait.Until(() => LoadingScreenUI.InstanceIfExists is not { IsShown: true });
         TryShowPendingFeature();
     }

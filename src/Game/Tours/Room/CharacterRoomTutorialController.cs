@@ -35,6 +35,8 @@ public sealed class CharacterRoomTutorialController : RoomTour
 
     public override void NotifyPanelOpened(string key) => Offer(tutorialConfig.FindTutorialForPanelOpenKey(key));
 
+    public override void NotifyTabletUiReady() => KeepWatching();
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -75,7 +77,12 @@ public sealed class CharacterRoomTutorialController : RoomTour
     {
         if (!IsActive || tour == activeTutorial) return;
         queue.Offer(tour);
-        if (watching is not { IsRunning: true }) watching = Run(Watch(catchesUp: false));
+        KeepWatching();
+    }
+
+    void KeepWatching()
+    {
+        if (IsActive && watching is not { IsRunning: true }) watching = Run(Watch(catchesUp: false));
     }
 
     IEnumerator<Wait> Watch(bool catchesUp)

@@ -68,6 +68,8 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>A panel has opened, which may be the cue of a tour.</summary>
     public virtual void NotifyPanelOpened(string key) { }
 
+    public virtual void NotifyTabletUiReady() { }
+
     public override void Check(Problems problems)
     {
         foreach (var step in AuthoredSteps)
