@@ -31,7 +31,8 @@ def shared_line(row):
 
 
 def profile(voice, rows):
-    lines = ''.join(f'    {json.dumps({"type": row["type"], "clip": clip(row)})},\n' for row in rows if row['voice'] == voice)
+    lines = ''.join(f'    {json.dumps({"type": row["type"], "clip": clip(row)})},\n'
+                    for row in rows if row['voice'] == voice)
     return f'  "Voice{voice.capitalize()}": {{"type": "NpcVoiceProfileSO", "voiceId": "{voice}", "sounds": [\n{lines}  ]}},\n'
 
 

@@ -27,7 +27,8 @@ LIGHTS = [(2.55, DOOR_FRONT, .25, .25), *((x, DOOR_FRONT, .40, .07) for x in (4.
 
 
 def level(x0, x1, z0, z1, y, up, **look):
-    return towards(patch(((x0 + x1) / 2, y, (z0 + z1) / 2), ((x1 - x0) / 2, 0, 0), (0, 0, (z1 - z0) / 2), **look), 0, up)
+    return towards(patch(((x0 + x1) / 2, y, (z0 + z1) / 2), ((x1 - x0) / 2, 0, 0), (0, 0, (z1 - z0) / 2), **look), 0,
+                   up)
 
 
 def wall(start, end):
@@ -38,7 +39,8 @@ def wall(start, end):
               box((0, .19, .005), (half, .19, .008), .004, hidden='-z-y', colour=RUNNER, gloss=.3),
               box((0, .40, .005), (half, .012, .010), .004, hidden='-z', colour=CORAL, gloss=.4)]
     if half > 1:
-        solids.append(box((0, .95, .055), (half - .15, .018, .018), .012, colour=METAL, gloss=.7, material=Material.METAL))
+        solids.append(box((0, .95, .055), (half - .15, .018, .018), .012, colour=METAL, gloss=.7,
+                          material=Material.METAL))
         solids += [box((x, HEIGHT / 2, .012), (.035, HEIGHT / 2, .022), .008, hidden='-z-y+y', colour=WHITE, gloss=.35)
                    for x in np.linspace(.2 - half, half - .2, int(half * 1.3) + 1)]
     middle = np.add(start, end) / 2
@@ -57,17 +59,20 @@ def bellows():
     folds = [box((x, HEIGHT / 2, z), (.035, HEIGHT / 2, .05), .025, 2, hidden='-y+y', colour=DARK, gloss=.2)
              for x in (1.95, 2.04, 2.13, 2.22) for z in (CAB_AFT, CAB_FORE)]
     return folds + [box((1.86, .003, DOOR_FRONT), (.22, .004, .46), .002, hidden='-y', colour=METAL, gloss=.5),
-                    box((2.12, .003, DOOR_FRONT), (.03, .004, .46), .002, hidden='-y', colour=colour('#E9B949'), gloss=.3)]
+                    box((2.12, .003, DOOR_FRONT), (.03, .004, .46), .002, hidden='-y', colour=colour('#E9B949'),
+                        gloss=.3)]
 
 
 def outside():
     """The sides that the cabin's and the cockpit's windows look at."""
-    sides = [towards(patch(((x0 + x1) / 2, 1.05, z - .06), ((x1 - x0) / 2, 0, 0), (0, 1.35, 0), colour=SKIN, gloss=.4), 0, 0, -1)
+    sides = [towards(patch(((x0 + x1) / 2, 1.05, z - .06), ((x1 - x0) / 2, 0, 0), (0, 1.35, 0), colour=SKIN, gloss=.4),
+                     0, 0, -1)
              for x0, x1, z in ((1.95, CAB + .05, CAB_AFT), (CAB, OUTER + .05, AFT))]
     middle, half = (FORE + END) / 2, (END - FORE) / 2
     sides += [towards(patch((INNER - .06, 1.05, middle), (0, 0, half), (0, 1.35, 0), colour=SKIN, gloss=.4), -1, 0),
               box((INNER - .07, .55, middle), (.012, .09, half), .005, hidden='+x', colour=TEAL, gloss=.4)]
-    ribs = [box((x, 1.05, AFT - .08), (.04, 1.37, .02), .01, hidden='+z', colour=WHITE, gloss=.4) for x in np.arange(3.7, OUTER, .8)]
+    ribs = [box((x, 1.05, AFT - .08), (.04, 1.37, .02), .01, hidden='+z', colour=WHITE, gloss=.4)
+            for x in np.arange(3.7, OUTER, .8)]
     return sides + ribs + [box((5.8, .55, AFT - .07), (2.7, .09, .012), .005, hidden='+z', colour=TEAL, gloss=.4),
                            box((4.2, -1.65, DOOR_FRONT), (.16, 1.35, .5), .03, colour=CARPET, gloss=.3)]
 
@@ -76,7 +81,8 @@ def bridge():
     solids = [level(*floor, -.002, 1, colour=CARPET, gloss=.05, material=Material.CARPET) for floor in FLOORS]
     solids += [level(*floor, HEIGHT, -1, colour=WHITE, gloss=.15) for floor in FLOORS]
     solids += [level(*strip, .002, 1, colour=RUNNER, gloss=.05, material=Material.CARPET)
-               for strip in ((2.2, BEND + .4, DOOR_FRONT - .4, DOOR_FRONT + .4), (BEND - .4, BEND + .4, DOOR_FRONT + .4, END))]
+               for strip in ((2.2, BEND + .4, DOOR_FRONT - .4, DOOR_FRONT + .4),
+                             (BEND - .4, BEND + .4, DOOR_FRONT + .4, END))]
     solids += [wall(start, end) for start, end in zip(OUTLINE, OUTLINE[1:])] + [welcome()] + bellows() + outside()
     solids += paint('strip', *(level(x - wide, x + wide, z - long, z + long, HEIGHT - .006, -1, gloss=1,
                                      material=Material.GLOWING) for x, z, wide, long in LIGHTS))

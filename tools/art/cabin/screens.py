@@ -45,7 +45,8 @@ class Screen:
 
 def route():
     screen = Screen('#1F6FA8', '#2E8FC4')
-    for x, y, radius in ((0, 90, 52), (40, 120, 42), (22, 40, 30), (250, 40, 50), (214, 74, 28), (246, 110, 30), (140, 128, 9)):
+    for x, y, radius in ((0, 90, 52), (40, 120, 42), (22, 40, 30), (250, 40, 50), (214, 74, 28), (246, 110, 30),
+                         (140, 128, 9)):
         screen.disc(x, y, radius, '#7DB876')
     for step in range(17):
         screen.disc(40 + step * 11, 98 - step * 2 - 38 * math.sin(step / 16 * math.pi), 4.5 if step in (0, 16) else 2,
@@ -93,7 +94,8 @@ def mountains():
     screen = Screen('#5FA9E0', '#DDF0F2')
     for x, top, tone in ((70, 26, '#6F86A8'), (170, 14, '#5A7299')):
         screen.shape([(x - 90, 120), (x, top), (x + 90, 120)], tone)
-        screen.shape([(x - 24, top + 27), (x, top), (x + 24, top + 27), (x + 8, top + 21), (x - 4, top + 30)], '#FFFFFF')
+        screen.shape([(x - 24, top + 27), (x, top), (x + 24, top + 27), (x + 8, top + 21), (x - 4, top + 30)],
+                     '#FFFFFF')
     screen.hills(104, 8, 38, 1, '#5E9E62')
     screen.hills(120, 6, 30, 4, '#3F7F52')
     screen.progress(.85)

@@ -81,7 +81,8 @@ def wings():
 def rocket():
     body = lathe([(0, 0), (.42, 0), (.62, .5), (.72, 1.2), (.66, 1.9), (.52, 2.35)], 32, **WHITE)
     nose = lathe([(.52, 2.35), (.36, 2.7), (.16, 3), (0, 3.1)], 32, crease=80, **CORAL)
-    fins = [ball((.72, .3, 0), (.36, .68, .09), 20, **CORAL).turned('z', 12).turned('y', angle) for angle in (0, 180, 270)]
+    fins = [ball((.72, .3, 0), (.36, .68, .09), 20, **CORAL).turned('z', 12).turned('y', angle)
+            for angle in (0, 180, 270)]
     window = [ball((0, 1.65, .62), (.36, .36, .14), 24, **GOLD), ball((0, 1.65, .68), (.27, .27, .14), 24, **BLUE)]
     flame = lathe([(0, -1.15), (.2, -.8), (.36, -.35), (.3, 0)], 24, crease=80, **GOLD)
     return [join([body, nose, *fins, *window, flame]).turned('z', -38).turned('y', -24, (0, 1.2, 0))]

@@ -22,7 +22,8 @@ CLIFF_HEIGHT, SHORE_WIDTH = 6, 2  # pixels
 def coasts():
     """Every outline as a list of (longitude, latitude), with whether it is a hole."""
     with tempfile.TemporaryDirectory() as folder:
-        name = subprocess.run(['npm', 'pack', '--silent', PACKAGE], cwd=folder, check=True, capture_output=True, text=True).stdout
+        name = subprocess.run(['npm', 'pack', '--silent', PACKAGE], cwd=folder, check=True, capture_output=True,
+                              text=True).stdout
         with tarfile.open(f'{folder}/{name.strip()}') as package:
             topology = json.load(package.extractfile('package/land-50m.json'))
     arcs = [list(unpacked(arc, **topology['transform'])) for arc in topology['arcs']]
@@ -52,7 +53,8 @@ def land_mask():
     pen = ImageDraw.Draw(mask)
     for ring, is_hole in coasts():
         for turn in (-360, 0, 360):
-            points = [((x + turn - WEST) / 360 * width, (NORTH - y) / (NORTH - SOUTH) * height) for x, y in unbroken(ring)]
+            points = [((x + turn - WEST) / 360 * width, (NORTH - y) / (NORTH - SOUTH) * height)
+                      for x, y in unbroken(ring)]
             pen.polygon(points, fill=0 if is_hole else 255)
     rounded = mask.filter(ImageFilter.GaussianBlur(4)).point(lambda value: 255 * (value > 90))
     return rounded.resize((WIDTH, HEIGHT), Image.LANCZOS)

@@ -26,10 +26,13 @@ def of_top(body, p, hem, sleeve_end):
     """A sleeve bunches at elbow and cuff; the body is drawn from the armpits and sags over its hem."""
     along, around, arm = on_arm(body, p)
     x, y, side = np.abs(p[:, 0]), p[:, 1], np.sign(p[:, 0])
-    bunched = near(along, .255, .060) * (.65 + .35 * np.sin(around)) + .7 * near(along, sleeve_end - .075, .035) * (sleeve_end > .3)
-    sleeve = .0075 * bunched * ridges(along * 150 + 2.2 * np.sin(2 * around + side) + 1.3 * np.sin(3 * around + along * 30))
+    bunched = near(along, .255, .060) * (.65 + .35 * np.sin(around)) + .7 * near(along, sleeve_end - .075,
+                                                                                 .035) * (sleeve_end > .3)
+    sleeve = .0075 * bunched * ridges(along * 150 + 2.2 * np.sin(2 * around + side)
+                                      + 1.3 * np.sin(3 * around + along * 30))
     sleeve += .0028 * ramp(along, sleeve_end - .030, sleeve_end - .024) - .0016 * near(along, sleeve_end - .031, .004)
-    drawn = .0060 * near(y, 1.13, .085) * ramp(x, .045, .11) * ridges((y - 1.15 * x) * 95 + side + 1.5 * np.sin(p[:, 2] * 16))
+    drawn = .0060 * near(y, 1.13, .085) * ramp(x, .045,
+                                               .11) * ridges((y - 1.15 * x) * 95 + side + 1.5 * np.sin(p[:, 2] * 16))
     sagging = .0065 * near(y, hem + .105, .050) * ramp(x, .01, .06) * ridges(y * 135 + 2.4 * np.sin(p[:, 0] * 21 + .7))
     band = .0022 * ramp(y, hem + .034, hem + .028) * ramp(y, hem - .02, hem)
     seam = -.0018 * near(along, .012, .0045) * ramp(y, 1.27, 1.30)

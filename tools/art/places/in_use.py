@@ -79,7 +79,8 @@ def sleep_mask():
 def blanket_spread():
     """Over the lap and knees of somebody whose seat stands on the origin."""
     # along the middle: (z, y, half width, how far the sides hang down)
-    spine = [(0.09, 0.90, 0.19, 0.06), (0.17, 0.845, 0.225, 0.12), (0.245, 0.785, 0.235, 0.20), (0.35, 0.745, 0.235, 0.23),
+    spine = [(0.09, 0.90, 0.19, 0.06), (0.17, 0.845, 0.225, 0.12), (0.245, 0.785, 0.235, 0.20),
+             (0.35, 0.745, 0.235, 0.23),
              (0.45, 0.690, 0.23, 0.21), (0.520, 0.590, 0.23, 0.14), (0.545, 0.470, 0.23, 0.08),
              (0.550, 0.380, 0.23, 0.04)]
     across = np.linspace(-1, 1, 13)

@@ -27,9 +27,11 @@ SKYLINES = {
     'NewYork': ('towers', COOL, [(-20, 0, spire(30, 150, 45)), (320, 0, steps(22, 62, 3))]),
     'Tokyo': ('peaks', COOL, [(320, 0, lattice(46, 130)), *houses(31, 20, 60)[:8]]),
     'Paris': ('lattice', WARM, [(-320, 0, dome(40, 52))]),
-    'Hollywood': ('harbour', SAND, [(-250, 0, hill(340, 78, .2)), *row(block, (250, 282, 312), (24, 96, 5), (26, 70)), *PALMS]),
+    'Hollywood': ('harbour', SAND, [(-250, 0, hill(340, 78, .2)), *row(block, (250, 282, 312), (24, 96, 5), (26, 70)),
+                                    *PALMS]),
     'SanDiego': ('harbour', GREEN, [*row(spire, (-330, -295), (24, 62, 14), (22, 80, 10)), *PALMS]),
-    'LasVegas': ('desert', WARM, [(300, 0, spire(9, 120, 30)), (300, 108, dome(24, 14)), *row(block, (-340, -280), (50, 66, 8))]),
+    'LasVegas': ('desert', WARM, [(300, 0, spire(9, 120, 30)), (300, 108, dome(24, 14)),
+                                  *row(block, (-340, -280), (50, 66, 8))]),
     'Dubai': ('towers', SAND, [(10, 0, steps(30, 196, 8, .15)), (320, 0, sail(54, 100))]),
     'Riyadh': ('desert', SAND, [(310, 0, block(36, 140, 16)), (-310, 0, spire(30, 40, 90))]),
     'London': ('canals', COOL, [(310, 0, spire(15, 78, 26)), (-310, 0, spire(34, 10, 140)), (-350, 0, onion(22, 70))]),
@@ -48,7 +50,8 @@ SKYLINES = {
     'CapeTown': ('harbour', COOL, [(-220, 0, block(330, 112, 64)), (10, 0, mountain(140, 96))]),
     'Shanghai': ('towers', COOL, [(310, 0, spire(9, 130, 50)), (310, 52, dome(32, 28)), (310, 112, dome(20, 18))]),
     'Singapore': ('towers', GREEN, [*row(block, (280, 316, 352), (20, 92)), (320, 92, block(120, 8, 4))]),
-    'Sydney': ('harbour', COOL, [(-300, 0, hill(170, 52, 0, 2)), (300, 0, spire(7, 116, 24)), (300, 100, block(18, 14, 4))]),
+    'Sydney': ('harbour', COOL, [(-300, 0, hill(170, 52, 0, 2)), (300, 0, spire(7, 116, 24)),
+                                 (300, 100, block(18, 14, 4))]),
     'Auckland': ('volcano', COOL, [(300, 0, spire(8, 110, 48)), (300, 92, block(20, 14, 6))]),
 }
 
@@ -66,7 +69,8 @@ def panorama(city):
         tone = tuple(int(channel) for channel in HAZE + (np.array(near) - HAZE) * clearness)
         for x, base, outline in shapes:
             for lap in (-METRES, 0, METRES):
-                pen.polygon([((x + u + lap + METRES / 2) * scale, HEIGHT * FINER - (base + v) * scale) for u, v in outline], tone)
+                pen.polygon([((x + u + lap + METRES / 2) * scale, HEIGHT * FINER - (base + v) * scale)
+                             for u, v in outline], tone)
     return picture.resize((WIDTH, HEIGHT), Image.BOX)
 
 
