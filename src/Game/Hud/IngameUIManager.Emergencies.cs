@@ -5,7 +5,7 @@ using Sunmerra.Requests;
 
 namespace Sunmerra.Hud;
 
-// The countdowns of emergencies. While one shows, the route makes way for it.
+// The countdowns of emergencies. While one shows, the route and the banner make way for it.
 public sealed partial class IngameUIManager : IEmergencyDisplay
 {
     const int RedPulses = 3;
@@ -16,6 +16,7 @@ public sealed partial class IngameUIManager : IEmergencyDisplay
     [Child] VomitingCountdown vomitingCountdown = null!;
     [Child] PilotFirstAidCountdown pilotFirstAidCountdown = null!;
     [Child("RedFlash")] Group redFlashCanvasGroup = null!;
+    [Child] Group bannerPlace = null!;
 
     int visibleCountdowns;
 
@@ -49,6 +50,7 @@ public sealed partial class IngameUIManager : IEmergencyDisplay
     public void NotifyCountdownVisibility(bool isVisible)
     {
         visibleCountdowns += isVisible ? 1 : -1;
+        bannerPlace.Alpha = visibleCountdowns == 0 ? 1 : 0;
         if (isGameLevelScene) newFlightPanel.IfAlive()?.SetActive(visibleCountdowns == 0);
     }
 }

@@ -17,7 +17,7 @@ public sealed class PaymentPresentation : Presentation
     {
         bool rightHand = Owner.UsesRightHandPaymentCard;
         Owner.Anim.PlayPayment(rightHand);
-        Card = Props.Show(Prop.CreditCard, mirrored: !rightHand);
+        Card = Props.ShowAlone(Prop.CreditCard, mirrored: !rightHand);
     }
 
     /// <summary>Called by the clip as the card touches the terminal.</summary>
@@ -27,6 +27,7 @@ public sealed class PaymentPresentation : Presentation
     public void FinishPayment()
     {
         Props.Hide(Prop.CreditCard);
+        Props.TakeUpAgain();
         Rest();
     }
 
@@ -37,7 +38,7 @@ public sealed class PaymentPresentation : Presentation
         bool rightHand = Owner.UsesRightHandPaymentCard;
         cashPaymentRightHand = rightHand;
         Owner.Anim.PlayCashPayment(rightHand);
-        Props.Show(Prop.Cash, mirrored: !rightHand);
+        Props.ShowAlone(Prop.Cash, mirrored: !rightHand);
     }
 
     /// <summary>Lets the player have them, and sits back.</summary>
@@ -64,6 +65,7 @@ public sealed class PaymentPresentation : Presentation
     {
         cashPaymentRightHand = null;
         Props.Hide(Prop.CreditCard, Prop.Cash);
+        Props.TakeUpAgain();
     }
 
     IEnumerator<Wait> SitBack(StateId exit)

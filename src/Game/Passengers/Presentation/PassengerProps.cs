@@ -10,6 +10,7 @@ public sealed class PassengerProps : Component
     [Authored] PropCatalog catalog = null!;
 
     readonly Dictionary<Prop, SceneObject> made = [];
+    readonly HashSet<SceneObject> putAside = [];
 
     /// <summary>Whether nothing is shown.</summary>
     public bool IsEmpty => !made.Values.Any(prop => prop.IsActiveSelf);
@@ -45,6 +46,26 @@ public sealed class PassengerProps : Component
         return shown;
     }
 
+    /// <summary>Shows a prop alone in its hand: what else that holds is away until <see cref="TakeUpAgain"/>.</summary>
+    public SceneObject ShowAlone(Prop prop, bool mirrored)
+    {
+        var shown = Show(prop, mirrored);
+        foreach (var other in made.Values.Where(other => other != shown && other.Parent == shown.Parent))
+        {
+            if (other.IsActiveSelf) putAside.Add(other);
+            other.SetActive(false);
+        }
+
+        return shown;
+    }
+
+    /// <summary>Brings back what had to make room in a hand, unless it was hidden meanwhile.</summary>
+    public void TakeUpAgain()
+    {
+        foreach (var prop in putAside) prop.SetActive(true);
+        putAside.Clear();
+    }
+
     /// <summary>Shows or hides a prop.</summary>
     public void Set(Prop prop, bool isShown)
     {
@@ -55,12 +76,18 @@ public sealed class PassengerProps : Component
     /// <summary>Hides props, whether they are shown or not.</summary>
     public void Hide(params ReadOnlySpan<Prop> props)
     {
-        foreach (var prop in props) made.GetValueOrDefault(prop)?.SetActive(false);
+        foreach (var prop in props)
+        {
+            if (!made.TryGetValue(prop, out var thing)) continue;
+            thing.SetActive(false);
+            putAside.Remove(thing);
+        }
     }
 
     /// <summary>Hides all that is shown.</summary>
     public void HideAll()
     {
         foreach (var prop in made.Values) prop.SetActive(false);
+        putAside.Clear();
     }
 }
