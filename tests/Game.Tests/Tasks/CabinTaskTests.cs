@@ -225,8 +225,8 @@ public sealed class CabinTaskTests
 
         var marked = Assert.IsType<PhoneObject>(Assert.Single(player.Marked));
         player.Use(TaskTargets.Objects<PhoneObject>().Single(phone => phone != marked));
+        flight.Game.RunUntil(() => World.First<PreFlightBriefingUI>() is { IsBriefingPanelActive: true });
         flight.Game.Await(flow);
-        Assert.True(World.First<PreFlightBriefingUI>()!.IsBriefingPanelActive);
     }
 
     [Fact]
