@@ -21,6 +21,21 @@ sealed class WatchingAds : Skill
     }
 }
 
+/// <summary>Backs out of the store, where a stray click on a house ad leads.</summary>
+sealed class LeavingTheStore : Skill
+{
+    public override int Urgency => 1100;
+
+    public override bool Applies => World.First<StorePage>() is not null;
+
+    public override void Act()
+    {
+        Body.Stand();
+        Game.Run(0.5f);
+        if (Applies) Desk.Tap(Key.Escape);
+    }
+}
+
 /// <summary>Gets past what the ad manager has to say: the pre-roll, and that no video is ready.</summary>
 sealed class HeedingTheAdManager : Skill
 {

@@ -28,6 +28,8 @@ class GuestHandling : Handling
         return Rises.Select(rise => neck + Vector3.UnitY * rise).FirstOrDefault(point => IsSeen(thing, point), neck);
     }
 
+    public override bool IsHidden(BaseObject thing) => !IsPassing(thing) && !IsSeen(thing, AimPoint(thing));
+
     static bool IsSeen(BaseObject guest, Vector3 point) =>
         GuestInFront.On(new(Body.Eyes.Position, (point - Body.Eyes.Position).Normalized())) is not { } met
         || Body.DistanceTo(met) >= Body.DistanceTo(guest);

@@ -14,6 +14,9 @@ class Handling
     /// <summary>From how far along the aisle, in metres, it is seen between the backrests.</summary>
     public virtual float ViewAlongTheAisle => 0.35f;
 
+    /// <summary>Whether somebody is in the way of it, from where the player stands.</summary>
+    public virtual bool IsHidden(BaseObject thing) => false;
+
     /// <summary>Whether it may move off, and no other of its kind will do in its place.</summary>
     public virtual bool IsSomebody => false;
 

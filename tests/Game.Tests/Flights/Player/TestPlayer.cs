@@ -120,6 +120,7 @@ sealed class TestPlayer
             handling.Use(target);
             return true;
         }
+        if (target.IsAlive() && isStillWanted?.Invoke() != false && handling.IsHidden(target)) StepInFrontOf(target);
         Pause();
         return false;
     }
@@ -219,6 +220,18 @@ sealed class TestPlayer
         if (isNear || !Body.Faces(stop) && Hands.Pushing is null) Body.Stand();
         else Body.WalkTowards(stop);
         return Body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Body.Ahead(stop));
+    }
+
+    // From beside a row, a child at the window is hidden by the grown-ups; from ahead of it, every face shows.
+    void StepInFrontOf(BaseObject target)
+    {
+        var stand = new Vector3(0, 0, target.Object.Position.Z + 0.8f);
+        for (var frame = 0; frame < 60 && Ground.Distance(Body.Eyes.Position, stand) > 0.15f; frame++)
+        {
+            Body.WalkTowards(stand);
+            Game.Step();
+        }
+        Body.Stand();
     }
 
     void KeepDown(Key key, string moment)
