@@ -6,7 +6,7 @@ public static class TitleCase
     static readonly string[] LittleWords =
         ["a", "an", "and", "at", "by", "for", "from", "if", "in", "into", "of", "on", "or", "the", "to"];
 
-    /// <summary>A little word that begins or ends the heading, or a clause of it, is a word like any other.</summary>
+    /// <summary>A little word that begins or ends the heading is a word like any other.</summary>
     public static string Of(string heading)
     {
         var words = heading.Split(' ');
