@@ -41,7 +41,7 @@ public class ViewHelperTests
     }
 
     [Fact]
-    public void InTheCabinTheGalleyChangesTheViewAndShutDoorsShortenIt()
+    public void InTheCabinGalleysAndWideWindowsChangeTheViewAndShutDoorsShortenIt()
     {
         using var flight = new Flight(passengers: 2);
         var (eyes, galley) = (Camera.Main!, World.First<FovTriggerObject>()!.Object.Position);
@@ -53,6 +53,11 @@ public class ViewHelperTests
         flight.PutPlayerAt(0, -4);
         flight.Game.Step(3);
         Assert.Equal(usual, eyes.FieldOfView);
+
+        var across = eyes.View.Spread * Camera.ScreenAspect;
+        World.Current.ScreenSize = new Vector2(2520, 1080);
+        flight.Game.Step();
+        Assert.True(eyes.FieldOfView < usual && eyes.View.Spread * Camera.ScreenAspect > across);
 
         World.All<DoorObject>().ForEach(door => door.CloseDoor());
         flight.Game.RunUntil(() => eyes.FarClip < far);
