@@ -1,5 +1,5 @@
 // Lights a surface. Every define adds or spares work, so that each mesh pays only for what it has:
-// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, and FAST for weak machines.
+// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, SUNLIT, and FAST for weak machines.
 #include "common.glsl"
 #include "light.glsl"
 #ifdef PATTERNED
@@ -141,10 +141,12 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifdef OUTDOORS
     vec3 sun = sunColor * sunlight(place, n) * reach;
 #else
+    vec3 sun = softSun * reach * openness;
+#ifdef SUNLIT
     // Coarser twins cast the shadows. Asked a little way towards the sun, a surface is not blotched by its own.
-    vec3 sun = sunColor * sunlight(place + sunDirection * 0.07, n) * reach;
-    sun *= smoothstep(-0.1, 0.55, dot(n, sunDirection));   // grazing light would stretch the map's steps into teeth
-    sun += softSun * reach * openness;
+    vec3 direct = sunColor * sunlight(place + sunDirection * 0.07, n) * reach;
+    sun += direct * smoothstep(-0.1, 0.55, dot(n, sunDirection));  // grazing light would stretch the map's steps
+#endif
 #endif
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef SKINNED

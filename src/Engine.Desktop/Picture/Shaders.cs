@@ -14,14 +14,15 @@ enum Features
     Mirror = 1 << 6,
     Outdoors = 1 << 7,
     Lamps = 1 << 8,
-    Fast = 1 << 9,
-    Flat = 1 << 10,
-    Smooth = 1 << 11,
-    Bloom = 1 << 12,
-    Sea = 1 << 13,
-    Sun = 1 << 14,
-    Detailed = 1 << 15,
-    Shade = 1 << 16,
+    Sunlit = 1 << 9,
+    Fast = 1 << 10,
+    Flat = 1 << 11,
+    Smooth = 1 << 12,
+    Bloom = 1 << 13,
+    Sea = 1 << 14,
+    Sun = 1 << 15,
+    Detailed = 1 << 16,
+    Shade = 1 << 17,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>

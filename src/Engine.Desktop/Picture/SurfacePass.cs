@@ -110,6 +110,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             | If(style.IsUnlit, Features.Unlit)
             | If(style.IsOutdoors || shot.Lighting.Mood is null, Features.Outdoors)
             | If(lamps.Any, Features.Lamps)
+            | If(shot.Lighting.CastsShadows, Features.Sunlit)
             | If(!shot.Quality.Reflections, Features.Fast));
 
         static Features If(bool condition, Features feature) => condition ? feature : Features.None;

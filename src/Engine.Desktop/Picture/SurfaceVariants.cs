@@ -9,7 +9,7 @@ namespace Engine.Desktop.Picture;
 static class SurfaceVariants
 {
     const Features Choices = Features.Skinned | Features.Patterned | Features.Baked | Features.Textured | Features.Clear
-        | Features.Unlit | Features.Mirror | Features.Outdoors | Features.Lamps | Features.Fast;
+        | Features.Unlit | Features.Mirror | Features.Outdoors | Features.Lamps | Features.Sunlit | Features.Fast;
 
     /// <summary>Whatever <see cref="For"/> can answer, each with every blend that it can be drawn in.</summary>
     public static IEnumerable<(Features Features, Blend Blend)> All =>
@@ -28,7 +28,8 @@ static class SurfaceVariants
         if (!HasAny(Features.Skinned)) needs &= ~Features.Patterned;
         if (HasAny(Features.Skinned | Features.Outdoors)) needs &= ~Features.Baked;
         if (HasAny(Features.Clear)) needs |= Features.Textured;
-        return HasAny(Features.Textured | Features.Outdoors) ? needs | Features.Lamps : needs;
+        if (HasAny(Features.Textured | Features.Outdoors)) needs |= Features.Lamps;
+        return HasAny(Features.Lamps) ? needs | Features.Sunlit : needs;
 
         bool HasAny(Features features) => (needs & features) != 0;
     }
