@@ -99,7 +99,7 @@ public sealed class BriefingScreenTests
 
         var row = Assert.Single(LevelEndUI.Instance.Settlement!.SatisfactionLines, line => line.Key.Contains("Water"));
         Assert.Equal((SatisfactionType.ServeWaterBottled, glasses), (row.SatisfactionType, row.SuccessCount));
-        Assert.Single(screen.Texts, "Bottled water served");
+        Assert.Single(screen.Texts, "Bottled water");
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class CareTests : IDisposable
 
     [Theory]
     [InlineData("Nosebleed", HelpNosebleed, "A nose is bleeding", "Fetch a napkin", "Bring the napkin")]
-    [InlineData("LostItem", FindLostItem, "Something is lost", "Search the floor", "Bring it back")]
+    [InlineData("LostItem", FindLostItem, "Something is lost", "Pick it up", "Bring it back")]
     public void StepsThatStartTogetherAdvanceOnlyInOrderAndScoreOnce(
         string chain, SatisfactionType score, params string[] steps)
     {
