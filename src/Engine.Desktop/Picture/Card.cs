@@ -12,14 +12,17 @@ sealed class Card : IDisposable
     /// </summary>
     const int TrianglesBetweenFlushes = 20_000;
 
+    const int FramesBetweenSweeps = 600;
+
     static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5);
 
     readonly GpuMeshes meshes = new();
     readonly GpuTextures textures = World.Local<GpuTextures>();
     readonly uint noVertices = Rlgl.LoadVertexArray();
     readonly Vector4[] boneColumns = new Vector4[Skin.MostBones * 3];
-    bool mayPostpone;
+    bool mayWait, mayOmit;
     int unsentTriangles;
+    long frame;
 
     public Shaders Shaders { get; } = World.Local<Shaders>();
 
@@ -27,16 +30,22 @@ sealed class Card : IDisposable
 
     public int Triangles { get; private set; }
 
-    /// <summary>Whether something was left out of this frame because it is not on the card yet.</summary>
+    /// <summary>Whether something was left out of this covered frame because it is not on the card yet.</summary>
     public bool HasPostponed { get; private set; }
 
+    bool HasTime => meshes.Spent + textures.Spent < UploadSlice;
+
     /// <summary>Takes the card over from the library's own drawing.</summary>
-    public void Begin(bool mustBeComplete)
+    /// <param name="mustBeComplete">Whether all must be drawn, and at its finest, however long uploads take.</param>
+    /// <param name="isCovered">Whether nobody will see the picture, so that things may even be left out.</param>
+    public void Begin(bool mustBeComplete, bool isCovered = false)
     {
         Rlgl.DrawRenderBatchActive();
         meshes.NextFrame();
         textures.NextFrame();
-        (mayPostpone, HasPostponed, Calls, Triangles) = (!mustBeComplete, false, 0, 0);
+        if (++frame % FramesBetweenSweeps == 0) textures.DropIdle();
+        (mayWait, mayOmit) = (!mustBeComplete, !mustBeComplete && isCovered);
+        (HasPostponed, Calls, Triangles) = (false, 0, 0);
         unsentTriangles = 0;
         SetBlend(Blend.Solid);
     }
@@ -89,14 +98,40 @@ sealed class Card : IDisposable
 
     public void SetInstances(DrawList list) => meshes.SetInstances(list.Instances);
 
-    /// <summary>False for what needs an upload when this frame has spent its slice on others.</summary>
+    /// <summary>
+    /// Whether a mesh is on the card, or could be sent there in this frame's slice of time. Asked before it takes the
+    /// place of a coarser one.
+    /// </summary>
+    public bool IsReady(MeshPart part)
+    {
+        if (IsThere(part, part.Paint.Texture)) return true;
+        if (mayWait && !HasTime)
+        {
+            HasPostponed |= mayOmit;
+            return false;
+        }
+        meshes.Send(part);
+        if (part.Paint.Texture is { } texture) GpuTextures.Of(texture);
+        if (part.Paint.LightMap is { } lightMap) GpuTextures.Of(lightMap);
+        return true;
+    }
+
+    /// <summary>
+    /// Always true in a picture that is seen: a late frame is better than a hole. In a covered one, false for what
+    /// needs an upload when the slice of time is spent.
+    /// </summary>
     public bool CanDraw(in Style style)
     {
-        if (!mayPostpone || meshes.Spent + textures.Spent < UploadSlice) return true;
-        var isThere = meshes.Has(style.Part) && Has(style.Texture) && Has(style.Part.Paint.LightMap);
-        HasPostponed |= !isThere;
-        return isThere;
+        if (!mayOmit || HasTime || IsThere(style.Part, style.Texture)) return true;
+        HasPostponed = true;
+        return false;
     }
+
+    /// <summary>
+    /// Frees the meshes of earlier scenes. Call it when a new one has been drawn: what a scene has shown stays on the
+    /// card as long as the scene does.
+    /// </summary>
+    public void DropIdleMeshes() => meshes.DropIdle();
 
     public void Draw(ShaderProgram program, in Batch batch)
     {
@@ -178,6 +213,8 @@ sealed class Card : IDisposable
         textures.Dispose();
         Rlgl.UnloadVertexArray(noVertices);
     }
+
+    bool IsThere(MeshPart part, Texture? texture) => meshes.Has(part) && Has(texture) && Has(part.Paint.LightMap);
 
     bool Has(Texture? texture) => texture is null || textures.Has(texture);
 

@@ -19,6 +19,9 @@ sealed unsafe class GpuMeshes : Uploads<MeshPart, (uint Layout, uint Vertices, u
         fixed (void* first = all) instances = Rlgl.LoadVertexBuffer(first, all.Length * sizeof(Instance), true);
     }
 
+    /// <summary>Makes sure that a part is on the card.</summary>
+    public void Send(MeshPart part) => CopyOf(part);
+
     public void Draw(in Batch batch)
     {
         Rlgl.EnableVertexArray(CopyOf(batch.Style.Part).Layout);

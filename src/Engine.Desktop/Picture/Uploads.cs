@@ -3,11 +3,11 @@ using System.Diagnostics;
 namespace Engine.Desktop.Picture;
 
 /// <summary>
-/// Keeps the graphics card's copies of things, counts the time spent on making them, and drops idle ones.
+/// Keeps the graphics card's copies of things, and counts the time spent on making them.
 /// </summary>
 public abstract class Uploads<TSource, TCopy> : IDisposable where TSource : class
 {
-    const int IdleFrames = 3600, FramesBetweenSweeps = 600;
+    const int IdleFrames = 3600;
 
     readonly Dictionary<TSource, (TCopy Copy, long LastUsed)> copies = [];
     long frame;
@@ -22,7 +22,12 @@ public abstract class Uploads<TSource, TCopy> : IDisposable where TSource : clas
     public void NextFrame()
     {
         Spent = TimeSpan.Zero;
-        if (++frame % FramesBetweenSweeps != 0) return;
+        frame++;
+    }
+
+    /// <summary>Frees the copies of what has not been drawn for about a minute.</summary>
+    public void DropIdle()
+    {
         foreach (var (source, entry) in copies)
             if (frame - entry.LastUsed > IdleFrames) Drop(source);
     }

@@ -40,7 +40,11 @@ sealed class Warmup(
         card.Shaders.AreAllCompiled = false;
         shadows.Draw(shot);
         while (taken < share * steps.Count) Take(steps[taken++]);
-        if (isSceneNew) Take(DrawAllOnStage);
+        if (isSceneNew)
+        {
+            Take(DrawAllOnStage);
+            card.DropIdleMeshes();
+        }
         isSceneNew = false;
         card.Shaders.AreAllCompiled = taken == steps.Count;
     }

@@ -18,7 +18,7 @@ public sealed class WorldRenderer : IDisposable
     readonly FinishPass finish;
     readonly OutlinePass outlines;
     readonly Warmup warmup;
-    readonly DrawList sceneList = new(Purpose.Picture), mirrorList = new(Purpose.Mirror);
+    readonly DrawList sceneList, mirrorList;
     readonly Target scene = new(Layers.Color | Layers.Depth), mirrorPicture = new(Layers.Color | Layers.Depth);
     readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
     Camera? completed;
@@ -27,6 +27,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Needs an open window.</summary>
     public WorldRenderer()
     {
+        sceneList = new DrawList(Purpose.Picture) { IsReady = card.IsReady };
+        mirrorList = new DrawList(Purpose.Mirror) { IsReady = card.IsReady };
         shadows = new ShadowPass(card);
         surfaces = new SurfacePass(card, shadows);
         finish = new FinishPass(card);
@@ -47,7 +49,7 @@ public sealed class WorldRenderer : IDisposable
     public void Draw(bool isAskedFor, bool isCovered)
     {
         var isWarming = !isAskedFor && warmup.CheckIfDue();
-        card.Begin(mustBeComplete: isAskedFor || isWarming);
+        card.Begin(mustBeComplete: isAskedFor || isWarming, isCovered);
 
         // The time is that of the frame before, and a covered one says nothing about what the picture costs.
         if (wasPlayed && !isAskedFor) QualityControl.Instance.Measure(Raylib.GetFrameTime());
@@ -115,8 +117,8 @@ public sealed class WorldRenderer : IDisposable
     Texture TakePhoto(Camera camera, int width, int height)
     {
         using var photo = new Target(Layers.Color);
-        var shot = Compose(camera, QualityRecipe.ForPhoto(QualityControl.Instance.Current), width, height);
         card.Begin(mustBeComplete: true);
+        var shot = Compose(camera, QualityRecipe.ForPhoto(QualityControl.Instance.Current), width, height);
         DrawScene(shot);
         finish.Draw(shot, scene, photo);
         Card.End();

@@ -34,7 +34,7 @@ public sealed class Model : Drawn, IBuildsChildren
     [Cloned] List<ModelPart> movingParts = [];
     readonly Dictionary<string, Material> repainted = [];
     long chosenFor;
-    bool isFar, isJoined;
+    bool isFar, isJoined, isReady;
 
     /// <summary>Which tile of its light map it takes: added to the map's coordinates.</summary>
     [Authored] public Vector2 LightTile { get; set; }
@@ -123,15 +123,20 @@ public sealed class Model : Drawn, IBuildsChildren
         chosenFor = list.Pass;
 
         var standsIn = IsActive && list.Purpose != Purpose.Outline && (Object.Layer & list.HiddenLayers) == 0;
-        isFar = standsIn && far is not null && (list.Purpose == Purpose.Shadow || LooksTheSameFrom(list));
+        isFar = standsIn && far is not null && (list.Purpose == Purpose.Shadow || ShowsFar(list));
         isJoined = standsIn && !isFar && node is null && file.Joined.Length > 0;
         for (var i = 0; i < renderers.Count; i++)
             renderers[i].IsJoined = isJoined && renderers[i].IsAsBuilt(file.MeshNodes[i], list);
     }
 
-    bool LooksTheSameFrom(DrawList list) =>
-        far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye) > MathF.Max(farDistance * list.Detail, ArmsLength)
-        && !HasMovedMuch();
+    /// <summary>Whether the lighter model looks the same, or must do until the other can be drawn.</summary>
+    bool ShowsFar(DrawList list)
+    {
+        var distance = far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye);
+        if (distance <= ArmsLength) return false;
+        if (distance > farDistance * list.Detail && !HasMovedMuch()) return true;
+        return !(isReady = isReady || Array.TrueForAll(file.Shown, list.IsReady));
+    }
 
     bool HasMovedMuch()
     {

@@ -12,7 +12,7 @@ public sealed class SkinnedMesh : Drawn
     const float Girth = 0.27f;
 
     ModelFile? body;
-    Mesh? close, near, middle, far;
+    Mesh? close, near, middle, far, shown;
     Bounds? posedBounds;
 
     /// <summary>A file with a skin and the nodes close, near, middle and far. Another keeps the pose.</summary>
@@ -22,7 +22,7 @@ public sealed class SkinnedMesh : Drawn
         get => body;
         set
         {
-            (body, posedBounds) = (value, null);
+            (body, posedBounds, shown) = (value, null, null);
             near = value?.Find("near")?.Mesh ?? value?.Nodes.Select(node => node.Mesh).OfType<Mesh>().FirstOrDefault();
             close = value?.Find("close")?.Mesh ?? near;
             middle = value?.Find("middle")?.Mesh ?? near;
@@ -100,6 +100,8 @@ public sealed class SkinnedMesh : Drawn
             < CloseUpTo when list.TakesCloseUps => close!,
             _ => near,
         };
+        if (!isShadow && mesh != shown)
+            mesh = shown = Array.TrueForAll(mesh.Parts, list.IsReady) ? mesh : shown ?? far!;
         var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
         if (list.Sees(PosedBounds))
             for (var i = 0; i < mesh.Parts.Length; i++)

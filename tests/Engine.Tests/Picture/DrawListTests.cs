@@ -76,6 +76,32 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal([0, 0.5f], CopiesOf(FarSeat, list).Select(copy => copy.Extras.X));
     }
 
+    [Fact]
+    public void UntilAFinerMeshIsReadyACoarserOneIsDrawnAndNothingIsMissing()
+    {
+        var body = new SceneObject("Person") { Position = new(0.5f, 0, 2) }.Add<SkinnedMesh>();
+        body.Body = Content.File<ModelFile>("people/amara");
+        var isReady = false;
+        var list = new DrawList(Purpose.Picture) { IsReady = _ => isReady };
+
+        // The first seat is near; all three in view are drawn as from afar, and so is the person.
+        Assert.Equal(3, CopiesOf(FarSeat, Fill(list)).Length);
+        Assert.Single(CopiesOf(body.Body.Find("far")!.Mesh!.Parts[0], list));
+
+        // Within reach of the eye nothing waits.
+        Camera.Main!.Object.Position = new(0, 1, 1);
+        Assert.Equal(2, CopiesOf(FarSeat, Fill(list)).Length);
+
+        isReady = true;
+        Camera.Main.Object.Position = new(0, 1, 0);
+        Assert.Equal(2, CopiesOf(FarSeat, Fill(list)).Length);
+        Assert.Single(CopiesOf(body.Body.Find("near")!.Mesh!.Parts[0], list));
+
+        // What was ready once stays: it is on the card.
+        isReady = false;
+        Assert.Equal(2, CopiesOf(FarSeat, Fill(list)).Length);
+    }
+
     [Theory]
     [InlineData("tray", 2)]
     [InlineData("back", 1)]

@@ -31,6 +31,11 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Whether bodies, and what they carry, cast shadows too.</summary>
     public bool TakesBodies { get; set; } = true;
 
+    /// <summary>
+    /// Whether a mesh can be drawn without holding up the frame. Until it can, a coarser one stays in its place.
+    /// </summary>
+    public Predicate<MeshPart> IsReady { get; init; } = static _ => true;
+
     /// <summary>The calls to make, in order.</summary>
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(batches);
 

@@ -12,7 +12,6 @@ sealed class JoinedPart
     /// <summary>Metres along z of the slices of a room, so that what lies behind the eye can be left out.</summary>
     const float SliceDepth = 0.8f;
 
-    readonly MeshPart whole;
     readonly List<Piece> pieces = [];
 
     JoinedPart(IEnumerable<Source> sources, Paint paint)
@@ -33,8 +32,11 @@ sealed class JoinedPart
                 Normal = Vector3.TransformNormal(vertex.Normal, rest),
             }));
         }
-        whole = new MeshPart([.. vertices], [.. indices], paint);
+        Whole = new MeshPart([.. vertices], [.. indices], paint);
     }
+
+    /// <summary>All the pieces as one mesh.</summary>
+    public MeshPart Whole { get; }
 
     /// <summary>One for each solid paint of these nodes; none if they don't gain by it or don't fit.</summary>
     public static JoinedPart[] ByPaint(ModelNode[] nodes) =>
@@ -46,7 +48,7 @@ sealed class JoinedPart
     /// <summary>Adds the runs of those of a model's nodes that it draws for them.</summary>
     public void AddTo(DrawList list, Model model, Dress dress)
     {
-        dress = dress with { Material = list.Purpose == Purpose.Shadow ? null : model.MaterialFor(whole.Paint) };
+        dress = dress with { Material = list.Purpose == Purpose.Shadow ? null : model.MaterialFor(Whole.Paint) };
         for (var i = 0; i < pieces.Count; i++)
         {
             if (!Takes(pieces[i])) continue;
@@ -54,7 +56,7 @@ sealed class JoinedPart
             var run = pieces[i].Run;
             while (i + 1 < pieces.Count && Takes(pieces[i + 1])) run = run.With(pieces[++i].Run);
             if (list.Sees(run.Bounds.Transformed(model.Object.Matrix)))
-                list.Add(whole, run, model.Object.Matrix, dress);
+                list.Add(Whole, run, model.Object.Matrix, dress);
         }
 
         bool Takes(in Piece piece) => model.DrawsNode(piece.Node)

@@ -15,6 +15,12 @@ public sealed class ModelFile : IContentFile<ModelFile>
             Bounds.Empty, (box, node) => box.With(node.Mesh?.Bounds.Transformed(node.RestMatrix) ?? box));
         MeshNodes = Array.FindAll(Nodes, node => node.Mesh is not null);
         Joined = skin is null ? JoinedPart.ByPaint(MeshNodes) : [];
+        Shown =
+        [
+            .. Joined.Select(joined => joined.Whole),
+            .. MeshNodes.SelectMany(node => node.Mesh!.Parts)
+                .Where(part => Joined.Length == 0 || part.Paint.Blend != Blend.Solid),
+        ];
         JoinedSilhouette = JoinedPart.Silhouette(skin is null ? MeshNodes : []);
         boneBoxes = skin is null ? [] : BoxesOfBones(skin.Names.Length);
     }
@@ -46,7 +52,10 @@ public sealed class ModelFile : IContentFile<ModelFile>
     /// <summary>Their solid parts, joined paint by paint.</summary>
     internal JoinedPart[] Joined { get; }
 
-    /// <summary>The same all in one, for shadows.</summary>
+    /// <summary>What is drawn while all its nodes are as they were built.</summary>
+    internal MeshPart[] Shown { get; }
+
+    /// <summary>Its solid parts all in one, for shadows.</summary>
     internal JoinedPart JoinedSilhouette { get; }
 
     /// <inheritdoc/>
