@@ -1,6 +1,7 @@
 using System.Reflection;
 using Platform.Device;
 using Tervani.Native;
+using Tervani.Remote;
 
 namespace Sunmerra.App;
 
@@ -18,5 +19,9 @@ public static class WholeGame
     public static WorldOptions Options(ContentLibrary content, string dataFolder) => new(Types, content, dataFolder);
 
     /// <summary>Puts the services into the current world, before its first scene. They start after it.</summary>
-    public static void Install() => Tervani.Core.Install();
+    public static void Install()
+    {
+        Tervani.Core.Install();
+        Tervani.Core.InitializationSucceeded += new UploadConfig().Initialize;
+    }
 }

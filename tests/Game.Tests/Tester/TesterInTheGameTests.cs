@@ -35,6 +35,25 @@ public class TesterInTheGameTests
     }
 
     [Theory]
+    [InlineData("false", false)]
+    [InlineData("true", true)]
+    public void OnlyARemoteValueLetsAPressInTheCornerOpenTheUploadMenu(string remote, bool opens)
+    {
+        using var host = GameHost.InHub(files:
+            ("services/remote-values.json", $$"""{ "ENABLE_SEND_CONFIG_MENU": "{{remote}}" }"""));
+        InputLocks.Take(this, Controls.Pointer);
+        host.Step();
+        var overlay = new Overlay(host);
+        Vector2[] visit = [new(0.95f, 0.6f), new(0.95f)];
+        overlay.Swipe([.. visit, .. visit, .. visit, .. visit, .. visit]);
+        Assert.Equal(opens, overlay.Screen.IsShown("SecretMenu/Buttons/Upload"));
+        if (!opens) return;
+
+        overlay.Press("Exit");
+        Assert.False(overlay.Screen.IsShown("SecretMenu/Buttons/Upload"));
+    }
+
+    [Theory]
     [InlineData("false", false, Behaviour.Answer, false)]
     [InlineData(" True ", true, Behaviour.Answer, true)]
     [InlineData("perhaps", false, Behaviour.Answer, true)]

@@ -19,9 +19,17 @@ public sealed class SecretTestMenu : Component
     ScreenCorner[] sequenceArray = [];
     ScreenCorner lastCorner = ScreenCorner.None;
 
-    public void ShowSecretMenu() => buttons.SetActive(true);
+    public void ShowSecretMenu()
+    {
+        buttons.SetActive(true);
+        InputLocks.Take(this, Controls.Pointer);
+    }
 
-    public void HideSecretMenu() => buttons.SetActive(false);
+    public void HideSecretMenu()
+    {
+        buttons.SetActive(false);
+        InputLocks.Release(this);
+    }
 
     protected override void OnCreate()
     {
@@ -71,7 +79,8 @@ public sealed class SecretTestMenu : Component
 
         inputSequence.Add(corner);
         if (!inputSequence.TakeLast(sequenceArray.Length).SequenceEqual(sequenceArray)) return;
-        buttons.SetActive(!buttons.IsActiveSelf);
+        if (buttons.IsActiveSelf) HideSecretMenu();
+        else ShowSecretMenu();
 
         // The corner stays the last one, or the press that still rests in it would count as a new visit.
         inputSequence.Clear();

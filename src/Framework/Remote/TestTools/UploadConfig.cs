@@ -1,6 +1,6 @@
 namespace Tervani.Remote;
 
-/// <summary>For a host that wants it: remote values may ask for one upload of the patch, or for the menu.</summary>
+/// <summary>Remote values may ask for one upload of the patch, or for the menu that uploads it.</summary>
 public sealed class UploadConfig
 {
     const string UploadedKey = "uploadConfig";
