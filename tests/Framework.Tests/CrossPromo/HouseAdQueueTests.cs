@@ -111,6 +111,26 @@ public class HouseAdQueueTests
         Assert.Equal(good, File.ReadAllText(data.PathOf(Copy)));
     }
 
+    [Theory]
+    [InlineData("""{ "queues": [] }""")]
+    [InlineData("""{ "queues": [{ "adUnit": "rewarded", "queue": [] }] }""")]
+    public void AdsThatTheServerHasWithdrawnDontComeBackWithoutANetwork(string answer)
+    {
+        using var data = new TemporaryFolder();
+        new ServicesHost(data: data).Start().Dispose();
+        using (var withdrawing = new ServicesHost(Settings, data))
+        {
+            Current.Answer = _ => Text(answer);
+            withdrawing.Start();
+        }
+
+        using var host = new ServicesHost(data: data);
+        DeviceProfile.Current.IsInternetReachable = false;
+        host.Start();
+        Assert.False(House.IsAdAvailable(AdUnit.Rewarded));
+        host.ForgiveErrors();
+    }
+
     [Fact]
     public void ABrokenItemIsSkippedAndItsNeighboursSurvive()
     {

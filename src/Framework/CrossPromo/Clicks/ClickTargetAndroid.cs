@@ -1,6 +1,6 @@
 namespace Tervani.CrossPromo;
 
-/// <summary>Leads to the promoted app by the best link that the ad has.</summary>
+/// <summary>Leads to the promoted app by the best link that the ad has and that may be opened.</summary>
 public sealed class ClickTargetAndroid : ClickTarget
 {
     public override int Priority => 100;
@@ -10,20 +10,18 @@ public sealed class ClickTargetAndroid : ClickTarget
 
     public override Task<bool> ExecuteClick(
         AdUnit adUnit, IAdInfo adInfo, string? appId, List<string?>? trackingEndpoints) =>
-        Execute(adInfo, trackingEndpoints, trackedLink => trackedLink is null
-            ? AndroidStore.OpenStore(appId, adInfo.VendorBundleId, adInfo.UtmSource)
-            : AndroidStore.OpenStore(adInfo.VendorBundleId, trackedLink, overlayMode: false));
+        Execute(adInfo, trackingEndpoints, trackedLink => OpenTracked(adInfo, trackedLink)
+            || AndroidStore.OpenStore(appId, adInfo.VendorBundleId, adInfo.UtmSource));
 
     protected override bool MatchStoreUrl(string url) => url.Contains($"{AndroidStore.GooglePlayHost}/store");
 
-    static bool Open(IAdInfo ad, string? trackedLink)
-    {
-        if (!string.IsNullOrEmpty(ad.Deeplink)) return Links.Open(ad.Deeplink);
-        if (!string.IsNullOrEmpty(ad.DirectClickLink)) return Links.Open(ad.DirectClickLink);
-        if (trackedLink is not null) return AndroidStore.OpenStore(ad.VendorBundleId, trackedLink, overlayMode: false);
-        if (!string.IsNullOrEmpty(ad.StoreUrl)) return Links.Open(ad.StoreUrl);
-        return ad.IsInstalled ? AndroidStore.OpenAppDirectly(ad.BundleId) : AndroidStore.OpenStore(ad);
-    }
+    static bool Open(IAdInfo ad, string? trackedLink) =>
+        Links.Open(ad.Deeplink) || Links.Open(ad.DirectClickLink) || OpenTracked(ad, trackedLink)
+        || Links.Open(ad.StoreUrl)
+        || (ad.IsInstalled ? AndroidStore.OpenAppDirectly(ad.BundleId) : AndroidStore.OpenStore(ad));
+
+    static bool OpenTracked(IAdInfo ad, string? link) =>
+        link is not null && AndroidStore.OpenStore(ad.VendorBundleId, link, overlayMode: false);
 
     async Task<bool> Execute(IAdInfo adInfo, List<string?>? trackingUrls, Func<string?, bool> open)
     {

@@ -5,10 +5,10 @@ namespace Tervani.CrossPromo;
 /// <summary>Links come from a server, and a system opens much more than pages: files and programs too.</summary>
 static class Links
 {
-    /// <summary>Hands a link to the system; false if it was refused.</summary>
-    public static bool Open(string link)
+    /// <summary>Hands a link to the system; false if there is none or it was refused.</summary>
+    public static bool Open(string? link)
     {
-        if (!MayOpen(link)) return false;
+        if (string.IsNullOrEmpty(link) || !MayOpen(link)) return false;
         Phone.Sdk<IUrlOpener>().Open(link);
         return true;
     }

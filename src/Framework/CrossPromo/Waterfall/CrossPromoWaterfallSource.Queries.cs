@@ -66,9 +66,10 @@ public sealed partial class CrossPromoWaterfallSource
         var adCount = ProcessQueueResponse(queueName, answer);
         if (!cache) return;
 
-        // Only an answer that has proved to hold ads may replace the copy, and one that cannot be read is none.
+        // Only an answer that has proved to hold ads, or that withdraws them all, may replace the copy. One that cannot
+        // be read is none.
         var copy = new QueueCopy(queueName);
-        if (adCount > 0) copy.Keep(answer!);
+        if (adCount > 0 || (adCount == 0 && lastResponses[queueName].HoldsNoAds)) copy.Keep(answer!);
         else if (adCount is null) ProcessQueueResponse(queueName, copy.Read());
     }
 

@@ -10,14 +10,24 @@ public sealed class CrossPromoWaterfallResponse
 
     public List<CrossPromoQueue?>? queues = [];
 
+    /// <summary>Whether it says outright that there are no ads. One that leaves its queues out says nothing.</summary>
+    public bool HoldsNoAds { get; private set; }
+
     /// <summary>An item that has not the shape of one is left out, and no other with it.</summary>
     public static CrossPromoWaterfallResponse Read(string text)
     {
         var answer = Json.GetPropertyTreeFromJson(text);
-        foreach (var queue in answer.GetPropertyTree(nameof(queues))?.PropertyTrees.Values ?? [])
-            if (queue.GetPropertyTree(nameof(CrossPromoQueue.queue)) is { } items) DropMisshapen(items);
-        return Json.DeserializeFromPropertyTree<CrossPromoWaterfallResponse>(answer);
+        var all = answer.GetPropertyTree(nameof(queues));
+        var holdsNoAds = all is { HasSequentialLayout: true, Properties.Count: 0 }
+            && all.PropertyTrees.Values.All(queue => ItemsOf(queue) is { HasSequentialLayout: true, Count: 0 });
+        foreach (var queue in all?.PropertyTrees.Values ?? [])
+            if (ItemsOf(queue) is { } items) DropMisshapen(items);
+        var response = Json.DeserializeFromPropertyTree<CrossPromoWaterfallResponse>(answer);
+        response.HoldsNoAds = holdsNoAds;
+        return response;
     }
+
+    static PropertyTree? ItemsOf(PropertyTree queue) => queue.GetPropertyTree(nameof(CrossPromoQueue.queue));
 
     static void DropMisshapen(PropertyTree items)
     {
