@@ -166,25 +166,38 @@ public class HouseAdShowTests
     [InlineData("/bin/sh")]
     [InlineData(@"C:\\example.tervani.cafecrab")]
     [InlineData("javascript:alert(1)")]
-    public void ALinkToAnythingButAPageOrStoreIsNotOpened(string link)
+    [InlineData("cafecrab://new-game")]
+    public void ALinkToAnythingButAPageOrStoreIsPassedOver(string link)
     {
         using var host = new ServicesHost(Settings);
         Current.Offer(
             [Item("cafecrab", $$"""
-                "deeplink": "{{link}}", "clickTargets": { "googlePlay": {}, "web": { "url": "{{link}}" } },
-                "analytics": { "onImpression": [{ "uri": "{{link}}" }], "onClick": [{ "uri": "{{Address}}/loop" }] }
+                "deeplink": "{{link}}",
+                "clickTargets":
+                  { "googlePlay": { "bundleId": "{{Crab}}", "url": "{{link}}" }, "web": { "url": "{{link}}" } },
+                "analytics": { "onImpression": [{ "uri": "{{link}}" }],
+                  "onClick": [{ "uri": "{{Address}}/loop" }, { "uri": "{{link}}", "openInForeground": true }] }
                 """)],
             request => Redirect($"{request.RequestUri}"));
         host.Start();
 
         var ad = House.GetAd(AdUnit.Rewarded)!;
         ad.Impress();
-        Assert.False(host.AwaitAnswer(House.ExecuteClickAsync(AdUnit.Rewarded, ad.DisplayedAdInfo)));
-        host.Run(1);
-        Assert.Equal((2, null, false),
-            (host.Lines("Refused to open"), World.First<StorePage>(), NetworkHandler.Offline));
-        Assert.Equal(22, Current.Asked.Count(asked => asked.Path.StartsWith("/loop")));
+        Assert.True(Click());
+        Assert.Equal((3, "Café Crab", false),
+            (host.Lines("Refused to open"), host.Screen.Read("StorePage/Title"), NetworkHandler.Offline));
+        Assert.Equal(11, Current.Asked.Count(asked => asked.Path.StartsWith("/loop")));
+
+        ConductTable.Current.Set("store", Behaviour.Throw);
+        Assert.False(Click());
         host.ForgiveErrors();
+
+        bool Click()
+        {
+            var isHandled = host.AwaitAnswer(House.ExecuteClickAsync(AdUnit.Rewarded, ad.DisplayedAdInfo));
+            host.Run(1);
+            return isHandled;
+        }
     }
 
     [Theory]
@@ -232,6 +245,22 @@ public class HouseAdShowTests
         banner.Hide();
         Assert.Equal(["ShowFailed", "Shown", "Clicked", "Hidden"], heard);
         Assert.False(host.Screen.IsShown("HouseBanner"));
+    }
+
+    [Fact]
+    public void ABannerThatIsHiddenBeforeItsPageOpensIsNeitherLeftThereNorCounted()
+    {
+        using var host = new ServicesHost(BareFramework.Talkative).Start();
+        var banner = House.GetAd<Banner>()!;
+        var heard = Listen(banner);
+        banner.Show();
+        banner.Hide();
+        World.Local<WebViewBanner>().Tell(banner.Id, "shown", "true");
+        host.Run(1);
+
+        Assert.Equal(["Hidden"], heard);
+        Assert.Equal(2, host.Lines("[CP] Hide banner"));
+        Assert.Empty(Tracked("impression"));
     }
 
     [Fact]

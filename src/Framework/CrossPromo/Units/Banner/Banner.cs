@@ -5,6 +5,7 @@ public sealed class Banner : Ad
 {
     readonly BannerController controller;
     readonly string? localHostAssetUrl, localContentAssetUrl;
+    bool isWanted;
 
     internal Banner(BannerController controller, Content content, DisplayedAdInfo info)
         : base(controller.Service, AdUnit.Banner, info) => (this.controller, localHostAssetUrl, localContentAssetUrl) =
@@ -25,6 +26,7 @@ public sealed class Banner : Ad
         var displayContent = Json.SerializeToString(
             new Dictionary<string, string> { [WebView.AssetPathKey] = $"file://{localContentAssetUrl}" });
         Log.Info($"[CP] Show banner with id {Id}. Host asset {localHostAssetUrl}. Contents:{displayContent}.");
+        isWanted = true;
         controller.View.Call("ShowBanner", Id, localHostAssetUrl, displayContent);
     }
 
@@ -36,8 +38,8 @@ public sealed class Banner : Ad
 
     public override void Hide()
     {
-        Log.Info("[CP] Hide banner");
-        controller.View.Call("HideBanner");
+        isWanted = false;
+        HideView();
         RaiseHidden();
     }
 
@@ -49,13 +51,24 @@ public sealed class Banner : Ad
 
     internal void OnBannerExecuted(bool success)
     {
-        if (success)
+        if (!success)
+        {
+            RaiseShowFailed();
+            Destroy();
+        }
+        else if (isWanted)
         {
             Impress();
             RaiseShown();
-            return;
         }
-        RaiseShowFailed();
-        Destroy();
+
+        // It was hidden before its page had opened, and nobody has seen it.
+        else HideView();
+    }
+
+    void HideView()
+    {
+        Log.Info("[CP] Hide banner");
+        controller.View.Call("HideBanner");
     }
 }
