@@ -65,7 +65,9 @@ public sealed class Config : PropertyTree
                 + "a deserialized property tree from Config.", type, known.GetType());
         }
         using var misfits = Misfits.OfOnePatch();
-        return nodes[tree] = Json.DeserializeFromPropertyTree(type, tree);
+        var node = Json.DeserializeFromPropertyTree(type, tree);
+        (node as ConfigNode)?.Check();
+        return nodes[tree] = node;
     }
 
     /// <summary>The older name of <see cref="GetDeserializedPropertyTree"/>.</summary>

@@ -37,6 +37,13 @@ public abstract class ConfigNode : LiveSettings, IDeserializationCallback
 
     /// <summary>Called when the fields have been filled from the configuration.</summary>
     public virtual void OnDeserialization(object? sender) { }
+
+    /// <summary>Repairs what was read or patched, and names the section in the log if it is still of no use.</summary>
+    internal void Check()
+    {
+        Validate();
+        if (!IsValid()) Log.WarningFormat("The settings under '{0}' cannot be used as they are.", Key);
+    }
 }
 
 /// <summary>The older kind of section, which lies under the name of its type.</summary>

@@ -19,7 +19,9 @@ static class NodeUpdater
             IDictionary map when ReflectionUtility.IsDictionary(target.GetType()) => UpdateDictionary(map, patch),
             _ => UpdateFields(target, patch),
         };
-        if (isUpdated && target is IExternalUpdateNotifier notifier) Engine.Log.Guard(notifier.UpdatedExternally);
+        if (!isUpdated) return;
+        if (target is ConfigNode node) Engine.Log.Guard(node.Check);
+        if (target is IExternalUpdateNotifier notifier) Engine.Log.Guard(notifier.UpdatedExternally);
     }
 
     static bool UpdateFields(object target, PropertyTree patch)

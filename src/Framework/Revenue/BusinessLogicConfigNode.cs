@@ -30,8 +30,6 @@ public sealed class BusinessLogicConfigNode : ConfigNode
 
     public override string Key => ConfigKey;
 
-    public override void OnDeserialization(object? sender) => Validate();
-
     public override bool Validate()
     {
         ThresholdCalculatorConfiguration[] lists =

@@ -20,6 +20,7 @@ public class AdConfigurationTests
             { "enableSelectorLocking": {{(isLocked ? "true" : "false")}},
               "adUnitConfigs": [{ "adUnitResultType": "IRewardedAdResult", "selectorType": "{{named}}" }] }
             """);
+        node.Validate();
 
         Assert.Equal(expected, node.GetSelectorTypeForAdUnit<IRewardedAdResult>());
         Assert.Equal("Banner", node.GetConfigForAdUnit<IBannerAdResult>().adUnitName);

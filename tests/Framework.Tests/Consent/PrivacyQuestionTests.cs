@@ -73,6 +73,21 @@ public class PrivacyQuestionTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAgeRuleInSmallLettersIsFollowedToo(bool comesAsAPatch)
+    {
+        const string rule = """ "UserAgeRangeConfigNode": { "regulations": [{ "countryCode": " gb" }] } """;
+        using var host = new ServicesHost(comesAsAPatch ? "" : rule);
+        var node = Tervani.Core.Config.GetConfigNode<UserAgeRangeConfigNode>(UserAgeRangeConfigNode.ConfigKey);
+        if (comesAsAPatch) Tervani.ConfigTools.ApplyPatch($"{{{rule}}}", permanent: false);
+        host.Start(PresetAnswer.Ask);
+
+        Assert.Equal("GB", node.regulations[0].countryCode);
+        Assert.True(host.Screen.IsShown("Younger"));
+    }
+
+    [Theory]
     [InlineData("consent.banner", Behaviour.Fail)]
     [InlineData("consent.banner", Behaviour.Nonsense)]
     [InlineData("consent", Behaviour.Throw)]

@@ -214,6 +214,23 @@ public class ConfigurationTests
         Assert.DoesNotContain("inner", outer.Lines);
     }
 
+    [Fact]
+    public void ASectionRepairsWhatAPatchBringsBeforeItsListenersReadItAndIsNamedIfItCannotBeUsed()
+    {
+        using var host = new TestHost();
+        var (revenue, heard) = (Live.GetConfigNode<Tervani.Revenue.BusinessLogicConfigNode>("businessLogic"), "");
+        revenue.UpdatedExternally += () => heard = string.Join(' ', revenue.mmpIapRevenueThresholds.thresholds);
+        _ = Live.GetConfigNode<Tervani.Consent.UsercentricsConfigNode>("usercentrics");
+        ConfigTools.ApplyPatch("""
+            { "businessLogic": { "mmpIapRevenueThresholds": { "thresholds": [2, 0.5, 1] } },
+              "usercentrics": { "generalRuleSetId": "" } }
+            """, permanent: false);
+
+        Assert.Equal("0 0.5 1 2", heard);
+        Assert.Single(host.Logged,
+            line => line.Message == "The settings under 'usercentrics' cannot be used as they are.");
+    }
+
     /// <summary>A section that is missing never hears of a patch, and a missing field cannot be restored.</summary>
     [Fact]
     public void TheShippedConfigurationHasEveryFieldOfEverySectionAndPassesTheirChecks()
@@ -226,6 +243,14 @@ public class ConfigurationTests
             var written = Json.SerializeToPropertyTree(standard);
             faults.AddRange(written.Properties.Keys.Concat(written.PropertyTrees.Keys)
                 .Where(field => section?.ContainsKey(field) != true).Select(field => $"{standard.Key} lacks {field}"));
+            if (section is not null && Json.DeserializeFromPropertyTree(standard.GetType(), section) is ConfigNode raw)
+            {
+                var before = Json.SerializeToString(raw);
+                raw.Validate();
+                (raw as Tervani.Ads.PatternSelectorConfigNode)?.OnValidate();
+                if (before != Json.SerializeToString(raw)) faults.Add($"{standard.Key} is put right when it is read");
+                if (!raw.IsValid()) faults.Add($"{standard.Key} cannot be used");
+            }
             if (Live.GetDeserializedPropertyTree(standard.GetType(), standard.Key) is IPreBuildValidatedAsset node)
                 faults.AddRange(node.ValidatePrebuild().Where(finding => finding.Severity >= ValidationSeverity.Error)
                     .Select(finding => $"{standard.Key}: {finding.Message}"));

@@ -24,8 +24,6 @@ public sealed partial class AdvertisementsConfigNode
     public bool IsSelectorLocked(string? resultTypeName) =>
         LocksSelectors && SelectorLockedAdUnits.Contains(resultTypeName);
 
-    public override void OnDeserialization(object? sender) => Validate();
-
     public override bool Validate()
     {
         InitializeTypes();

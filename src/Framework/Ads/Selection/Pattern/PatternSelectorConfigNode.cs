@@ -14,13 +14,13 @@ public sealed class PatternSelectorConfigNode : ConfigNode
 
     public override string Key => ConfigKey;
 
-    /// <summary>Strips the letters that mean nothing from both patterns.</summary>
-    public override bool Validate()
+    /// <summary>
+    /// For authors: strips the letters that mean nothing from both patterns. In the game such a letter takes a turn.
+    /// </summary>
+    public void OnValidate()
     {
         var data = selectorConfigManual;
-        var before = (data.defaultPattern, data.payerPattern);
         (data.defaultPattern, data.payerPattern) = (Cleaned(data.defaultPattern), Cleaned(data.payerPattern));
-        return before != (data.defaultPattern, data.payerPattern);
     }
 
     static string Cleaned(string? pattern)
