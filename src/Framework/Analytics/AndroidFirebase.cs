@@ -105,9 +105,10 @@ public sealed class AndroidFirebase : IFirebase
         return bundle;
     }
 
-    static void CheckConsentForLogEvent()
+    /// <summary>Until the player has been asked, the native side keeps the events, and nothing is lost.</summary>
+    void CheckConsentForLogEvent()
     {
-        if (StatusOf(UsercentricsID) is not ConsentStatus.Granted and var status)
+        if (HasAskedForConsent && StatusOf(UsercentricsID) is not ConsentStatus.Granted and var status)
             Log.Warning($"Firebase Consent Status is '{status}'. Won't log Firebase events.");
     }
 

@@ -24,7 +24,7 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     public string Model { get; set; } = "";
 
-    public float Dpi { get; set; } = 160;
+    public float Dpi { get; set; } = 420;
 
     public int MemoryMegabytes { get; set; } = 4096;
 

@@ -45,6 +45,17 @@ public class RevenueTests
             (Thresholds("analytics").Count, Thresholds("attribution").Count, Thresholds("social").Count));
     }
 
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData(160f, 0)]
+    public void TheDeviceCountsAsAPhoneUnlessItsScreenIsLarge(float? dpi, int reports)
+    {
+        using var host = new ServicesHost();
+        if (dpi is { } other) DeviceProfile.Current.Dpi = other;
+        host.Start();
+        Assert.Equal(reports, ServicesHost.Sent("analytics").Count(name => name == "no_tablet"));
+    }
+
     [Fact]
     public void TheDynamicThresholdIsReportedByTheImpressionThatReachesIt()
     {
