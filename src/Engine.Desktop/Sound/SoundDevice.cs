@@ -43,7 +43,7 @@ sealed class SoundDevice : IDisposable
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
             return new SoundDevice();
-        Log.Info("[SoundDevice] There is no sound device; nothing will be heard.");
+        EngineLog.Info("There is no sound device; nothing will be heard.");
         return null;
     }
 

@@ -42,7 +42,7 @@ public static class OwnFiles
         }
         catch (Exception failure) when (SafeFile.IsOutOfReach(failure))
         {
-            Log.Warning($"The folder {path} could not be made: {failure.Message}");
+            EngineLog.Warning($"The folder {path} could not be made: {failure.Message}");
         }
         return path;
     }
@@ -75,7 +75,7 @@ public static class OwnFiles
         }
         catch (Exception failure) when (SafeFile.IsOutOfReach(failure))
         {
-            Log.Warning($"{entry.FullName} could not be deleted: {failure.Message}");
+            EngineLog.Warning($"{entry.FullName} could not be deleted: {failure.Message}");
             return false;
         }
     }

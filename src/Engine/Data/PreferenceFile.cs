@@ -68,7 +68,7 @@ sealed class PreferenceFile : WorldSystem, IDisposable
         catch (Exception failure) when (failure is JsonException || SafeFile.IsOutOfReach(failure))
         {
             var kept = SafeFile.MoveAside(path) ?? path;
-            Log.Warning($"The settings could not be read and are kept as {kept}: {failure.Message}");
+            EngineLog.Warning($"The settings could not be read and are kept as {kept}: {failure.Message}");
             return [];
         }
     }

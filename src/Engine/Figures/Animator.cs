@@ -153,7 +153,7 @@ public sealed class Animator : Component
     {
         if (Layers[layer].Find(id) is not { } state)
         {
-            Log.Warning($"{Object.Name} cannot play \"{id}\": layer {layer} of {table.Name} has no such state");
+            EngineLog.Warning($"{Object.Name} cannot play \"{id}\": layer {layer} of {table.Name} has no such state");
             return;
         }
 

@@ -57,13 +57,13 @@ public sealed class Session : IDisposable
     {
         try
         {
-            if (TakePicture is null) Log.Info($"There is no window to take {file} in.");
+            if (TakePicture is null) EngineLog.Info($"There is no window to take {file} in.");
             else TakePicture(file);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             HasLostPicture = true;
-            Log.Error($"The picture {file} could not be written: {failure.Message}");
+            EngineLog.Error($"The picture {file} could not be written: {failure.Message}");
         }
     }
 

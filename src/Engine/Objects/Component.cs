@@ -152,7 +152,7 @@ public abstract class Component : Entity
         }
         catch (Exception failure)
         {
-            Log.Exception(failure, $"{this} failed in {call}");
+            EngineLog.Exception(failure, $"{this} failed in {call}");
         }
     }
 

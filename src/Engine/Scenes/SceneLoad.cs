@@ -21,7 +21,7 @@ public sealed class SceneLoad
         var options = World.Current.Options;
         if (!options.Content.Scenes.TryGetValue(name, out var source))
         {
-            Log.Error($"There is no scene called '{name}'.");
+            EngineLog.Error($"There is no scene called '{name}'.");
             IsDone = HasFailed = true;
             return;
         }
@@ -76,7 +76,7 @@ public sealed class SceneLoad
         }
         catch (Exception failure)
         {
-            Log.Exception(failure, $"The scene '{Scene.Name}' could not be built");
+            EngineLog.Exception(failure, $"The scene '{Scene.Name}' could not be built");
             Abandon();
         }
     }

@@ -31,7 +31,7 @@ public sealed class Routine
         catch (Exception failure)
         {
             Stop();
-            Log.Exception(failure, $"A routine of {Owner} failed");
+            EngineLog.Exception(failure, $"A routine of {Owner} failed");
         }
     }
 

@@ -50,7 +50,7 @@ sealed class Scheduler
     public Routine Run(Component owner, IEnumerator<Wait> steps)
     {
         var routine = new Routine(owner, steps);
-        if (!owner.IsActive) Log.Debug($"{owner} is not active and cannot run a routine.");
+        if (!owner.IsActive) EngineLog.Debug($"{owner} is not active and cannot run a routine.");
         routines.Add(routine);
         routine.Step(World.Current.Clocks, isFirst: true);
         return routine;

@@ -156,7 +156,7 @@ public class Tween
         catch (Exception failure)
         {
             End(isComplete: false);
-            Log.Exception(failure, $"A tween of {owner} failed");
+            EngineLog.Exception(failure, $"A tween of {owner} failed");
         }
     }
 

@@ -116,7 +116,7 @@ public sealed class Walker : WayBlocker
 
         ClearWay();
         if (!WayMap.Current.Find(Object.Position, Destination, planned) || !Follow(planned))
-            Log.Warning($"Walker: {Object.Name} finds no floor between {Object.Position} and {Destination}.");
+            EngineLog.Warning($"Walker: {Object.Name} finds no floor between {Object.Position} and {Destination}.");
     }
 
     internal bool IsPassing(WayBlocker other) => other == passing;

@@ -94,6 +94,14 @@ public class JsonMappingTests
     public void AStoredTypeNameStillFindsItsClass(string name, Type? expected) =>
         Assert.Equal(expected, ReflectionUtility.GetTypeIncludingFormerNames(name));
 
+    [Fact]
+    public void AGenericNameThatNobodyKnowsIsReported()
+    {
+        using var host = new TestHost();
+        Assert.Null(ReflectionUtility.GetTypeIncludingFormerNames("Tervani.NoSuchCell`1[[System.String]]"));
+        host.ExpectError("Invalid type name exception for type 'Tervani.NoSuchCell`1[[System.String]]'");
+    }
+
     public abstract class Base
     {
         public bool inherited = true;

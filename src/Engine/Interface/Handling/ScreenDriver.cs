@@ -112,7 +112,7 @@ public sealed class ScreenDriver(HeadlessHost host)
         var element = Matches(path, Active()).OrderBy(match => Obstacle(match) is not null).FirstOrDefault();
         element?.Object.GetInParents<ScrollView>()?.Reveal(element);
         if ((element is null ? "it is not on screen" : Obstacle(element)) is { } obstacle)
-            Log.Error($"'{path}' cannot be pressed: {obstacle}");
+            EngineLog.Error($"'{path}' cannot be pressed: {obstacle}");
         return element?.ScreenCenter ?? Vector2.Zero;
     }
 

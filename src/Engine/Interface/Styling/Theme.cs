@@ -51,7 +51,7 @@ public sealed class Theme
         }
         catch (FormatException fault)
         {
-            Log.Error($"Style \"{line}\": {fault.Message}");
+            EngineLog.Error($"Style \"{line}\": {fault.Message}");
             return compiled[line] = [];
         }
     }
@@ -105,6 +105,6 @@ public sealed class Theme
     {
         foreach ((string name, var value) in from)
             if (!into.TryAdd(name, value))
-                Log.Error($"Two style sheets define '{name}'");
+                EngineLog.Error($"Two style sheets define '{name}'");
     }
 }

@@ -124,6 +124,6 @@ sealed class Markup
             return;
         }
         if (reported.Add(character))
-            Log.Warning($"No font has a glyph for U+{character:X4} in \"{text}\"");
+            EngineLog.Warning($"No font has a glyph for U+{character:X4} in \"{text}\"");
     }
 }

@@ -70,13 +70,13 @@ public sealed class QualityControl
             mayStepUp = false;
             if (Automatic == Quality.Lowest) return;
             Settle(Automatic - 1);
-            Log.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {Automatic}.");
+            EngineLog.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {Automatic}.");
         }
         else if (fluentSeconds >= Probation && CanStepUp)
         {
             mayStepUp = false;
             Settle(Automatic + 1);
-            Log.Info($"Play is fluent; the picture's quality steps up to {Automatic}.");
+            EngineLog.Info($"Play is fluent; the picture's quality steps up to {Automatic}.");
         }
     }
 

@@ -9,7 +9,14 @@ static class TypeNames
     {
         if (string.IsNullOrEmpty(name)) return null;
         if (catalog.Registry.Named(name) is { } own && own.FullName == name) return own;
-        if (TypeName.TryParse(name, out var parsed)) return Build(parsed);
+        if (TypeName.TryParse(name, out var parsed))
+        {
+            var type = Build(parsed);
+            if (type is null && name.EndsWith("]]", StringComparison.Ordinal))
+                Log.ErrorFormat("Invalid type name exception for type '{0}'. Generic types names are required to have "
+                    + "assembly name specified", name);
+            return type;
+        }
         if (name.Contains('`')) Log.ErrorFormat("'{0}' is not a valid generic arguments format.", name);
         return null;
 
