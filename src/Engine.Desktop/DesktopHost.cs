@@ -5,9 +5,12 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Plays a session in real time: listens, steps and draws, sixty times a second at most.</summary>
+/// <summary>Plays a session in real time: listens, steps and draws.</summary>
 public static class DesktopHost
 {
+    /// <summary>Pictures a second that are enough while the game stands still behind another window.</summary>
+    const int RestingRate = 10;
+
     public static void Play(Session session, GameWindow window)
     {
         using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
@@ -15,9 +18,11 @@ public static class DesktopHost
         Clipboard.Copied += Raylib.SetClipboardText;
         var hadFocus = false;
         var frameTime = Stopwatch.StartNew();
+        var pace = new FramePace(window.RefreshRate, session.World.FrameRate);
+        Action beforeShowing = () => Wait(pace.LeftBeforeShowing(frameTime.Elapsed));
         while (!session.IsOver && !Raylib.WindowShouldClose())
         {
-            WaitOutFrame(frameTime, session.World.FrameRate);
+            Wait(pace.LeftAfterShowing(frameTime.Elapsed));
             var seconds = (float)frameTime.Elapsed.TotalSeconds;
             frameTime.Restart();
 
@@ -35,7 +40,9 @@ public static class DesktopHost
             keyboardAndMouse.Poll();
             if (Raylib.IsWindowMinimized()) continue;
             if (!session.World.IsPaused) Step(session, seconds);
-            window.Draw();
+            var wanted = session.World.IsPaused ? RestingRate : session.World.FrameRate;
+            pace = new FramePace(window.RefreshRate, wanted);
+            window.Draw(beforeShowing);
             keyboardAndMouse.Poll();
         }
     }
@@ -47,10 +54,8 @@ public static class DesktopHost
         if (Input.WasPressed(Key.F11)) Raylib.ToggleBorderlessWindowed();
     }
 
-    /// <summary>A last millisecond is not waited for: there a screen of 60 Hz sets the pace itself.</summary>
-    static void WaitOutFrame(Stopwatch frameTime, int frameRate)
+    static void Wait(TimeSpan time)
     {
-        var left = TimeSpan.FromSeconds(1.0 / frameRate) - frameTime.Elapsed;
-        if (left.TotalMilliseconds > 1) Raylib.WaitTime(left.TotalSeconds);
+        if (time > default(TimeSpan)) Raylib.WaitTime(time.TotalSeconds);
     }
 }

@@ -10,7 +10,10 @@ namespace Engine.Desktop;
 /// <summary>The window, and the drawing of the current world into it.</summary>
 public sealed class GameWindow : IDisposable
 {
+    const int FramesBetweenLooksAtTheScreen = 100;
+
     readonly Measures? measures;
+    int frames;
 
     /// <summary>The world that has been told about the graphics card. A window may be older than its world.</summary>
     World? described;
@@ -42,8 +45,18 @@ public sealed class GameWindow : IDisposable
     /// <summary>In real pixels, also on a high-density screen.</summary>
     public static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
+    /// <summary>How often its screen refreshes in a second; 0 while nobody knows.</summary>
+    public int RefreshRate { get; private set; }
+
     /// <summary>Draws a frame of play, at whatever quality keeps it quick.</summary>
-    public void Draw() => DrawFrame(null);
+    /// <param name="beforeShowing">Called when the picture is done. A window that measures skips it.</param>
+    public void Draw(Action beforeShowing)
+    {
+        // The window may have moved to another screen, but asking for it takes a while.
+        if (frames++ % FramesBetweenLooksAtTheScreen == 0)
+            RefreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        DrawFrame(null, measures is null ? beforeShowing : null);
+    }
 
     /// <summary>Draws the present frame at full quality and at the world's screen size into a PNG file.</summary>
     public void TakePicture(string file)
@@ -85,12 +98,14 @@ public sealed class GameWindow : IDisposable
         return renderer.Counts with { Calls = renderer.Counts.Calls + interfaceCalls };
     }
 
-    void DrawFrame(string? pictureFile)
+    void DrawFrame(string? pictureFile, Action? beforeShowing = null)
     {
         var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         BeginFrame();
         var counts = DrawWorld(isAskedFor: pictureFile is not null);
         var picture = pictureFile is null ? default : ReadBack();
+        Gl.Flush(); // So the card is at work while we wait.
+        beforeShowing?.Invoke();
         Raylib.EndDrawing();
         measures?.Drawn(Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - allocated, counts);
         if (pictureFile is null) return;
