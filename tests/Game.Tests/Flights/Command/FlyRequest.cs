@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Picture;
 
 namespace Tests.Flights;
 
@@ -11,6 +12,7 @@ sealed record FlyRequest
           --pictures WORDS   draws the tasks and moments whose names contain one of the words, or "all", into
                              artifacts/fly: each task as it begins, the first deed in it, lessons and panels
           --every SECONDS    and, while such a task is on, a picture so often
+          --quality STEP     of the pictures: lowest, low, medium or high
           --until WORD       stops when a task with this in its name has ended
           --aboard           begins in the cabin, without the way through the hub
           --tasks NAMES      flies these task assets in place of the flight's own, aboard
@@ -28,6 +30,7 @@ sealed record FlyRequest
     public int[] Flights { get; init; } = [];
     public string[] Pictures { get; init; } = [];
     public float? Every { get; init; }
+    public Quality? Quality { get; init; }
     public string? Until { get; init; }
     public bool IsAboard { get; init; }
     public string[] Tasks { get; init; } = [];
@@ -47,6 +50,8 @@ sealed record FlyRequest
         [] => new FlyRequest(),
         ["--pictures", var words, .. var rest] => Read(rest) with { Pictures = words.Split(',') },
         ["--every", var seconds, .. var rest] => Read(rest) with { Every = Number<float>(seconds) },
+        ["--quality", var name, .. var rest] when Enum.TryParse(name, ignoreCase: true, out Quality step) =>
+            Read(rest) with { Quality = step },
         ["--until", var word, .. var rest] => Read(rest) with { Until = word },
         ["--aboard", .. var rest] => Read(rest) with { IsAboard = true },
         ["--tasks", var names, .. var rest] => Read(rest) with { Tasks = names.Split(','), IsAboard = true },

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Engine.Desktop;
+using Engine.Picture;
 using Sunmerra;
 using Sunmerra.Books;
 using Sunmerra.Flow;
@@ -25,6 +26,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
         {
             var start = asked.IsAboard ? GameSetup.FlightScene : null;
             using var game = new GameHost(start, Prepare, seed: asked.Seed, files: OwnFlow());
+            QualityControl.Instance.Forced = asked.Quality;
             if (asked.Pictures.Length > 0) window = new GameWindow(GameSetup.Title, isPlayed: false);
             Fly(game);
             return FlightEndSummaryTracker.Instance.GetSnapshot().TotalSatisfactionScore;
