@@ -41,6 +41,28 @@ vec3 reflectedRoom(vec3 r, float gloss)
     return light + ambient[0] * 0.8 * boxes;
 }
 
+#if !defined(OUTDOORS) && !defined(FAST)
+uniform vec3 windowSun;
+uniform vec3 windowSunDirection;
+uniform vec4 windowRow;         // the wall's x, the first middle's z, metres from one to the next, height of the sills
+uniform vec2 windowSize;
+uniform float windowOpenings[18];
+
+// Sun through a row of windows, in pools whose edges soften with the way: too small for a shadow map.
+vec3 poolsOfSun(vec3 place, vec3 n)
+{
+    float way = (windowRow.x - place.x) / windowSunDirection.x;
+    vec3 onWall = place + windowSunDirection * way;
+    float number = (windowRow.y - onWall.z) / windowRow.z, nearest = floor(number + 0.5);
+    float opening = nearest < 0.0 || nearest > 17.0 ? 0.0 : windowOpenings[int(nearest)];
+    vec2 half_ = vec2(windowSize.x, opening) * 0.5, corner = min(half_, vec2(0.08));
+    vec2 beyond = abs(vec2((number - nearest) * windowRow.z, onWall.y - windowRow.w - half_.y)) - half_ + corner;
+    float outside = length(max(beyond, 0.0)) - corner.y, edge = 0.012 + 0.018 * way;
+    return windowSun * (1.0 - smoothstep(-edge, edge, outside)) * (1.0 - smoothstep(1.6, 4.2, way))
+        * step(0.01, opening) * max(dot(n, windowSunDirection), 0.0);
+}
+#endif
+
 uniform mat4 sunMatrix;
 uniform sampler2DShadow shadowMap;
 uniform vec2 shadowBias;        // metres along the normal, share of the map's depth

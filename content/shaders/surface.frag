@@ -157,6 +157,9 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     if (finish == SKIN) color *= 1.0 - color.g * vec3(0.32, 0.46, 0.49);
     if (finish == SKIN) light *= 1.0 + vec3(0.09, 0.025, 0.015) * (1.0 - openness * 0.5);
 #endif
+#if !defined(OUTDOORS) && !defined(FAST)
+    light += poolsOfSun(place, n) * openness;
+#endif
     vec3 result = color * (light + max(facing, 0.0) * sun);
 #ifdef SKINNED
     if (finish == SKIN || finish == HAIR) result += portraitLight(color, finish, n, v) * openness;

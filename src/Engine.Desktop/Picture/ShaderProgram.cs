@@ -36,6 +36,11 @@ sealed unsafe partial class ShaderProgram : IDisposable
     public void Set(string name, in Matrix4x4 matrix) =>
         Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(matrix));
 
+    public void Set(string name, ReadOnlySpan<float> values)
+    {
+        fixed (void* first = values) Set(name, first, ShaderUniformDataType.Float, values.Length);
+    }
+
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
         fixed (void* first = values) Set(name, first, ShaderUniformDataType.Vec3, values.Length);

@@ -138,9 +138,23 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
         if (mood is null) program.SetTexture("cloudNoise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
+        if ((features & (Features.Fast | Features.Outdoors)) == 0) SetWindowSun(program, mood);
 
         // A room's shadow map is made for the room's sun, which is not the one outside its windows.
         shadows.HandTo(program, isBeyond: mood != shot.Lighting.Mood);
+    }
+
+    /// <summary>The sun that falls in through a row of windows, and how far their blinds let it.</summary>
+    static void SetWindowSun(ShaderProgram program, Mood? mood)
+    {
+        var row = Roster<WindowRow>.Members is [var first, ..] ? first : null;
+        program.Set("windowSun", row is null ? default : mood?.WindowSun ?? default);
+        if (row is null || mood is null || mood.WindowSun == default) return;
+        var direction = Vector3.Normalize(mood.WindowSunDirection);
+        program.Set("windowSunDirection", direction);
+        program.Set("windowRow", new Vector4(MathF.CopySign(row.Wall, direction.X), row.First, row.Spacing, row.Sill));
+        program.Set("windowSize", row.Size);
+        program.Set("windowOpenings", row.OpeningsTowards(direction));
     }
 
     void SetStyle(ShaderProgram program, Features features, in Style style)

@@ -9,6 +9,12 @@ public sealed class Mood : Asset
     /// <summary>What the lamps give to surfaces with baked light.</summary>
     [Authored] public Vector3 CeilingLight { get; set; } = new(1.00f, 1.13f, 1.29f);
 
+    /// <summary>The sun that falls in pools through a <see cref="WindowRow"/>; all zero for none.</summary>
+    [Authored] public Vector3 WindowSun { get; set; }
+
+    /// <summary>Towards that sun. Low, it reaches across the room.</summary>
+    [Authored] public Vector3 WindowSunDirection { get; set; } = new(-0.66f, 0.09f, 0.74f);
+
     /// <summary>The light on people and loose things, and the sun that falls in.</summary>
     [Authored] public Ambience Ambience { get; set; } = new();
 
