@@ -94,7 +94,7 @@ public sealed class Animator : Component
     {
         if (seconds <= 0) return;
         var body = Layers[0];
-        gait.Advance(Object, (body.Next ?? body.Current).State, BodySize, seconds);
+        gait.Advance(Object, body.Next ?? body.Current, BodySize, seconds);
         foreach (var layer in Layers) layer.Advance(seconds * Speed);
     }
 

@@ -175,7 +175,7 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>The thighs stay on the seat, and the head comes forward a little to see.</summary>
     static void LeanBack(Pose pose, float degrees)
     {
-        const float UprightLean = 7, HipsPerBackRest = 1.3f, NeckShare = 0.4f;
+        const float UprightLean = 10, HipsPerBackRest = 1.3f, NeckShare = 0.4f;
         var spine = Vector4.Normalize(pose.Channels[(int)Bone.Hips]).AsQuaternion().Turn(Vector3.UnitY);
         var ownLean = Math.Max(0, float.RadiansToDegrees(MathF.Asin(-spine.Z)) - UprightLean);
         var lean = Math.Max(0, degrees * HipsPerBackRest - ownLean);

@@ -115,7 +115,7 @@ public class FigureTests(ITestOutputHelper output)
         using var host = new TestHost();
         foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
         {
-            Stop(figure, "FoodGrab", 1.15f / 2.5f);
+            Stop(figure, "FoodGrab", 1.3f / 2.5f);
             Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.807f, 0.255f)), 0, 0.06f);
             if (figure.Size > 0.8f) Assert.Equal(0.085f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
 

@@ -98,12 +98,15 @@ public sealed class ClipFile : IContentFile<ClipFile>
         for (var side = 0; side < 2; side++)
         {
             if (!tracks.Exists(track => track.Channel == (int)Bone.HandL + side)) continue;
-            var pins = Rows(clip, "pins", row => new Vector4(Four(row)[side], Four(row)[side + 2], 0, 0));
+            var pins = Rows(clip, "pins", row => ReadPin(row, 1 + side));
             tracks.Add((Pose.PinL + side, pins));
         }
 
         return tracks;
     }
+
+    static Vector4 ReadPin(JsonElement row, int first) => new(
+        row[first].GetSingle(), row[first + 2].GetSingle(), row[first + 4].GetSingle(), row[first + 6].GetSingle());
 
     static Vector4 Four(JsonElement row) =>
         new(row[1].GetSingle(), row[2].GetSingle(), row[3].GetSingle(), row[4].GetSingle());

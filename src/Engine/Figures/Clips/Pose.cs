@@ -6,7 +6,10 @@ sealed class Pose
     /// <summary>How many channels are rotations, each relative to the bone's parent.</summary>
     public const int Turns = (int)Bone.EyeL;
 
-    /// <summary>The channels that say how firmly a hand belongs to a fixed place (x) or to the head (y).</summary>
+    /// <summary>
+    /// The channels that say how firmly a hand belongs to a fixed place (x), to the head (y) or onto its thigh (z), and
+    /// how high above that (w).
+    /// </summary>
     public const int PinL = Turns, PinR = Turns + 1;
 
     /// <summary>The channel of the hips' offset (x, y, z) and of how far they are seated (w).</summary>

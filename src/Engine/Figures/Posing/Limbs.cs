@@ -18,9 +18,10 @@ static class Limbs
         for (var side = 0; side < 2; side++)
         {
             var (hand, foot) = (Bone.HandL + side, Bone.FootL + side);
-            var wrist = AroundBelly(rig, Pinned(rig, side, pose.Channels[Pose.PinL + side], seated));
-            rig.Reach(hand, table is { } top ? wrist with { Y = wrist.Y + LiftOver(top, rig, side, wrist) } : wrist);
             if (seated > 0 && rig.Physique.DanglingLegs is null) rig.Reach(foot, OnFloor(rig, foot, seated));
+            var pin = pose.Channels[Pose.PinL + side];
+            var wrist = OnThigh(rig, side, pin, AroundBelly(rig, Pinned(rig, side, pin, seated)));
+            rig.Reach(hand, table is { } top ? wrist with { Y = wrist.Y + LiftOver(top, rig, side, wrist) } : wrist);
         }
     }
 
@@ -47,6 +48,17 @@ static class Limbs
         var inFront = Ramp(local.Z, 0.04f, 0.12f) * Ramp(local.Z, 0.36f, 0.2f);
         var nearness = inFront * Ramp(MathF.Abs(local.X), 0.24f, 0.12f) * Ramp(MathF.Abs(local.Y - 0.03f), 0.25f, 0.1f);
         return wrist + Vector3.Transform(Vector3.UnitZ, trunk) * (body.BellySurplus * nearness);
+    }
+
+    /// <summary>Thighs differ in girth and, with the length of the shins, in slope.</summary>
+    static Vector3 OnThigh(Rig rig, int side, Vector4 pin, Vector3 wrist)
+    {
+        if (pin.Z <= 0) return wrist;
+        var hip = rig.PlaceOf(Bone.ThighL + side);
+        var along = Vector3.Normalize(rig.PlaceOf(Bone.ShinL + side) - hip);
+        var up = Vector3.Normalize(Vector3.UnitY - along * along.Y);
+        var wanted = rig.Physique.ThighThickness + pin.W * rig.Physique.Size;
+        return wrist + up * ((wanted - Vector3.Dot(wrist - hip, up)) * pin.Z);
     }
 
     static float LiftOver(Table table, Rig rig, int side, Vector3 wrist)

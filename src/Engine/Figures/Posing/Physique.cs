@@ -8,6 +8,9 @@ sealed class Physique
     /// <summary>That adult's navel: how high it is, and how far in front of the spine, clothes included.</summary>
     const float NavelHeight = 1.04f, SlimBelly = 0.115f;
 
+    /// <summary>The height at which that adult's hand lies on a thigh, were they standing.</summary>
+    const float MiddleOfThigh = 0.64f;
+
     const float TallestChild = 0.8f;
 
     public Physique(ModelFile body, ClipFile clips)
@@ -27,7 +30,8 @@ sealed class Physique
         HeadSize = mouth.Z / usualMouth.Z;
         MouthSurplus = mouth - usualMouth * Size;
         ShoulderSurplus = Rest[(int)Bone.UpperArmR].X - usual[Bone.UpperArmR].X * Size;
-        BellySurplus = Math.Max(0, FrontAt(body, NavelHeight * Size) - SlimBelly * Size);
+        BellySurplus = Math.Max(0, FrontAt(body, NavelHeight * Size, 0) - SlimBelly * Size);
+        ThighThickness = FrontAt(body, MiddleOfThigh * Size, Rest[(int)Bone.ThighR].X) - Rest[(int)Bone.ThighR].Z;
         Grips = [body.Find("gripL")!, body.Find("gripR")!];
         DanglingLegs = Size < TallestChild ? clips.Clips.GetValueOrDefault("dangle") : null;
     }
@@ -62,6 +66,9 @@ sealed class Physique
     /// <summary>Metres by which the belly stands further out than the body's size explains.</summary>
     public float BellySurplus { get; }
 
+    /// <summary>Metres from a thigh's bone to where a hand lies on it, clothes included.</summary>
+    public float ThighThickness { get; }
+
     /// <summary>What the legs do in a seat, if they don't reach the floor.</summary>
     public Clip? DanglingLegs { get; }
 
@@ -72,14 +79,21 @@ sealed class Physique
         return index >= 0 ? index : throw new InvalidDataException($"the body {body.Name} has no bone \"{name}\"");
     }
 
-    static float FrontAt(ModelFile body, float height)
+    /// <summary>How far ahead the body reaches at a height, within a hand's width of a place.</summary>
+    static float FrontAt(ModelFile body, float height, float aside)
     {
+        const float HalfWidth = 0.04f;
         var front = 0f;
-        foreach (var part in body.Find("middle")?.Mesh?.Parts ?? [])
+        foreach (var part in body.Find("near")?.Mesh?.Parts ?? [])
         {
-            foreach (ref var vertex in part.Vertices.AsSpan())
-                if (MathF.Abs(vertex.Position.Y - height) < 0.05f && MathF.Abs(vertex.Position.X) < 0.1f)
-                    front = Math.Max(front, vertex.Position.Z);
+            for (var i = 0; i < part.Indices.Length; i++)
+            {
+                var next = i % 3 < 2 ? i + 1 : i - 2;
+                var (from, to) = (part.Vertices[part.Indices[i]].Position, part.Vertices[part.Indices[next]].Position);
+                if (from.Y > height == to.Y > height) continue;
+                var crossing = Vector3.Lerp(from, to, (height - from.Y) / (to.Y - from.Y));
+                if (MathF.Abs(crossing.X - aside) < HalfWidth) front = Math.Max(front, crossing.Z);
+            }
         }
 
         return front;

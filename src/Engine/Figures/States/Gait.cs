@@ -1,3 +1,5 @@
+using Engine.Ways;
+
 namespace Engine.Figures;
 
 /// <summary>Turns the ground that an object really covers into steps, so that no foot slides at any speed.</summary>
@@ -5,6 +7,9 @@ sealed class Gait
 {
     /// <summary>Metres a second above which a move is a jump to another place and takes no steps.</summary>
     const float Fastest = 5;
+
+    /// <summary>Metres a second that are no walk.</summary>
+    const float Standstill = 0.02f;
 
     /// <summary>Below this share of a clip's speed, steps get shorter instead of slower.</summary>
     const float SlowestFullStride = 0.55f;
@@ -20,16 +25,20 @@ sealed class Gait
     public void Forget() => (lastPlace, aheadShare, asideShare) = (null, 0, 0);
 
     /// <param name="walker">What is moved.</param>
-    /// <param name="state">Has the walks.</param>
+    /// <param name="playback">Its state has the walks.</param>
     /// <param name="size">Of the body, against the one for which the clips are made.</param>
     /// <param name="seconds">Since the last call.</param>
-    public void Advance(SceneObject walker, State state, float size, float seconds)
+    public void Advance(SceneObject walker, in Playback playback, float size, float seconds)
     {
+        var state = playback.State;
         if (state.Ahead is null && state.Aside is null)
         {
             lastPlace = null;
             return;
         }
+
+        // A table's sides are made for somebody with the aisle on the right, which is where one gets up to go.
+        if (lastPlace is null) goesRight = !playback.IsMirrored;
 
         // Measured against the parent: whoever stands on something that moves takes no steps.
         var moved = walker.LocalPosition - (lastPlace ?? walker.LocalPosition);
@@ -42,13 +51,25 @@ sealed class Gait
         if (isAside) goesRight = velocity.X > 0;
         var ahead = MathF.CopySign(new Vector2(velocity.X, velocity.Z).Length(), velocity.Z);
         Step(state.Ahead, isAside ? 0 : ahead, seconds, ref aheadTime, ref aheadShare);
-        Step(state.Aside, isAside ? MathF.Abs(velocity.X) : 0, seconds, ref asideTime, ref asideShare);
+        if (velocity.Length() < Standstill && IsHemmedIn(walker, state)) Wait(seconds);
+        else Step(state.Aside, isAside ? MathF.Abs(velocity.X) : 0, seconds, ref asideTime, ref asideShare);
     }
 
     public void LayOver(Pose pose, Clip? ahead, Clip? aside)
     {
         if (aheadShare > 0) ahead?.LayOver(pose, aheadTime, mirrored: false, aheadShare);
         if (asideShare > 0) aside?.LayOver(pose, asideTime, goesRight, asideShare);
+    }
+
+    /// <summary>Whether it stands where nobody can turn, and so has to stay in the pose of the step aside.</summary>
+    static bool IsHemmedIn(SceneObject walker, State state) =>
+        state.Aside is not null && WayMap.Current.At(Ground.Of(walker.Position)) is { IsSideways: true };
+
+    /// <summary>Puts down the foot that is in the air, which a step does at its beginning and in its middle.</summary>
+    void Wait(float seconds)
+    {
+        asideShare += (1 - asideShare) * Math.Min(1, Readiness * seconds);
+        asideTime = Maths.MoveTowards(asideTime, MathF.Ceiling(asideTime * 2) / 2, seconds);
     }
 
     static void Step(Clip? clip, float speed, float seconds, ref float time, ref float share)

@@ -42,6 +42,15 @@ public sealed partial class NpcAnimator
     public void PlayGreeting(int index) =>
         PlayUpper(index switch { 1 => States.GreetingWave, 2 => States.GreetingKiss, _ => States.GreetingRaise });
 
+    /// <summary>
+    /// Reaches towards the aisle with the right hand, which is there after a quarter of a second; what was given then
+    /// belongs in it.
+    /// </summary>
+    public void PlayReceive(bool isLeft) => PlayUpper(isLeft ? States.Receive : States.ReceiveAcross, QuickFade);
+
+    /// <summary>Called by clips in which something is given: eyes and smile for the crew, for so many tenths.</summary>
+    public void LookAtCrew(int tenths) => Object.Get<NpcHeadAim>()?.Glance(tenths / 10f);
+
     /// <summary>Walks or stands in the airport's queue.</summary>
     public void SetAirportWalking(bool walking) => Animator.SetBool(States.AirportWalk, walking);
 

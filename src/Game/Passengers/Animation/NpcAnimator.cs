@@ -60,9 +60,12 @@ public sealed partial class NpcAnimator : Component
     }
 
     /// <summary>Blends to a pose of the upper body, if there is a layer for that.</summary>
-    public void PlayUpper(StateId state)
+    public void PlayUpper(StateId state) => PlayUpper(state, crossFade);
+
+    /// <inheritdoc cref="PlayUpper(StateId)"/>
+    public void PlayUpper(StateId state, float fade)
     {
-        if (upperLayer < Animator.LayerCount) Animator.CrossFade(state, crossFade, upperLayer);
+        if (upperLayer < Animator.LayerCount) Animator.CrossFade(state, fade, upperLayer);
     }
 
     /// <summary>The pose for a side, or the left one when the table has no right one.</summary>

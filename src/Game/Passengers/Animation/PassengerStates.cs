@@ -18,7 +18,7 @@ public static class PassengerStates
 
     /// <summary>On the upper layer.</summary>
     public static readonly StateId GreetingRaise = "GreetingRaise", GreetingWave = "GreetingWave",
-        GreetingKiss = "GreetingKiss";
+        GreetingKiss = "GreetingKiss", Receive = "Receive", ReceiveAcross = "ReceiveAcross";
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",

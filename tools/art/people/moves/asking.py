@@ -66,7 +66,7 @@ CLIPS = [
         SIT.at(0), OFFERING.at(.75, right=OFFERED.moved(curl=6, thumb=4)), OFFERING.at(1.0), CARD.at(1.7),
         *to_and_fro(1.9, .13, 20, CARD.at(0, left=SCRATCHING.moved(x=.018)),
                     CARD.at(0, left=SCRATCHING.moved(x=-.012, z=.008))),
-        CARD.at(4.55)], events=((.95, 'GrabScratchCard'),), faces=((0, 'hopeful'), (1.6, 'intent')), loose=.4),
+        CARD.at(4.55)], events=((0, 'LookAtCrew', 9), (.95, 'GrabScratchCard')), faces=((0, 'hopeful'), (1.6, 'intent')), loose=.4),
     Clip('scratchGood', 3.6, [
         CARD.at(0), CARD.at(.4, right=HELD_UP.moved(y=.10), left=NEAR, **look(0, 14, 0, 8)),
         *to_and_fro(.8, .26, 6, SIT.at(0, hands=FIST, place=(0, .012, 0, 1), **look(-10, -16, 0, -5)),
@@ -104,6 +104,6 @@ CLIPS = [
         OFFERING.at(1.2, right=OFFERED.moved(curl=36)),
         SIT.at(1.9, right=HELD_UP, left=HEART, **look(-4, 20)), SIT.at(2.6, right=HELD_UP, left=HEART, **aisle(0, 6)),
         SIT.at(3.0, right=HELD_UP, left=HEART, **aisle(14, 4)), SIT.at(3.7, right=POCKET, **look(-16, 8)), SIT.at(4.3)],
-         events=((1.1, 'LostItemGrab'),), faces=((0, 'startled'), (.7, 'delighted'), (1.8, 'savouring'),
+         events=((0, 'LookAtCrew', 10), (1.1, 'LostItemGrab'), (2.4, 'LookAtCrew', 9)), faces=((0, 'startled'), (.7, 'delighted'), (1.8, 'savouring'),
                                                  (2.5, 'content'))),
 ]

@@ -6,7 +6,18 @@ RISING = Hand('chest', (.215, .050, .250), (-.05, .80, .60), (-.10, -.6, .80), (
 BLOWN = Hand('chest', (.150, .230, .350), (-.05, .35, .93), (-.10, .93, -.35), (.40, -.9, 0), 4, 2)
 GIVEN = Hand('chest', (.185, .015, .390), (-.16, .05, 1), (-.97, .12, -.15), (.35, -.9, -.2), 34, 10)
 TRAY = Hand('chest', (.190, -.175, .215), (-.10, .06, 1), (-.45, .88, -.05), (.45, -.7, -.6), 18, 14)
+# the right hand of somebody seated comes to meet what is given, with the aisle on that side or on the other
+MEETING = Hand('chest', (.290, .050, .300), (.42, .22, .88), (-.45, .88, -.05), (.45, -.9, -.2), 10, 4)
+MEETING_ACROSS = Hand('chest', (-.060, .030, .340), (-.55, .20, .81), (-.45, .88, -.05), (.75, -.7, -.1), 10, 4)
 GREETING = ('head', 'right')
+
+
+def receiving(meeting):
+    """It is there after a quarter of a second, has closed after 0.4 s, and brings the thing home."""
+    return [STAND.at(0, right=NEAR), STAND.at(.24, right=meeting, head=(-3, 0, 0), pace='early'),
+            STAND.at(.34, right=meeting), STAND.at(.42, right=meeting.moved(curl=44, thumb=18)),
+            STAND.at(.85, right=NEAR, head=(3, 0, 3)), STAND.at(1.1, right=NEAR)]
+
 
 CLIPS = [
     Clip('greetRaise', 1.7, [
@@ -28,6 +39,10 @@ CLIPS = [
         STAND.at(1.55, right=BLOWN.moved(y=-.04, x=.04), head=(-3, 0, -5)),
         STAND.at(2.15, right=READY)], parts=GREETING, faces=((0, 'content'), (.5, 'savouring'), (1.1, 'delighted')),
          mouth=((.45, 'mouthRound'), (1.2, None))),
+    Clip('receive', 1.2, receiving(MEETING), parts=GREETING, events=((0, 'LookAtCrew', 9),),
+         faces=((0, 'delighted'),), breath=0, loose=.3),
+    Clip('receiveAcross', 1.2, receiving(MEETING_ACROSS), parts=GREETING, events=((0, 'LookAtCrew', 9),),
+         faces=((0, 'delighted'),), breath=0, loose=.3),
     Clip('talk', 5, [
         STAND.at(0, right=OPEN_PALM.moved(y=-.10, z=-.03)),
         STAND.at(.45, head=(5, 0, 0), chest=(2, 0, 0), right=OPEN_PALM.moved(x=.02)),

@@ -2,7 +2,7 @@
 
 Metres and seconds for the reference adult. Angles in degrees: (pitch forward, yaw left, roll: left side up).
 A key says only what differs from the pose that it is made from; `motion.py` does the rest. A hand that is placed on
-the 'floor' or the 'head' gets there on every body: the game stretches the arm as far as it takes.
+the 'floor', the 'head' or the 'lap' gets there on every body: the game stretches the arm as far as it takes.
 """
 from dataclasses import dataclass, field, replace
 
@@ -14,7 +14,7 @@ from motion import euler, turn
 @dataclass(frozen=True)
 class Hand:
     """Where a hand is, told for the left one; the right one mirrors it."""
-    on: str                             # the bone that carries the place, or 'floor'
+    on: str                             # the bone that carries the place, 'floor', or 'lap': y from the thigh's top
     at: tuple                           # the wrist, from that bone's joint
     fingers: tuple                      # where the fingers point
     palm: tuple                         # where the palm looks
@@ -96,9 +96,9 @@ class Clip:
 
 HANG = Hand('chest', (.245, -.300, .040), (.05, -1, .18), (-1, 0, -.25), (.35, 0, -1), 20)
 FOLDED = Hand('chest', (.075, -.185, .190), (-.95, -.22, .12), (-.05, -.35, -.94), (.9, -.55, -.2), 26)
-LAP = Hand('hips', (.118, .080, .240), (-.36, -.16, .92), (-.12, -1, -.12), (.30, -.45, -.85), 14)
-LAP_HELD = Hand('hips', (.075, .098, .240), (-.80, -.20, .56), (-.10, -.95, -.25), (.46, -.45, -.75), 24)
-ARMREST = Hand('floor', (.218, .684, .090), (-.02, -.10, 1), (0, -1, -.1), (.14, -.6, -.8), 26)
+LAP = Hand('lap', (.115, .026, .235), (-.36, -.16, .92), (-.12, -1, -.12), (.30, -.45, -.85), 30)
+LAP_HELD = Hand('lap', (.075, .032, .235), (-.80, -.20, .56), (-.10, -.95, -.25), (.46, -.45, -.75), 24)
+ARMREST = Hand('floor', (.218, .677, .090), (-.02, -.10, 1), (0, -1, -.1), (.14, -.6, -.8), 26)
 READY = Hand('chest', (.185, -.205, .175), (-.38, -.10, .92), (-.60, -.80, 0), (.50, -.6, -.7), 16)
 NEAR = Hand('chest', (.150, -.050, .210), (-.50, .06, .86), (-.86, .02, -.50), (.55, -.8, -.3), 42, 14)
 OPEN_PALM = Hand('chest', (.185, -.040, .250), (.05, .30, .90), (-.40, .85, -.2), (.40, -.9, -.3), 12)
@@ -113,15 +113,15 @@ BROW = Hand('head', (.105, .150, .160), (-.90, .42, .02), (0, -.05, -1), (.65, -
 STAND = Key(HANG, HANG)
 SEATED_FOOT = (.100, .085, .350, 0, 5, .04)
 SIT = Key(LAP, LAP, (0, 0, 0, 1), SEATED_FOOT, SEATED_FOOT,
-          {'hips': (-7, 0, 0), 'spine': (2, 0, 0), 'chest': (3, 0, 0), 'neck': (3, 0, 0), 'head': (-1, 0, 0)})
+          {'hips': (-10, 0, 0), 'spine': (2, 0, 0), 'chest': (3, 0, 0), 'neck': (5, 0, 0), 'head': (0, 0, 0)})
 SLUMPED = SIT.at(0, hips=(-13, 0, 0), spine=(5, 0, 0), chest=(5, 0, 0), place=(0, -.004, .030, 1))
 
 
 def look(yaw, pitch=0, tilt=0, lean=0):
     """The angles of somebody who looks that way: the head does most of it, neck and chest the rest."""
     return dict(chest=(3 + lean * .6, yaw * .18, 0), spine=(2 + lean * .4, yaw * .06, 0),
-                neck=(3 + (pitch - lean) * .3, yaw * .28, tilt * .3),
-                head=(-1 + (pitch - lean) * .7, yaw * .48, tilt * .7))
+                neck=(5 + (pitch - lean) * .3, yaw * .28, tilt * .3),
+                head=((pitch - lean) * .7, yaw * .48, tilt * .7))
 
 
 def aisle(pitch=0, tilt=0, lean=0):

@@ -27,12 +27,15 @@ SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 LISTENING = SIT.at(0, hands=ARMREST)
 
 CLIPS = [
+    # eyes and smile first; the cup is taken at 1.3 s with hardly a bow, and then the eyes come back
     Clip('foodGrab', 2.5, [
-        SIT.at(0), SIT.at(.45, right=NEAR.moved(x=.05, y=.06, z=-.05, curl=12), **look(-8, 20, 0, 3)),
-        HOLDING.at(.95, right=CUP_ON_TRAY, **look(-10, 30, 0, 9)),
-        HOLDING.at(1.2, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-10, 30, 0, 9)),
-        HOLDING.at(1.9, **look(-8, 12)), HOLDING.at(2.4, **look(-4, 6))],
-         events=((1.1, 'GrabMoment'),), faces=((0, 'delighted'), (1.2, 'content'))),
+        SIT.at(0, right=NEAR), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-16, -6, 5)),
+        HOLDING.at(.85, right=CUP_ON_TRAY.moved(y=.08, z=-.06), **look(-14, 2, 5, 2)),
+        HOLDING.at(1.15, right=CUP_ON_TRAY, **look(-14, 9, 3, 5)),
+        HOLDING.at(1.32, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-14, 9, 3, 5)),
+        HOLDING.at(1.8, **look(-14, -2, 5)), HOLDING.at(2.4, **look(-8, 2))],
+         events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.4, 'LookAtCrew', 7)),
+         faces=((0, 'delighted'), (1, 'content'), (1.5, 'delighted'), (2.3, 'content'))),
     Clip('drink', 7, [
         HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
         HOLDING.at(1.25, right=SIP, **look(0, -16)),
@@ -41,10 +44,11 @@ CLIPS = [
         HOLDING.at(4.6, **look(16, -1, 2)), HOLDING.at(6.0, right=CUP_LOW.moved(y=-.01), **look(10, 1))],
          loop=True, faces=((0, 'content'), (1.1, 'savouring'), (3.2, 'content')),
          mouth=((.6, 'mouthRound'), (2.4, None))),
-    Clip('eatStart', 1.8, [
-        SIT.at(0), SIT.at(.45, hands=NEAR.moved(y=.08, z=-.04, curl=30), **look(0, 22, 0, 4)),
-        DINING.at(1.0, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 26, 4, 17)), DINING.at(1.7)],
-         faces=((0, 'delighted'), (.9, 'savouring'), (1.5, 'content'))),
+    Clip('eatStart', 2.4, [
+        SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -6, 5)),
+        SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
+        DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 22, 4, 12)), DINING.at(2.3)],
+         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.3, 'savouring'), (2, 'content'))),
     Clip('eatPlate', 5, [
         DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
         DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
@@ -79,21 +83,23 @@ CLIPS = [
                     SIT.at(0, right=MOUTH.moved(x=-.025, z=.012, curl=22), **look(-4, 5))),
         SIT.at(3.1, right=NEAR.moved(y=.08), **look(-4, 12)),
         SIT.at(3.6, right=NAPKIN_ON_TRAY.moved(curl=24), **look(-8, 24, 0, 6)),
-        SIT.at(4.1, right=NEAR.moved(y=.03, z=-.07, curl=12), **look(0, 6)), SIT.at(4.7)],
-         faces=((0, 'content'), (1.3, 'savouring'), (2.8, 'content'))),
+        SIT.at(4.1, right=NEAR.moved(y=.03, z=-.07, curl=12), **look(-12, -4, 4)), SIT.at(4.7)],
+         events=((0, 'LookAtCrew', 3), (3.7, 'LookAtCrew', 9)),
+         faces=((0, 'delighted'), (1.3, 'savouring'), (2.8, 'content'), (3.8, 'delighted'))),
     Clip('pillow', 3.4, [
         SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.05), **look(0, 16)),
         SIT.at(1.3, right=ABOVE.moved(y=-.12, x=.06), left=NEAR, **look(0, 12, 0, 10)),
         SIT.at(1.8, hands=NAPE, **look(0, 14, 0, 12)),
         SIT.at(2.2, hands=NAPE.moved(y=-.02), **look(0, 4, 3, 2)), RECLINED.at(2.8, hands=NEAR.moved(curl=14)),
         RECLINED.at(3.35)],
-         events=((1.8, 'PlacePillow'),), faces=((0, 'content'), (2.3, 'savouring'))),
+         events=((0, 'LookAtCrew', 6), (1.8, 'PlacePillow')), faces=((0, 'delighted'), (.8, 'content'), (2.3, 'savouring'))),
     Clip('headphones', 3, [
         SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.04), **look(0, 20)),
         SIT.at(1.25, hands=ABOVE, **look(0, 8)),
         SIT.at(1.6, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 2)),
         SIT.at(2.0, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 0, 5)),
-        LISTENING.at(2.9)], events=((1.45, 'PlaceHeadphones'),), faces=((0, 'content'), (1.9, 'savouring'))),
+        LISTENING.at(2.9)], events=((0, 'LookAtCrew', 6), (1.45, 'PlaceHeadphones')),
+         faces=((0, 'delighted'), (.8, 'content'), (1.9, 'savouring'))),
     Clip('listen', 4.48, to_and_fro(
         0, .28, 16, LISTENING.at(0, **look(3, 6, 4, 1)), LISTENING.at(0, right=ARMREST.moved(curl=-4), **look(0, -3)),
         LISTENING.at(0, **look(-3, 6, -4, 1)), LISTENING.at(0, right=ARMREST.moved(curl=-4), **look(0, -3))),

@@ -1,7 +1,9 @@
 """In a seat with nothing to ask for: getting in, passing the time, sleeping."""
+import numpy as np
+
 from .keys import (ARMREST, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
                    SLUMPED, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
-from .standing import STOOPED
+from .standing import STOOPED, between_rows
 
 CROSSED = Hand('chest', (-.040, -.040, .165), (-.92, .10, -.35), (.25, -.10, -.95), (.85, -.60, .15), 24)
 CHIN = Hand('head', (.030, -.095, .130), (-.25, .90, -.10), (-.30, -.05, -.95), (.35, -.95, .1), 66, 20)
@@ -29,31 +31,41 @@ BAND_ON = SIT.at(0, hands=NEAR.moved(curl=14), head=(-3, 0, 0))
 CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
 
 
-def foot(z):
-    return (.100, .085, z, 0, 5, .10)
+LEAVING, ARRIVING = between_rows(STOOPED, -1), between_rows(STOOPED)
 
 
-def crouch(time, behind, seated, **changes):
+def crouch(time, behind, seated, yaw, turned, **changes):
     """Between standing and sitting, with the feet so far ahead of the person's place.
 
     The game moves the whole person 0.35 m back into the seat, or out of it, in the first second of the clip. The feet
-    go the other way just as fast, and so stay where they stand.
+    go the other way just as fast, and so stay where they stand. `turned` says how far they have turned along the row.
     """
-    return STOOPED.at(time, place=(0, -.090 * (1 - seated), (behind - .115) * (1 - seated) * .8, seated),
-                      left_foot=foot(behind), right_foot=foot(behind), **changes)
+    to = between_rows(STOOPED, np.sign(yaw))
+
+    def foot(before, after):
+        x, y, z, *rest = np.array(before) + (np.array(after) - before) * turned
+        return x, y, z + behind, *rest
+
+    before = (.100, .085, 0, 0, 5, .10)
+    x, y, z, _ = to.place
+    rise = 1 - seated
+    return SIT.at(time, place=(x * rise, y * rise, (behind + z) * rise, seated), left_foot=foot(before, to.left_foot),
+                  right_foot=foot(before, to.right_foot), **{'hips': (6, yaw, 0), 'hands': ARMREST, **changes})
 
 
 CLIPS = [
+    # made for a seat left of the aisle
     Clip('standUp', 1.2, [
-        SIT.at(0), crouch(.15, .2975, 1, hips=(4, 0, 0), hands=ARMREST), crouch(.4, .21, .85, hips=(20, 0, 0)),
-        crouch(.7, .105, .35, hips=(21, 0, 0)), crouch(.9, .035, .06), STOOPED.at(1.0)], breath=0, loose=.5),
+        SIT.at(0, **aisle(14)), crouch(.2, .28, 1, -30, 0, hips=(-4, -30, 0), head=(0, -25, 0)),
+        crouch(.45, .1925, .80, -50, .2, head=(-4, -20, 0)), crouch(.7, .105, .35, -68, .7, head=(-6, -8, 0)),
+        LEAVING.at(1.0, hands=STOOPED.left)], breath=0, loose=.5),
     Clip('sitDown', 2.6, [
-        STOOPED.at(0), crouch(.1, .035, 0), crouch(.25, .0875, .08, head=(0, 14, 0)),
-        crouch(.5, .175, .35, hips=(20, 0, 0), head=(-6, 10, 0)), crouch(.85, .2975, .80, hips=(18, 0, 0)),
-        SIT.at(1.0, place=(0, .010, .020, .95), hips=(12, 0, 0), spine=(7, 0, 0), chest=(7, 0, 0), head=(-8, 0, 0),
+        ARRIVING.at(0), crouch(.25, .0875, .10, 62, .75), crouch(.5, .175, .40, 40, .35),
+        crouch(.85, .2975, .85, 14, 0, hips=(4, 14, 0)),
+        SIT.at(1.0, place=(0, .010, .020, .95), hips=(2, 4, 0), spine=(4, 0, 0), chest=(4, 0, 0), head=(-2, 0, 0),
                hands=ARMREST),
-        SIT.at(1.15, place=(0, -.014, .008, 1), hips=(4, 0, 0), chest=(8, 0, 0), hands=ARMREST),
-        SIT.at(1.5, hips=(-9, 0, 0), hands=POCKET.moved(curl=44), **look(0, 24)),
+        SIT.at(1.15, place=(0, -.014, .008, 1), hips=(-4, 0, 0), chest=(6, 0, 0), hands=ARMREST),
+        SIT.at(1.5, hands=POCKET.moved(curl=44), **look(0, 24)),
         SIT.at(1.9, hands=BELLY.moved(x=.02, y=-.045, z=.02, curl=46), **look(0, 30)), SIT.at(2.5)],
          events=((0, 'SitStarted'),), faces=((1.1, 'content'),), breath=0, loose=.6),
     Clip('sit', 5, [SIT.at(0, **look(0, 0, 4)), SIT.at(2.5, **look(3, -1, 6, 1))], loop=True),
@@ -116,7 +128,7 @@ CLIPS = [
         SIT.at(1.8, hands=HELD_UP, **look(0, 22)), SIT.at(2.5, hands=BAND, **look(0, 4)),
         SIT.at(2.9, hands=TEMPLE, **look(0, 0)), SIT.at(3.2, hands=TEMPLE.moved(y=-.015), **look(0, 2, 3)),
         BAND_ON.at(3.85)],
-         events=((1.1, 'GrabSleepKit'), (2.6, 'WearSleepBand')), faces=((0, 'content'), (2.4, 'savouring'))),
+         events=((0, 'LookAtCrew', 10), (1.1, 'GrabSleepKit'), (2.6, 'WearSleepBand')), faces=((0, 'content'), (2.4, 'savouring'))),
     Clip('kitToSleep', 2.4, [BAND_ON.at(0), SLUMPED.at(1.0, head=(-6, 0, 0), hands=LAP_HELD), ASLEEP.at(2.3)],
          faces=((0, 'savouring'), (1.2, 'asleep'))),
     Clip('phone', 9, [

@@ -15,8 +15,8 @@ WAITING = ON_LEFT.at(0, right=HIP, left=HANG.moved(x=-.015, z=.02), chest=(-1, -
 ATTENDING = STAND.at(0, left=FOLDED, right=FOLDED.moved(y=-.018, z=.022), chest=(-2, 0, 0), head=(1, 0, 0))
 TIPTOE = STAND.at(0, place=(0, .018, .030, 0), hips=(-3, 0, 0), chest=(-5, 0, 0), neck=(-7, 0, 0), head=(-17, 0, 0),
                   left_foot=(.095, .118, .0, 18, 4, .12), right_foot=(.095, .118, .0, 18, 4, .12))
-# between two rows: knees over the cushion, head under the bins
-STOOPED = STAND.at(0, place=(0, -.090, -.115, 0), hips=(15, 0, 0), spine=(8, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
+# head under the bins
+STOOPED = STAND.at(0, place=(0, -.090, 0, 0), hips=(15, 0, 0), spine=(8, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
                    head=(-10, 0, 0), hands=READY.moved(x=-.03, y=.13, z=.02))
 
 
@@ -47,13 +47,32 @@ WALK = there_and_back([
 ], .5)
 
 
-def sideways(share):
-    """A key of the step to the left: the right foot follows, then the left one leads, each for half of the time."""
-    gap, lift = .058 + .140 * abs(1 - 2 * share), .025 * np.sin(2 * np.pi * share)
-    return STOOPED.at(.6 * share, place=(0, -.090, -.115, 0), hips=(15, 0, -60 * lift),
-                      chest=(5, 6, 50 * lift), neck=(0, 10, 0), head=(-8, 20, 0),
-                      left_foot=(gap, .085 + max(-lift, 0), -.014, 0, 4, -.05),
-                      right_foot=(gap, .085 + max(lift, 0), -.014, 0, 4, -.05))
+def between_rows(key, way=1):
+    """The pose turned along a row, where there is room to bow: leant back over the cushions, clear of the seats ahead.
+
+    To the left, or with -1 to the right. The body is turned a little less than the way that it goes.
+    """
+    yaw = 80 * way
+    sin, cos = np.sin(np.radians(yaw)), np.cos(np.radians(yaw))
+
+    def foot(side, x, y, z, pitch, turn, out):
+        knee = (side * out * cos + sin) / (cos - side * out * sin)
+        return side * way * z, y, -side * way * x, pitch, turn + side * yaw, side * knee
+
+    x, y, z, seated = key.place
+    pitch, turn, roll = key.bones['hips']
+    return key.at(key.time, key.pace, place=(way * z, y, -way * x - .13, seated), hips=(pitch, turn + yaw, roll),
+                  left_foot=foot(1, *key.left_foot), right_foot=foot(-1, *key.right_foot))
+
+
+def stooping(key, stride):
+    """A key of the walk with shorter steps, and the head down."""
+    shorter = lambda foot: (.060, .085 + (foot[1] - .085) * stride, foot[2] * stride, foot[3] * stride, *foot[4:])
+    pitch, turn, roll = key.bones['hips']
+    x, y, *_ = key.place
+    return key.at(key.time, place=(x * .5, y - .070, 0, 0), left_foot=shorter(key.left_foot),
+                  right_foot=shorter(key.right_foot), hips=(pitch + 14, turn * .5, roll), spine=STOOPED.bones['spine'],
+                  chest=STOOPED.bones['chest'], neck=(0, 0, 0), head=(-10, 0, 0), hands=STOOPED.left)
 
 
 CLIPS = [
@@ -78,7 +97,8 @@ CLIPS = [
           for i in range(7)),
         WAITING.at(5.2, head=(2, 2, 0))], loop=True),
     Clip('walk', 1.0, WALK, loop=True, breath=0, loose=.6, speed=1.1),
-    Clip('sidestep', .6, [sideways(i / 12) for i in range(12)], loop=True, breath=0, loose=.6, speed=.467),
+    Clip('sidestep', 1.0, [between_rows(stooping(key, .55)) for key in WALK], loop=True, breath=0, loose=.6,
+         speed=.605),
     Clip('carryBag', 1.0, [STAND.at(0, right=BAG_LOW), STAND.at(.5, right=BAG_LOW.moved(z=.015, y=.003))],
          loop=True, parts=('right',), breath=0),
     Clip('stow', 2.4, [
