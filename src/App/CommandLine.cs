@@ -68,7 +68,7 @@ sealed record CommandLine
         ["--seed", var seed, .. var rest] => Read(rest) with { Seed = int.Parse(seed, CultureInfo.InvariantCulture) },
         ["--scene", var scene, .. var rest] => Read(rest) with { Scene = scene },
         ["--seconds", var limit, .. var rest] => Read(rest) with { Seconds = ReadSeconds(limit) },
-        ["--script", var file, .. var rest] => Read(rest) with { Script = new PlayScript(File.ReadLines(file)) },
+        ["--script", var file, .. var rest] => Read(rest) with { Script = PlayScript.FromFile(file) },
         ["--quality", var name, .. var rest] when IsNamed(name, out Quality step) => Read(rest) with { Quality = step },
         ["--consent", var name, .. var rest] when IsNamed(name, out PresetAnswer answer) =>
             Read(rest) with { Consent = answer },

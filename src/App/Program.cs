@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine.Desktop;
+using Engine.Desktop.Sound;
 using Engine.Hosting;
 using Engine.Picture;
 using Platform.Vendors;
@@ -27,6 +28,12 @@ catch (Exception failure) when (failure is PlatformNotSupportedException || Safe
 catch (InvalidDataException failure)
 {
     return GiveUp(failure.Message, FaultyContent);
+}
+catch (Exception failure)
+{
+    // The trace is for whoever mends it. What was caught also unwinds, so progress is saved.
+    Console.Error.WriteLine(failure);
+    return GiveUp($"The game had to stop, for a reason nobody foresaw: {failure.Message}", CannotRun);
 }
 
 static int GiveUp(string sentence, int code)
@@ -69,10 +76,11 @@ static int Run(CommandLine asked)
     QualityControl.Instance.Forced = asked.Quality;
     using var window = asked.IsHeadless ? null : new GameWindow(GameSetup.Title, asked.IsPlayed, measures);
 
-    // However the run ends, the world gives back what it holds on the graphics card before the window closes.
-    using var beforeTheWindow = session;
+    // However the run ends, the world first saves, and gives back what it holds on the graphics card.
+    using var speakers = asked.IsPlayed ? SoundDevice.Open() : null;
+    using var beforeSoundAndWindow = session;
     if (window is not null) session.TakePicture = window.TakePicture;
-    if (asked.IsPlayed) DesktopHost.Play(session, window!);
+    if (asked.IsPlayed) DesktopHost.Play(session, window!, speakers);
     else session.StepToTheEnd();
     if (asked.Shot is not null) session.AskForPicture(asked.Shot);
     if (measures is not null)

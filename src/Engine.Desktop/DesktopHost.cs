@@ -11,10 +11,12 @@ public static class DesktopHost
     /// <summary>Pictures a second that are enough while the game stands still behind another window.</summary>
     const int RestingRate = 10;
 
-    public static void Play(Session session, GameWindow window)
+    /// <param name="session">What is played.</param>
+    /// <param name="window">Shows it.</param>
+    /// <param name="speakers">Play it, where there are any; they fall silent at the end.</param>
+    public static void Play(Session session, GameWindow window, SoundDevice? speakers)
     {
         using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
-        using var speakers = SoundDevice.Open();
         Clipboard.Copied += Raylib.SetClipboardText;
         var hadFocus = false;
         var frameTime = Stopwatch.StartNew();
@@ -45,13 +47,21 @@ public static class DesktopHost
             window.Draw(beforeShowing);
             keyboardAndMouse.Poll();
         }
+        speakers?.Hold(true);
     }
 
     static void Step(Session session, float seconds)
     {
         session.World.ScreenSize = GameWindow.Size;
         session.Step(seconds);
-        if (Input.WasPressed(Key.F11)) Raylib.ToggleBorderlessWindowed();
+        if (Input.WasPressed(Key.F11)) ToggleFullScreen();
+    }
+
+    /// <summary>The library would keep the window above all others, also when the player has left it.</summary>
+    static void ToggleFullScreen()
+    {
+        Raylib.ToggleBorderlessWindowed();
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     static void Wait(TimeSpan time)

@@ -18,6 +18,12 @@ public sealed record WorldOptions(TypeRegistry Types, ContentLibrary Content, st
     /// <summary>The date of the first frame. Without one, the machine's clock answers.</summary>
     public DateTime? StartsAt { get; init; }
 
+    /// <summary>
+    /// Whether <see cref="Web"/> may open a connection to another program. Only its own tests say so: the game never
+    /// goes online, whatever its files or a patch may tell it.
+    /// </summary>
+    public bool MayGoOnline { get; init; }
+
     /// <summary>The scene that the person starting the program wants to be taken to, if any.</summary>
     public string? StartScene { get; init; }
 }

@@ -8,7 +8,7 @@ namespace Engine.Desktop.Sound;
 /// slow frame nor a load tears the sound. The device's own thread is never called back into managed code: it has only
 /// a few milliseconds in hand, and a garbage collection would hold it up for longer.
 /// </summary>
-sealed class SoundDevice : IDisposable
+public sealed class SoundDevice : IDisposable
 {
     const int BitsPerSample = 32;
     const int Channels = 2;
@@ -20,6 +20,9 @@ sealed class SoundDevice : IDisposable
 
     /// <summary>What the library's panning leaves of a centred stream. The mix is levelled, so it is undone.</summary>
     const float CentreGain = 0.6875f;
+
+    /// <summary>A device that has been pulled out may never answer that it is closed.</summary>
+    static readonly TimeSpan PatienceWhenClosing = TimeSpan.FromSeconds(1);
 
     readonly Mixdown mixdown = new();
     readonly AudioStream stream;
@@ -50,9 +53,17 @@ sealed class SoundDevice : IDisposable
     /// <summary>Falls silent while the world is not stepped, so that both go on from the same place.</summary>
     public void Hold(bool held) => isHeld = held;
 
+    /// <summary>Closes the device, or leaves it to the end of the process if it does not answer.</summary>
     public void Dispose()
     {
         isClosing = true;
+        var closing = new Thread(Close) { IsBackground = true };
+        closing.Start();
+        closing.Join(PatienceWhenClosing);
+    }
+
+    void Close()
+    {
         feeder.Join();
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();

@@ -38,7 +38,9 @@ public static class Content
         Library.FileNames<T>(folder);
 
     /// <summary>Where a file such as "shaders/scene.frag" is on disk.</summary>
-    public static string PathOf(string file) => Library.Locate(file) ?? throw Missing<FileInfo>(file);
+    /// <exception cref="InvalidDataException">The program was copied without it.</exception>
+    public static string PathOf(string file) =>
+        Library.Locate(file) ?? throw new InvalidDataException($"The file '{file}' is missing from the content.");
 
     static KeyNotFoundException Missing<T>(string name) => new($"The content has no {typeof(T).Name} called '{name}'.");
 }

@@ -15,9 +15,11 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
-        using (var stream = File.Create(beside))
+        FileStream? stream = null;
+        Patiently(() => stream = File.Create(beside));
+        using (stream)
         {
-            stream.Write(bytes);
+            stream!.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
         Patiently(() => File.Move(beside, path, overwrite: true));

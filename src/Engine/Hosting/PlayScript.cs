@@ -16,6 +16,12 @@ public sealed class PlayScript
           7.0 shot start.png                  # a comment
         """;
 
+    /// <summary>Far above any script: a longer file is something else, and may have no end.</summary>
+    const int MostLetters = 4_000_000;
+
+    /// <summary>A day of play. A later second is a slip, and the run would hardly end.</summary>
+    const float LatestSecond = 24 * 60 * 60;
+
     readonly PriorityQueue<Action<Session>, (int Frame, int Number)> deeds = new();
 
     /// <exception cref="FormatException">Names the first line that makes no sense.</exception>
@@ -36,6 +42,17 @@ public sealed class PlayScript
     }
 
     public bool IsOver => deeds.Count == 0;
+
+    /// <summary>Reads a script from a file.</summary>
+    /// <exception cref="FormatException">It is no script.</exception>
+    public static PlayScript FromFile(string path)
+    {
+        using var reader = File.OpenText(path);
+        var text = new char[MostLetters];
+        var length = reader.ReadBlock(text);
+        if (length == MostLetters) throw new FormatException($"'{path}' is too long for a script.");
+        return new PlayScript(new string(text, 0, length).ReplaceLineEndings("\n").Split('\n'));
+    }
 
     /// <summary>Does all that is due after a number of frames.</summary>
     internal void Perform(int frame, Session session)
@@ -91,9 +108,12 @@ public sealed class PlayScript
         ? Enum.Parse<Key>(name, ignoreCase: true)
         : throw new FormatException();
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture) is var number
+        && float.IsFinite(number) ? number : throw new FormatException();
 
     static Vector2 Point(string x, string y) => new(Number(x), Number(y));
 
-    static int Frames(string seconds) => Maths.RoundToInt(Number(seconds) * HeadlessHost.FramesPerSecond);
+    static int Frames(string seconds) => Number(seconds) is <= LatestSecond and var given
+        ? Maths.RoundToInt(given * HeadlessHost.FramesPerSecond)
+        : throw new FormatException();
 }

@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Engine;
 
-/// <summary>The hosts behind a socket. Their time is the wall clock's.</summary>
+/// <summary>
+/// The hosts behind a socket, for worlds that may go online. Their time is the wall clock's.
+/// </summary>
 static class RemoteHosts
 {
     /// <summary>An answer is held in memory, so a server must not be able to send one without end.</summary>

@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The one HTTP client. An address is answered inside the process if its host is an <see cref="IWebHost"/> or has a
-/// folder in content/hosts: https://news.example/today.json is content/hosts/news.example/today.json. Any other name
-/// that ends in ".example" is nobody's, and is never looked up.
+/// folder in content/hosts: https://news.example/today.json is content/hosts/news.example/today.json. There is no
+/// host of any other name, unless <see cref="WorldOptions.MayGoOnline"/> says otherwise.
 /// </summary>
 public static class Web
 {
@@ -54,9 +54,9 @@ public static class Web
         try
         {
             var local = World.Local<LocalHosts>();
-            var answer = await (local.Covers(address.Host)
-                ? local.Exchange(request, options, owner)
-                : RemoteHosts.Exchange(request, options, owner));
+            var answer = await (World.Current.Options.MayGoOnline && !local.Covers(address.Host)
+                ? RemoteHosts.Exchange(request, options, owner)
+                : local.Exchange(request, options, owner));
             answer.RequestMessage = request;
             return answer;
         }

@@ -54,6 +54,8 @@ public class HostingTests
     [InlineData("1 tap Banana")]
     [InlineData("1 tap 1")]
     [InlineData("soon tap E")]
+    [InlineData("1e39 tap E")]
+    [InlineData("1 hold E 1e39")]
     public void ASenselessLineIsRefusedByItsNumber(string line) =>
         Assert.Contains("line 2", Assert.Throws<FormatException>(() => new PlayScript(["0 press", line])).Message);
 
@@ -84,6 +86,28 @@ public class HostingTests
             obstacle.Delete();
         }
         Assert.Contains("quality", File.ReadAllText(data.PathOf("settings.json")));
+    }
+
+    /// <summary>A game that is just closing holds its folder, and a virus scanner a new file, for a moment.</summary>
+    [Fact]
+    public void WhatAnotherProgramHoldsForAMomentIsWaitedFor()
+    {
+        using var data = new TemporaryFolder();
+        var held = new Scope();
+        held.Add(FolderClaim.Take(data.Path)!);
+        held.Add(File.Create(data.PathOf("save.dat.new")));
+        var letsGo = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            held.Dispose();
+        });
+
+        letsGo.Start();
+        SafeFile.Write(data.PathOf("save.dat"), "saved");
+        FolderClaim.Take(data.Path)!.Dispose();
+
+        letsGo.Join();
+        Assert.Equal("saved", File.ReadAllText(data.PathOf("save.dat")));
     }
 
     [Theory]

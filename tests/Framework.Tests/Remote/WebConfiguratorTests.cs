@@ -65,6 +65,26 @@ public class WebConfiguratorTests
         host.ForgiveErrors();
     }
 
+    [Fact]
+    public void AFileThatNamesARealServerDoesNotTakeTheGameOnline()
+    {
+        using var data = new TemporaryFolder();
+        using var server = new Services.LoopbackServer();
+        var patch = $$"""
+            { "ConfigServiceConfigNode": { "webRequestConfiguration": { "requestUrl": "{{server.Address}}/" } } }
+            """;
+        using (new ServicesHost(data: data).Start())
+        {
+            File.WriteAllText(data.PathOf($"services/{Tervani.ConfigTools.LastPatchFilename}"), patch);
+            Preferences.SetString(Tervani.ConfigTools.LastPatchIdKey, Tervani.ConfigTools.GetChecksum(patch));
+        }
+
+        using var host = new ServicesHost(data: data).Start();
+
+        host.ExpectError("There is no host 127.0.0.1.");
+        Assert.Equal("", server.Received);
+    }
+
     [Theory]
     [InlineData(1, "variant", "B")]
     [InlineData(7, "sunmerra", null)]

@@ -24,7 +24,7 @@ public class AssetCacheTests
     [Fact]
     public void ANewerVersionReplacesTheCachedOneButADownloadThatBreaksOffDoesNot()
     {
-        using var host = new BareFramework().Start();
+        using var host = new BareFramework(mayGoOnline: true).Start();
         using var server = new LoopbackServer();
         var url = server.Address + "/ads/banner.gif";
         var name = $"Temp/banner_{Math.Abs(AssetsUtility.HashOf(url))}";

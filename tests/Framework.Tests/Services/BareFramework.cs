@@ -11,14 +11,17 @@ public sealed class BareFramework : TestHost
     /// <param name="sections">The embedded configuration, without its outer braces.</param>
     /// <param name="data">The data folder, to start again in that of an earlier run.</param>
     /// <param name="daysLater">How long after the usual date this run is.</param>
+    /// <param name="mayGoOnline">Whether addresses outside the process can be reached.</param>
     /// <param name="files">More content files.</param>
     public BareFramework(
-        string sections = "", TemporaryFolder? data = null, int daysLater = 0, params (string, string)[] files)
+        string sections = "", TemporaryFolder? data = null, int daysLater = 0, bool mayGoOnline = false,
+        params (string, string)[] files)
         : base(
             options => options with
             {
                 DataFolder = data?.Path ?? options.DataFolder,
                 StartsAt = options.StartsAt?.AddDays(daysLater),
+                MayGoOnline = mayGoOnline,
             },
             [("services/Core/config.json", $"{{{sections}}}"), .. files]) =>
         ReflectionUtility.Ignore(type => type.IsAssignableTo(typeof(ICoreService)) && type.Namespace != "Tervani");

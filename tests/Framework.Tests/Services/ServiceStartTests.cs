@@ -135,8 +135,10 @@ public class ServiceStartTests
     }
 
     [Fact]
-    public void TheRehearsalOfTheBootLeavesNoTraceInTheRealWorld()
+    public void TheRehearsalOfTheBootLeavesNoTraceInTheRealWorldAndClearsUpAfterAKilledOne()
     {
+        var ofAKilledOne = Directory.CreateTempSubdirectory("tervani-rehearsal-");
+        ofAKilledOne.LastWriteTimeUtc = ofAKilledOne.CreationTimeUtc.AddHours(-2);
         using var host = new TestHost(options => options with { IsStepped = false });
 
         Tervani.Core.Install();
@@ -144,6 +146,7 @@ public class ServiceStartTests
 
         var files = Directory.GetFiles(World.Current.DataFolder, "*", SearchOption.AllDirectories);
         Assert.Equal([".made-by-the-game"], files.Select(Path.GetFileName));
+        Assert.False(Directory.Exists(ofAKilledOne.FullName));
         Assert.Empty(host.Logged);
     }
 

@@ -27,7 +27,7 @@ public class WebRequestTests
     [Fact]
     public void AWebRequestReachesARealServerWithItsBodyAndReportsAnErrorWithItsText()
     {
-        using var host = new BareFramework().Start();
+        using var host = new BareFramework(mayGoOnline: true).Start();
         using var server = new LoopbackServer { Answer = LoopbackServer.Http(404, "no such flight", "X-Gate: 12") };
         var request = new WebRequest(server.Address + "/book", JsonPayload.CreatePostFromObject(new[] { "é" }));
         request.SetRequestHeader("User-Agent", "Cabin/1");
@@ -44,7 +44,7 @@ public class WebRequestTests
     [Fact]
     public void AWebRequestUnpacksACompressedAnswer()
     {
-        using var host = new BareFramework().Start();
+        using var host = new BareFramework(mayGoOnline: true).Start();
         var packed = new MemoryStream();
         using (var packer = new GZipStream(packed, CompressionMode.Compress)) packer.Write("Sunny"u8);
         using var server = new LoopbackServer();
@@ -87,7 +87,7 @@ public class WebRequestTests
     [InlineData(null, null, 2, "old")]
     public void ADownloadReportsOnceAndReplacesTheFileOnlyWhenWhole(int? answer, int? claimed, int status, string left)
     {
-        using var host = new BareFramework().Start();
+        using var host = new BareFramework(mayGoOnline: true).Start();
         using var server = new LoopbackServer();
         if (answer is { } code) server.Answer = LoopbackServer.Http(code, "new", claimedLength: claimed);
         var timeout = answer is null ? 200 : 0;

@@ -15,7 +15,7 @@ public sealed class ServerTimeTests
     public void ARealServerIsAskedByHeadAndOnlyASoundDateCounts(int status, string header, string outcome)
     {
         using var server = new LoopbackServer { Answer = LoopbackServer.Http(status, "", header) };
-        using var host = new TestHost();
+        using var host = new TestHost(options => options with { MayGoOnline = true });
 
         var query = new HeadServerTimeProvider(server.Address, timeoutSeconds: 60).GetServerUtcNowAsync();
         LoopbackServer.WaitUntil(host, () => query.IsCompleted);

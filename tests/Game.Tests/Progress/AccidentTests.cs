@@ -102,6 +102,7 @@ public sealed class AccidentTests : IDisposable
     [Theory]
     [InlineData("--data", "")]
     [InlineData("--script", "")]
+    [InlineData("--script", "/dev/zero")]
     [InlineData("--seconds", "NaN")]
     [InlineData("--quality", "99")]
     [InlineData("--seed", "99999999999")]

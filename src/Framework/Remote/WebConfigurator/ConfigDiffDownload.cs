@@ -69,9 +69,10 @@ static class ConfigDiffDownload
     /// <summary>Not drawn from the game's generator, whose next number would then depend on the network.</summary>
     static float PlayerSeed()
     {
-        if (!Preferences.Has(PlayerSeedKey))
-            Preferences.SetFloat(PlayerSeedKey, new Random(World.Current.Options.Seed).NextSingle());
-        return Preferences.GetFloat(PlayerSeedKey);
+        if (Preferences.GetFloat(PlayerSeedKey, fallback: -1) is >= 0 and < 1 and var stored) return stored;
+        var drawn = new Random(World.Current.Options.Seed).NextSingle();
+        Preferences.SetFloat(PlayerSeedKey, drawn);
+        return drawn;
     }
 
     /// <summary>Posts a body, or without one gets. The error is null if all went well.</summary>
