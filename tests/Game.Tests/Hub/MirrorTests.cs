@@ -38,6 +38,22 @@ public class MirrorTests
         Assert.Empty(Photos);
     }
 
+    [Fact]
+    public void WhatTheShopGivesIsSeenAtOnce()
+    {
+        using var game = Tablet.InHubAfter(1);
+        var screen = StepUp(game);
+        game.Choose("hostess_a_outfit_05");
+        Assert.Equal("You need 40 more gems.", screen.Read("HintText"));
+
+        game.Data.GemUpdated(40);
+        Assert.Equal("Buy it, and wear it at once.", screen.Read("HintText"));
+        game.Data.TryUnlockOutfit("hostess_a_outfit_05");
+        Assert.False(screen.IsShown("CharacterPanel/BuyButton"));
+        game.Choose("SaveButton");
+        Assert.Equal("people/mira-retro", Look);
+    }
+
     [Theory]
     [InlineData("host_a_outfit_02", "people/tomas-summer", 50, 45)]
     [InlineData("host_a_outfit_05", "people/tomas-retro", 500, 5)]

@@ -89,6 +89,7 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
             Model?.SetModelVisible(false);
         });
         Preview(Data.GetSelectedCharacter());
+        WatchPurse(visit);
         panelAnimator.Open();
         Opened.Raise();
     }
@@ -102,6 +103,18 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
         if ((lookTargetOnClose ?? World.First<TabletObject>()?.Object) is { } target)
             Player?.LookTowards(target.Position);
         panelAnimator.Close();
+    }
+
+    /// <summary>The shop can be opened from here, and may give what is being tried on or what it costs.</summary>
+    void WatchPurse(Scope scope)
+    {
+        EventManager.Subscribe<MoneyUpdated>(_ => Refresh(), scope);
+        EventManager.Subscribe<GemUpdated>(_ => Refresh(), scope);
+        var player = Data;
+        player.OnOutfitUnlocked += OnOutfitUnlocked;
+        scope.Add(() => player.OnOutfitUnlocked -= OnOutfitUnlocked);
+
+        void OnOutfitUnlocked(string outfitId) => Refresh();
     }
 
     void Preview(PlayerCharacterSO who, PlayerOutfitSO? wearing = null)
