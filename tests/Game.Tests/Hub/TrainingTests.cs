@@ -73,6 +73,22 @@ public sealed class TrainingTests
     }
 
     [Fact]
+    public void ACardPromisesTheBudgetThatTheNextFlightWillHave()
+    {
+        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 5, 2400));
+        var screen = game.PickUpTablet();
+        var budget = game.Data.GetCurrentLevelContentMoneyReward();
+        game.Choose("SkillsButton");
+        game.Choose("SalesTab");
+
+        Assert.Equal(($"{budget}", $"{budget + 100}"), Promise("Budget1"));
+        Assert.Equal(($"{budget + 100}", $"{budget + 200}"), Promise("Budget2"));
+
+        (string, string) Promise(string step) =>
+            (screen.Read($"{step}/BeforeBudgetText"), screen.Read($"{step}/AfterBudgetText"));
+    }
+
+    [Fact]
     public void TheOverviewUnfoldsOneFieldAtATimeAndSellsWhatCanBePaid()
     {
         using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 5, 2400));

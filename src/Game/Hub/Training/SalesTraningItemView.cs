@@ -6,8 +6,6 @@ namespace Sunmerra.Hub;
 /// <summary>The card of a step on one of the two ladders of sales: a larger budget, or higher takings.</summary>
 public sealed class SalesTraningItemView : TraningCategoryItemView
 {
-    const int BaseBriefingBudget = 300, BriefingBudgetStep = 100;
-
     [Child] Label romanLevelText = null!;
     [Child] Label efficiencyAmountText = null!;
     [Child] SceneObject budgetRoot = null!;
@@ -29,13 +27,21 @@ public sealed class SalesTraningItemView : TraningCategoryItemView
             _ => "",
         };
 
-        var before = BaseBriefingBudget + BriefingBudgetStep * (displayIndex - 1);
-        var bonus = effect is { EffectType: SkillEffectType.BriefingBudgetFlat } ? effect.EffectValue : 0;
-        (beforeBudgetText.Text, afterBudgetText.Text) = ($"{before}", $"{before + Maths.RoundToInt(bonus)}");
+        beforeBudgetText.Text = $"{BudgetWith(category.Groups[0].Skills.Take(displayIndex - 1))}";
+        afterBudgetText.Text = $"{BudgetWith(category.Groups[0].Skills.Take(displayIndex))}";
         budgetRoot.SetActive(isBudget);
         DescriptionText.Object.SetActive(!isBudget);
         nextStepImage.Object.SetActive(hasNextItem);
         nextStepImage.SetClass("closed-step", IsLocked);
+    }
+
+    /// <summary>What the player could order for on the next flight, had they learnt these and no others.</summary>
+    static int BudgetWith(IEnumerable<SkillSo> steps)
+    {
+        var untrained = BuffService.Apply(
+            BuffType.ContentMoney, DataManager.Instance.GetCurrentLevelContentMoneyReward());
+        return Maths.RoundToInt(untrained + steps.OfType<EffectSkillSo>()
+            .Where(step => step.EffectType == SkillEffectType.BriefingBudgetFlat).Sum(step => step.EffectValue));
     }
 
     static string ToRoman(int number) =>
