@@ -120,6 +120,20 @@ public sealed class DailyTaskTests
     }
 
     [Fact]
+    public void NewTasksAreNotOfferedWhileARewardWaitsToBeClaimed()
+    {
+        using var game = Tablet.InHubAfter(4);
+        var screen = game.PickUpTablet();
+        Service.IncrementProgress(Tasks[0].TaskType, 99);
+        game.Choose("DailyTasksButton");
+        Legibility.AssertHolds(screen);
+        Assert.False(screen.CanPress("RefreshButton"));
+
+        game.Choose("DailyTaskCard/ClaimButton");
+        Assert.True(screen.CanPress("RefreshButton"));
+    }
+
+    [Fact]
     public void ThePanelWorksByKeyboardFromTheVideoToTheBonus()
     {
         using var game = Tablet.InHubAfter(4);

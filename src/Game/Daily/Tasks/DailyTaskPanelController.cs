@@ -22,6 +22,7 @@ public sealed class DailyTaskPanelController : Component
     [Child] SceneObject alreadyClaimedArea = null!;
     [Child] Button chestButton = null!;
     [Child] Button refreshButton = null!;
+    [Child] SceneObject rule = null!, claimFirst = null!;
 
     readonly List<DailyTaskCard> cards = [];
     readonly List<Image> ticks = [];
@@ -71,6 +72,11 @@ public sealed class DailyTaskPanelController : Component
         alreadyClaimedArea.SetActive(state.AllTasksBonusClaimed);
         chestButton.Object.SetActive(Service.CanClaimAllBonus);
         completeAllToClaimArea.SetActive(!state.AllTasksBonusClaimed && !Service.CanClaimAllBonus);
-        refreshButton.Interactable = Service.CanRefreshToday;
+
+        // New tasks would take the place of a finished one, and its reward with it.
+        var canClaim = Service.CanClaimAllBonus || state.Tasks.Exists(task => task.CanClaim);
+        refreshButton.Interactable = Service.CanRefreshToday && !canClaim;
+        claimFirst.SetActive(Service.CanRefreshToday && canClaim);
+        rule.SetActive(!claimFirst.IsActiveSelf);
     }
 }
