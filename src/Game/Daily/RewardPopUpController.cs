@@ -46,5 +46,12 @@ public sealed class RewardPopUpController : Component
         OnClosed.Raise();
     }
 
+    /// <summary>Hides it with the panel that it lies on, which would otherwise open with it the next time.</summary>
+    public void HideAtOnce()
+    {
+        panelAnimator.CloseImmediate();
+        OnClosed.Raise();
+    }
+
     protected override void OnCreate() => okButton.Clicked.Add(Hide);
 }

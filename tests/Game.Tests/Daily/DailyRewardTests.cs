@@ -129,5 +129,23 @@ public sealed class DailyRewardTests
         Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
     }
 
+    [Fact]
+    public void AnAnswerThatComesAfterThePanelWasLeftIsToldByAToast()
+    {
+        using var game = Tablet.InHubAfter(4);
+        var screen = game.PickUpTablet();
+        game.Choose("DailyRewardButton");
+        ConductTable.Current.Set("time", Behaviour.Answer, seconds: 2);
+        game.Choose("ClaimButton");
+        game.Tap(Key.Escape);
+        Assert.Equal(0, game.Data.CurrentMoney);
+
+        game.RunUntil(() => screen.Texts.Contains("Your daily reward: 100 coins"), seconds: 3);
+        game.RunUntil(() => screen.CanPress("DailyRewardButton"));
+        game.Choose("DailyRewardButton");
+        game.RunUntil(() => screen.IsShown("DaySlots"));
+        Assert.False(screen.IsShown("RewardPopUp"));
+    }
+
     static DailyRewardClaimResult Claim(GameHost game) => game.AwaitAnswer(Service.ClaimTodayAsync());
 }

@@ -83,12 +83,17 @@ public sealed class DailyRewardPanelOrganizer : Component
         notificationObject.SetActive(isOffered);
     }
 
-    protected override void OnCreate() => resetClock.SecondsLeft = Service.GetSecondsUntilNextReset;
+    protected override void OnCreate()
+    {
+        resetClock.SecondsLeft = Service.GetSecondsUntilNextReset;
+        panelAnimator.Closing += rewardPopUp.HideAtOnce;
+        panelAnimator.Closed += rewardPopUp.HideAtOnce;
+    }
 
     protected override void OnEnable()
     {
         EventManager.Subscribe<DailyRewardStateChanged>(_ => RefreshAll(), WhileEnabled);
-        EventManager.Subscribe<DailyRewardClaimed>(claim => rewardPopUp.Show(PrizeOf(claim.Result)), WhileEnabled);
+        EventManager.Subscribe<DailyRewardClaimed>(claim => ShowPrize(claim.Result), WhileEnabled);
         claimButtons.ForEach(button => button.Clicked.Listen(WhileEnabled, OnClaimClicked));
         Service.DaySkipped.Listen(WhileEnabled, DebugReopenPanel);
         if (openOnEnable)
@@ -96,6 +101,12 @@ public sealed class DailyRewardPanelOrganizer : Component
     }
 
     protected override void OnDisable() => CancelOpening();
+
+    void ShowPrize(DailyRewardClaimResult claim)
+    {
+        if (IsPanelOpen)
+            rewardPopUp.Show(PrizeOf(claim));
+    }
 
     void CancelOpening()
     {
@@ -131,8 +142,11 @@ public sealed class DailyRewardPanelOrganizer : Component
         RefreshAll();
         try
         {
-            if (await Service.ClaimTodayAsync() is { Success: false } refusal)
-                Log.Error($"[DailyRewardPanel] Claim failed: {refusal.FailureReason}");
+            var claim = await Service.ClaimTodayAsync();
+            if (!claim.Success)
+                Log.Error($"[DailyRewardPanel] Claim failed: {claim.FailureReason}");
+            else if (!this.IsAlive() || !IsPanelOpen)
+                ToastManager.Show(InWords(claim), Sprite.Named("gift"), style: ToastManager.ToastStyle.Success);
         }
         finally
         {
@@ -140,6 +154,13 @@ public sealed class DailyRewardPanelOrganizer : Component
             if (this.IsAlive())
                 RefreshAll();
         }
+    }
+
+    static string InWords(DailyRewardClaimResult claim)
+    {
+        var prize = OutfitRewardPicker.ResolveOutfit(claim.OutfitId)?.DisplayName
+            ?? $"{claim.Amount:N0} {(claim.RewardType == DailyRewardType.HardCurrency ? "gems" : "coins")}";
+        return $"Your daily reward: {prize}";
     }
 
     static Prize PrizeOf(DailyRewardClaimResult claim)
