@@ -70,15 +70,23 @@ public sealed class GameWindow : IDisposable
     public void MeasureYardsticks()
     {
         if (measures is null) return;
-        for (var i = 0; i < 20; i++) measures.DrawnEmpty(Time(() => Raylib.ClearBackground(Raylib_cs.Color.Black), 1));
+        for (var i = 0; i < 20; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Show(() => Raylib.ClearBackground(Raylib_cs.Color.Black));
+            measures.DrawnEmpty(Stopwatch.GetElapsedTime(start));
+        }
 
-        // In turns, so that both meet the same machine; several at a time, as a card may finish a frame in the next.
-        const int Turns = 5, Frames = 4;
-        var ratios = new double[Turns];
-        for (var turn = 0; turn < Turns; turn++)
-            ratios[turn] = Time(() => DrawWorld(isAskedFor: false), Frames)
-                / Time(World.Local<WorldRenderer>().DrawBare, Frames);
-        measures.BareRatio = ratios.Order().ElementAt(Turns / 2);
+        // In turns, so that both meet the same machine.
+        measures.BareRatio = MiddleOfFive(
+            () => WorkOf(() => DrawWorld(isAskedFor: false)) / WorkOf(World.Local<WorldRenderer>().DrawBare));
+    }
+
+    /// <summary>Draws the present moment as in play, and tells the processor time of a frame on all threads.</summary>
+    public TimeSpan MeasureWork()
+    {
+        WorkOf(() => DrawWorld(isAskedFor: false)); // Shaders and meshes come first.
+        return TimeSpan.FromMilliseconds(MiddleOfFive(() => WorkOf(() => DrawWorld(isAskedFor: false))));
     }
 
     public void Dispose() => Raylib.CloseWindow();
@@ -114,16 +122,25 @@ public sealed class GameWindow : IDisposable
         if (!isWritten) throw new IOException("its name must end in .png, and its folder must be writable.");
     }
 
-    static TimeSpan Time(Action draw, int frames)
+    static double MiddleOfFive(Func<double> measure) =>
+        Enumerable.Range(0, 5).Select(_ => measure()).Order().ElementAt(2);
+
+    /// <summary>
+    /// Milliseconds of processor time that a frame takes, on all threads: by the clock, idle cores would flatter it.
+    /// </summary>
+    static double WorkOf(Action draw)
     {
-        var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < frames; i++)
-        {
-            BeginFrame();
-            draw();
-            Raylib.EndDrawing();
-        }
-        return Stopwatch.GetElapsedTime(start);
+        const int Frames = 4; // A driver may finish one in the next.
+        var before = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < Frames; i++) Show(draw);
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
+    }
+
+    static void Show(Action draw)
+    {
+        BeginFrame();
+        draw();
+        Raylib.EndDrawing();
     }
 
     static void BeginFrame()

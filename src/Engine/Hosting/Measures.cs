@@ -88,9 +88,10 @@ public sealed class Measures(string sceneOfInterest, bool isDrawn)
         FollowTrip(milliseconds);
         frames++;
         work.Add(milliseconds);
-        if (!wasHidden) workInSight.Add(milliseconds);
+        var isHidden = wasHidden && Scenes.AreHidden; // The step that lifts a loading screen holds up what it shows.
+        if (!isHidden) workInSight.Add(milliseconds);
         allocations.Add(allocated);
-        if (milliseconds > SlowStep) slowSteps.Add((Clock.UnscaledTime, milliseconds, wasHidden));
+        if (milliseconds > SlowStep) slowSteps.Add((Clock.UnscaledTime, milliseconds, isHidden));
         most = FrameCounts.Max(most, new FrameCounts { Triangles = picture.Triangles });
     }
 

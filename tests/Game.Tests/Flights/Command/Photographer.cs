@@ -1,5 +1,6 @@
 using Engine.Desktop;
 using Engine.Hosting;
+using Engine.Picture;
 
 namespace Tests.Flights;
 
@@ -40,6 +41,17 @@ sealed class Photographer(GameWindow window, FlyRequest asked, string folder)
         var file = Path.Combine(path, $"{++taken:000}-{Desk.FileName(moment)}.png");
         window.TakePicture(file);
         Console.WriteLine($"{"",15}{Path.GetRelativePath(Environment.CurrentDirectory, file)}");
+        if (asked.MeasuresWork) MeasureWork();
+    }
+
+    void MeasureWork()
+    {
+        foreach (var quality in Enum.GetValues<Quality>())
+        {
+            QualityControl.Instance.Forced = quality;
+            Console.WriteLine($"{"",15}{quality}: {window.MeasureWork().TotalMilliseconds:0.0} ms");
+        }
+        QualityControl.Instance.Forced = asked.Quality;
     }
 
     bool IsWanted(string name) =>
