@@ -88,6 +88,9 @@ static int Run(CommandLine asked)
         window?.MeasureYardsticks();
         Console.WriteLine(measures.ToJsonLine());
     }
+
+    // Only now is the last save tried, which may fail.
+    session.Dispose();
     if (session.World.GaveUpBecause is { } why) throw new IOException(why);
     return session.IsContentSound && !session.HasLostPicture ? 0 : FaultyContent;
 

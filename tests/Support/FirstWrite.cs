@@ -13,6 +13,10 @@ static class FirstWrite
 
         deed();
         Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(SaveFilePaths.Main) != before, TimeSpan.FromMinutes(1)));
-        return new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
+        return OnDisk();
     }
+
+    /// <summary>The record as the next start would find it.</summary>
+    public static SaveData OnDisk() =>
+        new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup, SaveManager.CurrentVersion).Read()!;
 }

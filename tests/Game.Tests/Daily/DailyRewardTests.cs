@@ -38,7 +38,7 @@ public sealed class DailyRewardTests
         {
             game.Step();
             Jobs.FinishAll();
-            var onDisk = new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
+            var onDisk = FirstWrite.OnDisk();
             Assert.Equal(onDisk.DailyReward.NextClaimDayIndex == 3, onDisk.Gem == 5);
         }
 

@@ -46,7 +46,7 @@ public sealed class WorldTourTests
         Assert.Equal((false, true), (screen.IsShown("Hint/Select"), screen.IsShown("Hint/Bonus")));
 
         // On disk now, without any quitting that a killed program would miss.
-        var written = new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup).Read()!;
+        var written = FirstWrite.OnDisk();
         Assert.Equal((0, true), (written.Money, written.UnlockedDestinations.Contains((int)FlightDestination.Paris)));
 
         game.Choose("Paris/SelectButton");

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.Versioning;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Sunmerra.App;
 using Sunmerra.Core;
 using Sunmerra.Progress;
@@ -73,11 +74,47 @@ public sealed class AccidentTests : IDisposable
         Assert.Equal(Newer, StringCrypter.DecodeBase64(File.ReadAllText(Main + ".version4")));
     }
 
+    [Fact]
+    public void AFlippedBitInAMembersNameLosesNothingThatTheBackupKnows()
+    {
+        var whole = SaveJson.Write(new SaveData { Version = SaveManager.CurrentVersion, DailyTasks = { Tasks = [new()] } });
+        using var host = new TestHost(options => options with { DataFolder = folder.Path });
+        var names = Regex.Matches(whole, @"(?<=[{,]"")\w+(?="":)");
+        Assert.InRange(names.Count, 100, 300);
+        foreach (Match name in names)
+        {
+            var damaged = whole.ToCharArray();
+            damaged[name.Index + name.Length / 2] ^= (char)1;
+            Write(Main, new string(damaged));
+            Write(Backup, whole);
+            Assert.Equal(whole, SaveJson.Write(FirstWrite.OnDisk()));
+            Assert.EndsWith("Trying the backup.", host.Logged[^1].Message);
+            host.Logged.Clear();
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 420)]
+    [InlineData(2, 500)]
+    public void AStrangeNameCountsOnlyInARecordOfThisVersionWhoseBackupHasNone(int version, int money)
+    {
+        Write(Main, $$"""{"version":{{version}},"money":500,"oldName":1}""");
+        Write(Backup, """{"version":3,"money":420}""");
+        using (new TestHost(options => options with { DataFolder = folder.Path }))
+            Assert.Equal(money, FirstWrite.OnDisk().Money);
+
+        Write(Main, """{"version":3,"money":500,"oldName":1}""");
+        Write(Backup, """{"version":3,"money":420,"oldName":1}""");
+        using (new TestHost(options => options with { DataFolder = folder.Path }))
+            Assert.Equal(500, FirstWrite.OnDisk().Money);
+    }
+
     [Theory]
     [InlineData("held", 2, "save.dat cannot be read")]
     [InlineData("unreadable", 2, "save.dat cannot be read")]
     [InlineData("second instance", 2, "already running")]
-    [InlineData("damaged, read-only", 0, "Trying the backup")]
+    [InlineData("damaged, read-only", 2, "could not be saved")]
+    [InlineData("full disk", 2, "could not be saved: the disk is full.")]
     [SupportedOSPlatform("linux")]
     public void NoAccidentAtTheStartChangesAGoodSave(string accident, int exitCode, string said)
     {
@@ -165,6 +202,7 @@ public sealed class AccidentTests : IDisposable
         foreach (var file in (string[])[Main, Backup])
         {
             if (accident == "held") until.Add(File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None).Dispose);
+            if (accident == "full disk") File.CreateSymbolicLink(file + ".new", "/dev/full");
             if (accident == "unreadable") Restrict(file, UnixFileMode.None);
         }
 

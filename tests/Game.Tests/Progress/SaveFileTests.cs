@@ -149,7 +149,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void AFailedWriteIsReportedSparesTheBackupAndIsMadeGoodByTheNext()
+    public void AFailedWriteIsToldSparesTheBackupAndIsMadeGoodByTheNext()
     {
         using var game = Start();
         game.RunUntil(() => !SaveManager.Instance.IsSaving);
@@ -158,6 +158,8 @@ public sealed class SaveFileTests : IDisposable
         game.Data.GemUpdated(5);
         game.RunUntil(() => !SaveManager.Instance.IsSaving);
         game.ExpectError("SAVE ERROR: ");
+        var screen = new Engine.Interface.ScreenDriver(game);
+        Assert.StartsWith("Your progress isn't being saved: ", screen.Read("UnsavedNotice/Line"));
         Assert.Equal(0, Read(Backup).Gem);
 
         obstacle.Delete();
@@ -165,6 +167,7 @@ public sealed class SaveFileTests : IDisposable
             game.Data.GemUpdated(1);
         game.Step(2);
         Assert.Equal((15, false), (Read(Backup).Gem, SaveManager.Instance.IsSaving));
+        Assert.False(screen.IsShown("UnsavedNotice/Line"));
     }
 
     static SaveData Read(string path) => SaveJson.Read<SaveData>(StringCrypter.DecodeBase64(File.ReadAllText(path)))!;

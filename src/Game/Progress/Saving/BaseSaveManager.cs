@@ -61,7 +61,7 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         if (!IsInstance)
             return;
 
-        file = new SaveFile<TData>(Paths.Main, Paths.Backup);
+        file = new SaveFile<TData>(Paths.Main, Paths.Backup, LastVersionController);
         Load();
         SaveSystemUtility.SaveOnQuitting(Save, WhileAlive);
     }
@@ -107,10 +107,12 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
             try
             {
                 await file.Write(Data);
+                UnsavedFiles.Current.Report(Paths.Main, null);
             }
             catch (Exception failure)
             {
                 Log.Error($"SAVE ERROR: {failure}");
+                UnsavedFiles.Current.Report(Paths.Main, failure);
             }
         }
 

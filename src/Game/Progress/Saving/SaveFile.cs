@@ -1,9 +1,12 @@
 namespace Sunmerra.Progress;
 
 /// <summary>A record's file and its backup twin. What could not be read is never written over.</summary>
-sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : BaseSaveData
+/// <param name="mainPath">The file.</param>
+/// <param name="backupPath">Its twin.</param>
+/// <param name="version">The version that this build writes.</param>
+sealed class SaveFile<TData>(string mainPath, string backupPath, int version) where TData : BaseSaveData
 {
-    enum Found { Nothing, Record, Damaged, Unreadable }
+    enum Found { Nothing, Record, Doubtful, Damaged, Unreadable }
 
     /// <summary>
     /// The saved record, or null when neither file holds one. Damaged files are moved aside. Where a career may lie in
@@ -14,8 +17,10 @@ sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : B
         var main = Inspect(mainPath, out var record);
         if (main == Found.Record) return record;
 
-        var backup = Inspect(backupPath, out record);
-        if (record is null && (main == Found.Unreadable || backup == Found.Unreadable))
+        var backup = Inspect(backupPath, out var twin);
+        if (main == Found.Doubtful && backup != Found.Record) return record;
+
+        if (twin is null && (main == Found.Unreadable || backup == Found.Unreadable))
         {
             var path = main == Found.Unreadable ? mainPath : backupPath;
             World.Current.GiveUp($"The saved game {path} cannot be read just now, and was left as it is.");
@@ -24,10 +29,10 @@ sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : B
 
         var isEitherBad = main != Found.Nothing || backup == Found.Damaged;
         if (isEitherBad) Log.Warning("Save is damaged. Trying the backup.");
-        if (isEitherBad && record is null) Log.Error("Backup is damaged too. Creating a new save.");
-        if (main != Found.Nothing) SafeFile.MoveAside(mainPath, main == Found.Damaged ? "damaged" : "unreadable");
+        if (isEitherBad && twin is null) Log.Error("Backup is damaged too. Creating a new save.");
+        if (main != Found.Nothing) SafeFile.MoveAside(mainPath, main == Found.Unreadable ? "unreadable" : "damaged");
         if (backup == Found.Damaged) SafeFile.MoveAside(backupPath);
-        return record;
+        return twin;
     }
 
     /// <summary>Keeps the record as a newer build wrote it, since this one drops what it does not know.</summary>
@@ -45,16 +50,16 @@ sealed class SaveFile<TData>(string mainPath, string backupPath) where TData : B
         });
     }
 
-    static Found Inspect(string path, out TData? record)
+    Found Inspect(string path, out TData? record)
     {
         record = null;
         try
         {
             if (SafeFile.ReadText(path) is not { } text) return Found.Nothing;
-            if (SaveJson.Read<TData>(StringCrypter.DecodeBase64(text)) is not { } read || read.IsDamaged())
-                return Found.Damaged;
+            var json = StringCrypter.DecodeBase64(text);
+            if (SaveJson.Read<TData>(json) is not { } read || read.IsDamaged()) return Found.Damaged;
             record = read;
-            return Found.Record;
+            return SaveJson.HasStrangeName(json, read, version) ? Found.Doubtful : Found.Record;
         }
         catch (FormatException)
         {

@@ -38,6 +38,32 @@ public static class SaveJson
     /// <summary>Reads without forgiving: a text that is no such JSON throws a <see cref="JsonException"/>.</summary>
     public static T? Parse<T>(string json) where T : class => JsonSerializer.Deserialize<T>(json, Options);
 
+    /// <summary>
+    /// Whether a text of this version lacks a member and has an unknown one instead. One flipped bit does that to a
+    /// name, and what stood under it would silently start anew.
+    /// </summary>
+    public static bool HasStrangeName<T>(string json, T record, int version) where T : BaseSaveData
+    {
+        using var given = JsonDocument.Parse(json);
+        using var expected = JsonSerializer.SerializeToDocument(record, Options);
+        var isOlder = record.Version != version && given.RootElement.TryGetProperty("version", out _);
+        return !isOlder && HasStrangeName(given.RootElement, expected.RootElement);
+    }
+
+    static bool HasStrangeName(JsonElement given, JsonElement expected)
+    {
+        if (given.ValueKind != expected.ValueKind) return false;
+        if (given.ValueKind == JsonValueKind.Array)
+            return given.EnumerateArray().Zip(expected.EnumerateArray(), HasStrangeName).Contains(true);
+        if (given.ValueKind != JsonValueKind.Object) return false;
+
+        var known = expected.EnumerateObject().ToList();
+        return known.Exists(member => !given.TryGetProperty(member.Name, out _))
+            && given.EnumerateObject().Any(member => !expected.TryGetProperty(member.Name, out _))
+            || known.Exists(member => given.TryGetProperty(member.Name, out var inner)
+                && HasStrangeName(inner, member.Value));
+    }
+
     static void SkipNulls(JsonTypeInfo type)
     {
         foreach (var property in type.Properties)
