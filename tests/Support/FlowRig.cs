@@ -60,8 +60,8 @@ public sealed class FlowRig : IDisposable
     public FlowRig(GameHost? game = null)
     {
         Game = game ?? GameHost.WithManagers();
-        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, start => Started.Add(start.TaskName));
-        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, Ended.Add);
+        EventManager.Subscribe<TaskStart>(start => Started.Add(start.TaskName));
+        EventManager.Subscribe<TaskComplete>(Ended.Add);
         EventManager.Subscribe(Consts.EventNames.GameEnded, () => GameEnds++);
     }
 

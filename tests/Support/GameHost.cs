@@ -37,8 +37,7 @@ public sealed class GameHost : TestHost
             },
             files)
     {
-        EventManager.Subscribe<SceneLoadedEvent>(
-            Consts.EventNames.SceneLoaded, loaded => Arrivals.Add(loaded.SceneType));
+        EventManager.Subscribe<SceneLoadedEvent>(loaded => Arrivals.Add(loaded.SceneType));
         var skipsAhead = startScene is not (null or "Code");
         Scenes.Loaded += (_, _) =>
         {

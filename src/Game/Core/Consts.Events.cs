@@ -2,7 +2,7 @@ namespace Sunmerra.Core;
 
 public static partial class Consts
 {
-    /// <summary>The names on the bus. An event with a payload has a record of the same name.</summary>
+    /// <summary>The names on the bus. Only plain events are raised by name: a payload knows its own.</summary>
     public static class EventNames
     {
         public const string SceneLoaded = nameof(SceneLoaded);

@@ -133,18 +133,18 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
         SyncSatisfactionBar();
 
         EventManager.Subscribe(Consts.EventNames.GameEnded, OnGameEnded, WhileAlive);
-        Listen<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, loaded => OnSceneLoaded(loaded.SceneType));
-        Listen<MoneyUpdated>(Consts.EventNames.MoneyUpdated, money => ShowMoney(money.CurrentMoney));
-        Listen<TabletInteracted>(Consts.EventNames.TabletInteracted, news => HandlePlayerCanvasGate(news.Activated));
-        Listen<MirrorInteracted>(Consts.EventNames.MirrorInteracted, news => HandlePlayerCanvasGate(news.Activated));
-        Listen<CutsceneAction>(Consts.EventNames.CutsceneAction, cutscene => OnCutscene(cutscene.Started));
-        Listen<GameEvent>(Consts.EventNames.GameEvent, OnGameEvent);
+        Listen<SceneLoadedEvent>(loaded => OnSceneLoaded(loaded.SceneType));
+        Listen<MoneyUpdated>(money => ShowMoney(money.CurrentMoney));
+        Listen<TabletInteracted>(news => HandlePlayerCanvasGate(news.Activated));
+        Listen<MirrorInteracted>(news => HandlePlayerCanvasGate(news.Activated));
+        Listen<CutsceneAction>(cutscene => OnCutscene(cutscene.Started));
+        Listen<GameEvent>(OnGameEvent);
         LevelEndUI.InstanceIfExists?.PrewarmAtSceneLoad();
     }
 
     static bool HasSettings(ESceneType scene) => scene is ESceneType.GameLevel or ESceneType.Airport;
 
-    void Listen<T>(string name, Action<T> listener) => EventManager.Subscribe(name, listener, WhileAlive);
+    void Listen<T>(Action<T> listener) where T : struct => EventManager.Subscribe(listener, WhileAlive);
 
     /// <summary>What only fades looks broken; what moves away has made room.</summary>
     void Slide(Group part, bool isVisible)

@@ -225,7 +225,7 @@ public sealed class FixtureTests : IDisposable
     static Func<int> Scores()
     {
         var count = 0;
-        EventManager.Subscribe<SatisfactionRegistered>(Consts.EventNames.SatisfactionRegistered, _ => count++);
+        EventManager.Subscribe<SatisfactionRegistered>(_ => count++);
         return () => count;
     }
 }

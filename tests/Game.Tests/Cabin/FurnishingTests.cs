@@ -54,7 +54,7 @@ public class FurnishingTests
 
         for (var visit = 0; visit < 2; visit++)
         {
-            EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(Activated: false));
+            EventManager.Trigger(new MirrorInteracted(Activated: false));
             floor.Game.Run(seconds: 0.6f);
             Assert.False(reflection.IsActive);
             floor.Press(GameKeys.Take, "Mirror");

@@ -93,7 +93,7 @@ public class WalkingTests
         floor.Game.Step(10);
         AssertView(10, 5);
 
-        EventManager.Trigger(Consts.EventNames.RotationSpeedXEvent, new RotationSpeedXEvent(1));
+        EventManager.Trigger(new RotationSpeedXEvent(1));
         floor.Game.Look(new(80, 5000));
         AssertView(30, 90);
 
@@ -158,7 +158,7 @@ public class WalkingTests
     public void TheSticksFreeThePointerAndWalkAndLook()
     {
         using var floor = new Floor();
-        EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(true));
+        EventManager.Trigger(new JoystickEnabledEvent(true));
         floor.Game.Step(2);
         Assert.False(Input.IsCaptured);
 

@@ -205,9 +205,7 @@ public class RoutingTests
         var percents = new List<int>();
         using var listening = new Scope();
         EventManager.Subscribe<SceneLoadProgressEvent>(
-            Consts.EventNames.SceneLoadProgress,
-            _ => percents.Add(Maths.RoundToInt(LoadingScreenUI.Instance.DisplayedProgress * 100)),
-            listening);
+            _ => percents.Add(Maths.RoundToInt(LoadingScreenUI.Instance.DisplayedProgress * 100)), listening);
         game.GoTo(GameLevel);
         return percents;
     }

@@ -24,10 +24,10 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         data.CopyTo(Path.Combine(folder, "data"));
         using var game = new GameHost(dataFolder: data.Path, seed: seed, consent: consent);
-        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ComplainIfKeptOut);
+        EventManager.Subscribe<TaskComplete>(ComplainIfKeptOut);
         var player = new TestPlayer(game);
         var pace = FlightPace.Of(player);
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => Judge(player, pace));
+        EventManager.Subscribe<LevelEndPanelShown>(_ => Judge(player, pace));
         try
         {
             play(game, player);

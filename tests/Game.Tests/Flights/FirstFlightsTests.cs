@@ -77,7 +77,7 @@ public class FirstFlightsTests
     static void FlyAndCollect(TestPlayer player)
     {
         using var listening = new Scope();
-        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, task =>
+        EventManager.Subscribe<TaskComplete>(task =>
         {
             if (task.Outcome == TaskOutcome.Failed) Log.Error($"The task '{task.TaskName}' failed.");
         }, listening);

@@ -54,8 +54,8 @@ sealed class FlightPace : WorldSystem
         var pace = World.Local<FlightPace>();
         pace.player = player;
         pace.greetings = [.. GreetingTasks.Select(name => Content.Asset<BaseTaskSo>(name).TaskName)];
-        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, pace.OnTaskStart);
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => pace.isRunning = false);
+        EventManager.Subscribe<TaskStart>(pace.OnTaskStart);
+        EventManager.Subscribe<LevelEndPanelShown>(_ => pace.isRunning = false);
         return pace;
     }
 

@@ -41,7 +41,7 @@ sealed class UnrulyPlayer
         onlooker = new Onlooker(screen);
         slowestFrame = 1f / dice.Next(20, 61);
         game.NextFrameSeconds = NextFrameSeconds;
-        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, task =>
+        EventManager.Subscribe<TaskComplete>(task =>
         {
             lastProgress = Clock.UnscaledTime;
             if (task.TaskName != "") Note($"{task.Outcome}: {task.TaskName}");

@@ -67,14 +67,14 @@ public sealed class FlightDisplayTests : IDisposable
     [Fact]
     public void GoingFromTheTabletToTheMirrorKeepsTheDisplayHidden()
     {
-        EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(true));
-        EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(false));
+        EventManager.Trigger(new TabletInteracted(true));
+        EventManager.Trigger(new TabletInteracted(false));
         game.Run(0.4f);
-        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(true));
+        EventManager.Trigger(new MirrorInteracted(true));
         IngameUIManager.Instance.RestorePlayerHudCanvas();
         Assert.False(game.TryRunUntil(() => Screen.IsShown("MoneyText") || Screen.IsShown("Crosshair"), seconds: 2));
 
-        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(false));
+        EventManager.Trigger(new MirrorInteracted(false));
         game.Run(0.55f);
         Assert.True(Screen.IsShown("MoneyText") && Screen.IsShown("Crosshair"));
     }
@@ -92,13 +92,13 @@ public sealed class FlightDisplayTests : IDisposable
     [Fact]
     public void EscapeOpensTheSettingsAgainAfterACutscene()
     {
-        EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(ESceneType.GameLevel));
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(true));
-        EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(ESceneType.None));
+        EventManager.Trigger(new SceneLoadedEvent(ESceneType.GameLevel));
+        EventManager.Trigger(new CutsceneAction(true));
+        EventManager.Trigger(new SceneLoadedEvent(ESceneType.None));
         game.Tap(Key.Escape);
         Assert.Null(Screens.TopModal);
 
-        EventManager.Trigger(Consts.EventNames.CutsceneAction, new CutsceneAction(false));
+        EventManager.Trigger(new CutsceneAction(false));
         game.Tap(Key.Escape);
         game.Step(2);
         Assert.True(Screens.TopModal?.Object.IsInside(SettingsManager.Instance.Object));
@@ -109,7 +109,7 @@ public sealed class FlightDisplayTests : IDisposable
     {
         using var hub = Tablet.InHubAfter(flights: 1);
         var screen = new ScreenDriver(hub);
-        EventManager.Trigger(Consts.EventNames.JoystickEnabledEvent, new JoystickEnabledEvent(true));
+        EventManager.Trigger(new JoystickEnabledEvent(true));
         hub.RunUntil(() => screen.IsShown("Prompts/Hold") && screen.CanPress("Middle"));
         screen.Press("Middle");
         hub.RunUntil(() => screen.CanPress("PlayButton"));

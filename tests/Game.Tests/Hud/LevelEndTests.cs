@@ -61,8 +61,7 @@ public class LevelEndTests
         EndFlight(game, score: 80, earnings: 500);
         game.RunUntil(() => !SaveManager.Instance.IsSaving);
         bool? wroteEarly = null;
-        EventManager.Subscribe<LevelEndPanelShown>(
-            Consts.EventNames.LevelEndPanelShown, _ => wroteEarly = SaveManager.Instance.IsSaving);
+        EventManager.Subscribe<LevelEndPanelShown>(_ => wroteEarly = SaveManager.Instance.IsSaving);
 
         _ = new LevelEndSettlement(game.Data, applyProgression: true);
 

@@ -82,7 +82,7 @@ public sealed class TaskListTests : IDisposable
     [Fact]
     public void ASectionShowsItsBannerForAWhileAndItsNameForGood()
     {
-        EventManager.Trigger(Consts.EventNames.SectionStart, new SectionStart("Service", null, null, Section.InFlight));
+        EventManager.Trigger(new SectionStart("Service", null, null, Section.InFlight));
         game.Run(2.4f);
         Assert.Equal((true, "Service"), (Screen.IsShown("Banner"), Screen.Read("Banner")));
         Assert.Equal((false, true), (Screen.IsShown("PreFlightPanel"), Screen.IsShown("ServicePanel")));

@@ -53,7 +53,7 @@ public class TutorialTests
         game.Run(10);
         TaskUI.Instance.AddTask("Trash", "", null, 0, 4, isOptional: true);
         TaskUI.Instance.UpdateTaskProgress("Trash", 2, 4);
-        EventManager.Trigger(Consts.EventNames.SectionStart, new SectionStart("Service", null, null, Section.InFlight));
+        EventManager.Trigger(new SectionStart("Service", null, null, Section.InFlight));
         Assert.Equal(("Lift the pot", "TUTORIAL"), (screen.Read("TutorialView"), screen.Read("PermanentHeader")));
         Assert.False(screen.IsShown("Trash"));
 
@@ -65,7 +65,7 @@ public class TutorialTests
         Assert.Equal(("2/4", "Service"), (screen.Read("Trash/ProgressText"), screen.Read("PermanentHeader")));
         Assert.True(screen.IsShown("Pour"));
 
-        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        EventManager.Trigger(new TaskStart("Pour"));
         Assert.True(Tutorials.IsIdle);
     }
 
@@ -103,7 +103,7 @@ public class TutorialTests
     {
         using var game = GameHost.WithManagers(Lessons);
         Tutorials.TutorialStepCompleted += (lesson, _, _) => Assert.NotEqual("First", lesson.TutorialId);
-        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        EventManager.Trigger(new TaskStart("Pour"));
         for (var presses = 0; presses < 2; presses++)
         {
             game.Click();
@@ -131,7 +131,7 @@ public class TutorialTests
     public void LeavingTheSceneEndsOpenLessonsWithoutStoringThem()
     {
         using var game = GameHost.InFlight(flight: 2, files: Lessons);
-        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart("Pour"));
+        EventManager.Trigger(new TaskStart("Pour"));
         game.GoTo(ESceneType.CharacterRoom);
         Assert.Equal((true, false), (Tutorials.IsIdle, game.Data.IsTutorialCompleted("First")));
     }

@@ -36,7 +36,7 @@ public class CinematicTests
         using var flight = new Flight(passengers: 2);
         var (game, eyes, returns) = (flight.Game, Camera.Main!, 0);
         var height = eyes.Object.Position.Y;
-        EventManager.Subscribe<CutsceneAction>(Consts.EventNames.CutsceneAction, cut => returns += cut.Started ? 0 : 1);
+        EventManager.Subscribe<CutsceneAction>(cut => returns += cut.Started ? 0 : 1);
         SitFor(flight, phase);
         var scene = Director.Object.Scene.Name;
         var soundtrack = Mixer.Playing.Single(source => source.Clip.Name.StartsWith("Cinematic")).Clip;

@@ -33,7 +33,7 @@ public sealed class ServingTests : IDisposable
 
     void Deliver(Item item)
     {
-        EventManager.Trigger(Consts.EventNames.SpecialRequestDelivered, new SpecialRequestDelivered(item, Guest));
+        EventManager.Trigger(new SpecialRequestDelivered(item, Guest));
         Guest.BeginDeliveredConsume();
     }
 

@@ -15,7 +15,7 @@ public sealed class PlayerDataTests : IDisposable
     public void MoneyStaysWholeAndPricesAreRefusedWithoutAChange()
     {
         var balances = new List<float>();
-        EventManager.Subscribe<MoneyUpdated>(Consts.EventNames.MoneyUpdated, money => balances.Add(money.CurrentMoney));
+        EventManager.Subscribe<MoneyUpdated>(money => balances.Add(money.CurrentMoney));
 
         Data.MoneyUpdated(12.5f);
         Data.MoneyUpdated(1.5f);
@@ -31,8 +31,7 @@ public sealed class PlayerDataTests : IDisposable
     public void ExperienceOverTwoLimitsAnnouncesTwoLevelsAndThenTheBar()
     {
         var heard = new List<(bool, int)>();
-        EventManager.Subscribe<XPEarned>(
-            Consts.EventNames.XPEarned, xp => heard.Add((xp.LevelUpgraded, Data.CurrentLevel)));
+        EventManager.Subscribe<XPEarned>(xp => heard.Add((xp.LevelUpgraded, Data.CurrentLevel)));
 
         Data.XPEarned(Data.GetLevelRequirementXp(2) + 7);
 

@@ -31,10 +31,8 @@ public sealed class SettingsTests
     {
         using var game = GameHost.InHub(record => (record.SfxVolume, record.MoveSpeed) = (0.125f, 0.9f));
         var (sensitivity, hasJoystick) = (0f, false);
-        EventManager.Subscribe<RotationSpeedXEvent>(
-            Consts.EventNames.RotationSpeedXEvent, it => sensitivity = it.Value);
-        EventManager.Subscribe<JoystickEnabledEvent>(
-            Consts.EventNames.JoystickEnabledEvent, it => hasJoystick = it.Enabled);
+        EventManager.Subscribe<RotationSpeedXEvent>(it => sensitivity = it.Value);
+        EventManager.Subscribe<JoystickEnabledEvent>(it => hasJoystick = it.Enabled);
         var screen = OpenSettings(game);
         Assert.Equal("12", screen.Read("SfxVolume/Percent"));
 

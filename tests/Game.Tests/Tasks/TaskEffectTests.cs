@@ -47,8 +47,7 @@ public sealed class TaskEffectTests
     {
         using var flight = Flight.Seated(1);
         var guest = flight.Passengers[0];
-        EventManager.Trigger(
-            Consts.EventNames.SpecialRequestDelivered, new SpecialRequestDelivered(SpecialRequestItemType.Nuts, guest));
+        EventManager.Trigger(new SpecialRequestDelivered(SpecialRequestItemType.Nuts, guest));
         guest.BeginDeliveredConsume();
 
         flight.Start(new EndSpecialsTask { Delay = 0 }, new WaitUISelection());

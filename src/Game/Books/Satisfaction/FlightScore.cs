@@ -123,8 +123,7 @@ public sealed class FlightScore
     {
         var total = Points.GetSatisfactionValue(type) * count;
         Enter(type, total, count, reason);
-        EventManager.Trigger(
-            Consts.EventNames.SatisfactionRegistered, new SatisfactionRegistered(type, total >= 0, count));
+        EventManager.Trigger(new SatisfactionRegistered(type, total >= 0, count));
         Summary.PublishSatisfactionProgressChanged();
     }
 

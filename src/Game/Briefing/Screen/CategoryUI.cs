@@ -75,10 +75,8 @@ public sealed class CategoryUI : Component
         var supplies = Supplies;
         supplies.TotalCostChanged += OnTotalCostChanged;
         WhileEnabled.Add(() => supplies.TotalCostChanged -= OnTotalCostChanged);
-        EventManager.Subscribe<ContentMoneyUpdated>(
-            Consts.EventNames.ContentMoneyUpdated, _ => Refresh(), WhileEnabled);
-        EventManager.Subscribe<RewardedAdSuccess>(
-            Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileEnabled);
+        EventManager.Subscribe<ContentMoneyUpdated>(_ => Refresh(), WhileEnabled);
+        EventManager.Subscribe<RewardedAdSuccess>(OnRewardedAdSuccess, WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, () => Run(ForgetUnrewardedVideo()), WhileEnabled);
         Refresh();
 

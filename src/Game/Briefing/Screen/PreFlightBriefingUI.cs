@@ -76,8 +76,8 @@ public sealed class PreFlightBriefingUI : Component
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));
         rewardedAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Consts.RewardedNames.X2ContentMoney));
         EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);
-        EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, OnRewardedAdSuccess, WhileAlive);
-        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Refresh(), WhileAlive);
+        EventManager.Subscribe<RewardedAdSuccess>(OnRewardedAdSuccess, WhileAlive);
+        EventManager.Subscribe<GemUpdated>(_ => Refresh(), WhileAlive);
         EventManager.Subscribe<LevelEndPanelShown>(_ => CloseIfLeftOpen(), WhileAlive);
         ListenTo(Supplies);
         foreach (var category in Object.AllInChildren<CategoryUI>(includeInactive: true)) category.MakeCards();

@@ -38,9 +38,8 @@ public sealed class UICanvasControllerInput : Component
         lookStick.Output += VirtualLookInput;
         touchZone.Output += VirtualLookInput;
         sprint.StateChanged += VirtualSprintInput;
-        EventManager.Subscribe<JoystickEnabledEvent>(
-            Consts.EventNames.JoystickEnabledEvent, setting => SetJoystick(setting.Enabled), WhileAlive);
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
+        EventManager.Subscribe<JoystickEnabledEvent>(setting => SetJoystick(setting.Enabled), WhileAlive);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
     }
 
     protected override void OnStart()

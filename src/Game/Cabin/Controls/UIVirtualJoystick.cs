@@ -46,8 +46,7 @@ public sealed class UIVirtualJoystick : Component
     {
         moveSpeed = SaveGameBridge.Data?.MoveSpeed ?? 0.5f;
         sensitivity.Follow(WhileEnabled);
-        EventManager.Subscribe<MoveSpeedEvent>(
-            Consts.EventNames.MoveSpeedEvent, set => moveSpeed = set.Value, WhileEnabled);
+        EventManager.Subscribe<MoveSpeedEvent>(set => moveSpeed = set.Value, WhileEnabled);
     }
 
     protected override void OnDisable() => Deflect(Vector2.Zero);

@@ -31,7 +31,7 @@ public sealed class NightLights : Component
     protected override void OnEnable()
     {
         EventManager.Subscribe(Consts.EventNames.TakeoffStarted, Dim, WhileEnabled);
-        EventManager.Subscribe<SectionStart>(Consts.EventNames.SectionStart, begun =>
+        EventManager.Subscribe<SectionStart>(begun =>
         {
             if (begun.Section == Section.EndFlight) whileDimmed.Dispose();
         }, WhileEnabled);

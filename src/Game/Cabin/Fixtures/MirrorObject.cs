@@ -25,13 +25,13 @@ public sealed class MirrorObject : RoomDevice
     protected override void OnStart()
     {
         defaultMat = Object.Get<MeshRenderer>()?.Material;
-        EventManager.Subscribe<MirrorInteracted>(Consts.EventNames.MirrorInteracted, SetMirrorActive, WhileAlive);
+        EventManager.Subscribe<MirrorInteracted>(SetMirrorActive, WhileAlive);
         string[] lessons = [Tutorials.CharacterRoomMirrorFound, Tutorials.CharacterRoomMirrorCustomize];
         if (DataManager.InstanceIfExists is { } data && lessons.Any(data.IsTutorialCompleted)) RearmInteraction();
     }
 
     protected override void OpenScreen() =>
-        EventManager.Trigger(Consts.EventNames.MirrorInteracted, new MirrorInteracted(Activated: true));
+        EventManager.Trigger(new MirrorInteracted(Activated: true));
 
     void SetMirrorActive(MirrorInteracted mirror)
     {

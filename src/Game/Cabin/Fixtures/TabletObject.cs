@@ -12,10 +12,10 @@ public sealed class TabletObject : RoomDevice
     public override Sprite? GetInteractionHoldIconOverride() => tabletIconOverride;
 
     protected override void OnStart() =>
-        EventManager.Subscribe<TabletInteracted>(Consts.EventNames.TabletInteracted, OnTabletEvent, WhileAlive);
+        EventManager.Subscribe<TabletInteracted>(OnTabletEvent, WhileAlive);
 
     protected override void OpenScreen() =>
-        EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(Activated: true));
+        EventManager.Trigger(new TabletInteracted(Activated: true));
 
     void OnTabletEvent(TabletInteracted tablet)
     {

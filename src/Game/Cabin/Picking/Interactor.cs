@@ -146,7 +146,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
 
     protected override void OnEnable()
     {
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => Reset(), WhileEnabled);
+        EventManager.Subscribe<SceneLoadedEvent>(_ => Reset(), WhileEnabled);
         PushableObject.OnPushStateChanged(OnPushStateChanged, WhileEnabled);
     }
 

@@ -69,7 +69,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
         Present(default);
     }
 
-    protected override void OnEnable() => EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, ended =>
+    protected override void OnEnable() => EventManager.Subscribe<TaskComplete>(ended =>
     {
         if (!ended.IsSkipped && RequiresHold) Present(default);
     }, WhileEnabled);

@@ -167,7 +167,7 @@ public sealed class FirstPersonController : Component
     {
         ObjectManager.Instance.RegisterCharacter(this);
         WhileEnabled.Add(() => ObjectManager.InstanceIfExists?.UnregisterCharacter());
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileEnabled);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileEnabled);
     }
 
     protected override void OnStart()

@@ -16,9 +16,7 @@ sealed class LookSensitivity
     public void Follow(Scope until)
     {
         if (SaveGameBridge.Data is { } saved) settings = new(saved.SensitivityX, saved.SensitivityY);
-        EventManager.Subscribe<RotationSpeedXEvent>(
-            Consts.EventNames.RotationSpeedXEvent, x => settings.X = x.Value, until);
-        EventManager.Subscribe<RotationSpeedYEvent>(
-            Consts.EventNames.RotationSpeedYEvent, y => settings.Y = y.Value, until);
+        EventManager.Subscribe<RotationSpeedXEvent>(x => settings.X = x.Value, until);
+        EventManager.Subscribe<RotationSpeedYEvent>(y => settings.Y = y.Value, until);
     }
 }

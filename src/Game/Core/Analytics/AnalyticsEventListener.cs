@@ -7,7 +7,7 @@ public sealed class AnalyticsEventListener : LazyPersistentSingleton<AnalyticsEv
     {
         base.OnCreate();
         if (IsInstance)
-            EventManager.Subscribe<RewardedAdSuccess>(Consts.EventNames.RewardedAdSuccess, Report, WhileAlive);
+            EventManager.Subscribe<RewardedAdSuccess>(Report, WhileAlive);
     }
 
     static void Report(RewardedAdSuccess ad) => AnalyticsService.TryLogRewardWatchedByPlacement(ad.RewardedName);

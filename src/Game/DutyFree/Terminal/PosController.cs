@@ -84,8 +84,7 @@ public sealed class PosController : Component, IPaymentTerminal
     /// <summary>Ends a payment where it is. One whose money has been taken is reported as complete.</summary>
     public void PutAway() => payment?.Dispose();
 
-    protected override void OnEnable() => EventManager.Subscribe<SceneLoadedEvent>(
-        Consts.EventNames.SceneLoaded, _ => PutAway(), WhileEnabled);
+    protected override void OnEnable() => EventManager.Subscribe<SceneLoadedEvent>(_ => PutAway(), WhileEnabled);
 
     protected override void OnDisable() => PutAway();
 

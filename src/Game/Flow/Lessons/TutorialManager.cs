@@ -122,7 +122,7 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
         WhileAlive.Add(CancelRuns);
         foreach (var definition in definitions.Where(definition => definition.MatchesEvent(definition.TutorialId)))
             EventManager.Subscribe(definition.TutorialId, () => TriggerTutorial(definition), WhileAlive);
-        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, OnTaskStart, WhileAlive);
+        EventManager.Subscribe<TaskStart>(OnTaskStart, WhileAlive);
         EventManager.Subscribe<LevelEndPanelShown>(_ => OnLevelEndPanelShown(DataManager.Instance), WhileAlive);
     }
 

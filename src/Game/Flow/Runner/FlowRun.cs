@@ -107,7 +107,7 @@ sealed class FlowRun : IDisposable
         DataManager.InstanceIfExists?.RegisterActivatedPotentialFromTask(
             task, includeSelf: true, includeInnerGroupTasks: false);
         Queue.Start(record, task.IsOptional);
-        EventManager.Trigger(Consts.EventNames.TaskStart, new TaskStart(task.TaskName));
+        EventManager.Trigger(new TaskStart(task.TaskName));
 
         await task.GuardAsync(() => WaitForTurn(record));
         if (record.Completed) return;

@@ -137,7 +137,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
     static void Report(BaseTaskSo task, TaskOutcome outcome, TaskSkipReason reason)
     {
         FlowBooks.Score(task, outcome, reason);
-        EventManager.Trigger(Consts.EventNames.TaskComplete, new TaskComplete(task.TaskName, outcome, reason));
+        EventManager.Trigger(new TaskComplete(task.TaskName, outcome, reason));
         TaskManager.Instance.NotifyFlightTaskCompleted(task, outcome);
     }
 }

@@ -86,8 +86,8 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
         if (!IsInstance)
             return;
 
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
-        EventManager.Subscribe<SceneLoadProgressEvent>(Consts.EventNames.SceneLoadProgress, OnProgress, WhileAlive);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
+        EventManager.Subscribe<SceneLoadProgressEvent>(OnProgress, WhileAlive);
     }
 
     // The router hears of the very first code scene only a frame later, and that frame would show it bare.

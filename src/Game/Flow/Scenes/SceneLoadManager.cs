@@ -114,8 +114,8 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     }
 
     /// <summary>Reports the trip's progress with the current step at this fraction.</summary>
-    public void ReportCurrentStepProgress(float stepFraction) => EventManager.Trigger(
-        Consts.EventNames.SceneLoadProgress, new SceneLoadProgressEvent(progress.At(stepFraction)));
+    public void ReportCurrentStepProgress(float stepFraction) =>
+        EventManager.Trigger(new SceneLoadProgressEvent(progress.At(stepFraction)));
 
     protected override void OnCreate()
     {
@@ -134,7 +134,7 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     };
 
     static void Announce(ESceneType type) =>
-        EventManager.Trigger(Consts.EventNames.SceneLoaded, new SceneLoadedEvent(type));
+        EventManager.Trigger(new SceneLoadedEvent(type));
 
     static float FractionOf(SceneLoad load) => Maths.Clamp01(load.Progress / ReadyProgress);
 

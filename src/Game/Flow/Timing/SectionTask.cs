@@ -22,6 +22,6 @@ public sealed class SectionTask : InstantTask
     public override bool IsWork => false;
 
     /// <inheritdoc/>
-    protected override void Run(TaskRunner runner) => EventManager.Trigger(
-        Consts.EventNames.SectionStart, new SectionStart(SectionName, SectionIcon, HeaderSprite, Section));
+    protected override void Run(TaskRunner runner) =>
+        EventManager.Trigger(new SectionStart(SectionName, SectionIcon, HeaderSprite, Section));
 }

@@ -32,8 +32,8 @@ public sealed class CurrencyCounters : Component
 
     protected override void OnEnable()
     {
-        EventManager.Subscribe<MoneyUpdated>(Consts.EventNames.MoneyUpdated, _ => Show(), WhileEnabled);
-        EventManager.Subscribe<GemUpdated>(Consts.EventNames.GemUpdated, _ => Show(), WhileEnabled);
+        EventManager.Subscribe<MoneyUpdated>(_ => Show(), WhileEnabled);
+        EventManager.Subscribe<GemUpdated>(_ => Show(), WhileEnabled);
         Show();
     }
 

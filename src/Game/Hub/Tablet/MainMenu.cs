@@ -69,7 +69,7 @@ public sealed partial class MainMenu : Component
     public void CloseTablet()
     {
         if (IsTabletUiActive)
-            EventManager.Trigger(Consts.EventNames.TabletInteracted, new TabletInteracted(Activated: false));
+            EventManager.Trigger(new TabletInteracted(Activated: false));
     }
 
     /// <summary>Opens the world tour, from which the next flight starts.</summary>

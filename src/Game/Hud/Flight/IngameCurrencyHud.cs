@@ -40,8 +40,7 @@ public sealed class IngameCurrencyHud : LocalSingleton<IngameCurrencyHud>
     }
 
     protected override void OnEnable() =>
-        EventManager.Subscribe<GemUpdated>(
-            Consts.EventNames.GemUpdated, gems => ShowAmount(gems.CurrentGem), WhileEnabled);
+        EventManager.Subscribe<GemUpdated>(gems => ShowAmount(gems.CurrentGem), WhileEnabled);
 
     void ShowAmount(int gems) => gemAmountText.Text = $"{gems}";
 }

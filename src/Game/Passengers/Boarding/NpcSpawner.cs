@@ -105,7 +105,7 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     }
 
     protected override void OnEnable() =>
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileEnabled);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileEnabled);
 
     async Task CountSitDownLater(CancellationToken token)
     {

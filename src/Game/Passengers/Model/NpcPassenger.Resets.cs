@@ -46,7 +46,7 @@ public sealed partial class NpcPassenger
     }
 
     protected override void OnCreate() =>
-        EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, OnSceneLoaded, WhileAlive);
+        EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
 
     void OnSceneLoaded(SceneLoadedEvent loaded)
     {

@@ -112,11 +112,12 @@ static class PassengerModes
 
     /// <summary>The player speaks, the event named like its notice is raised, and the mode is over.</summary>
     static void Care<TNotice>(NPCInteractable point, ESoundType? words, TNotice notice, SatisfactionType? score)
+        where TNotice : struct
     {
         var mode = point.InteractionText;
         if (words is not null)
             Say(words.Value);
-        EventManager.Trigger(typeof(TNotice).Name, notice);
+        EventManager.Trigger(notice);
         if (score is not null)
             DataManager.InstanceIfExists?.UpdateSatisfaction(score.Value, SatisfactionRecordSource.Interaction);
         point.EndDirectInteraction(mode);

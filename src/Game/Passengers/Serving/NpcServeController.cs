@@ -202,13 +202,10 @@ public sealed class NpcServeController : Component
     /// <inheritdoc/>
     protected override void OnCreate()
     {
-        Hear<WaterServed>(Consts.EventNames.WaterServed, served => served.TargetPassenger,
-            served => water.Begin(served.WaterBottle));
-        Hear<EatPlateServed>(Consts.EventNames.EatPlateServed, served => served.TargetPassenger,
-            served => meal.Begin(served.EatPlate));
-        Hear<SpecialRequestDelivered>(Consts.EventNames.SpecialRequestDelivered, served => served.TargetPassenger,
-            served => Special.Receive(served.ItemType));
-        Hear<NapkinServed>(Consts.EventNames.NapkinServed, served => served.TargetPassenger, served =>
+        Hear<WaterServed>(served => served.TargetPassenger, served => water.Begin(served.WaterBottle));
+        Hear<EatPlateServed>(served => served.TargetPassenger, served => meal.Begin(served.EatPlate));
+        Hear<SpecialRequestDelivered>(served => served.TargetPassenger, served => Special.Receive(served.ItemType));
+        Hear<NapkinServed>(served => served.TargetPassenger, served =>
         {
             if (!Owner.HasNosebleed) napkin.Begin(served.Napkin);
         });
@@ -235,8 +232,8 @@ public sealed class NpcServeController : Component
     /// <summary>The hand is empty now, so the sip is not played to its end.</summary>
     void StopDrinking() => consumption.ReturnFrom(PassengerStates.Drink, exitTime: 0);
 
-    void Hear<T>(string name, Func<T, NpcPassenger?> target, Action<T> react) =>
-        EventManager.Subscribe<T>(name, served =>
+    void Hear<T>(Func<T, NpcPassenger?> target, Action<T> react) where T : struct =>
+        EventManager.Subscribe<T>(served =>
         {
             if (target(served) == Owner) react(served);
         }, WhileAlive);

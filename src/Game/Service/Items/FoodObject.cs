@@ -32,5 +32,5 @@ public sealed class FoodObject : ServedItem, IPortioned
     }
 
     protected override void OnServed(NpcPassenger passenger) =>
-        EventManager.Trigger(Consts.EventNames.EatPlateServed, new EatPlateServed(passenger, Object));
+        EventManager.Trigger(new EatPlateServed(passenger, Object));
 }

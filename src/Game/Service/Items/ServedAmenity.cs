@@ -71,7 +71,7 @@ public sealed class WaterBottleObject : ServedAmenity
     public override OrderType Order => OrderType.Serving;
 
     protected override void Announce(NpcPassenger passenger) =>
-        EventManager.Trigger(Consts.EventNames.WaterServed, new WaterServed(passenger, Object));
+        EventManager.Trigger(new WaterServed(passenger, Object));
 }
 
 /// <summary>A napkin.</summary>
@@ -80,5 +80,5 @@ public sealed class NapkinObject : ServedAmenity
     public override OrderType Order => OrderType.Napkin;
 
     protected override void Announce(NpcPassenger passenger) =>
-        EventManager.Trigger(Consts.EventNames.NapkinServed, new NapkinServed(passenger, Object));
+        EventManager.Trigger(new NapkinServed(passenger, Object));
 }

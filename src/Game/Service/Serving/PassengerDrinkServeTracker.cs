@@ -21,7 +21,7 @@ public static class PassengerDrinkServeTracker
     sealed class Record
     {
         public Record() =>
-            EventManager.Subscribe<SceneLoadedEvent>(Consts.EventNames.SceneLoaded, _ => Passengers.Clear());
+            EventManager.Subscribe<SceneLoadedEvent>(_ => Passengers.Clear());
 
         public List<NpcPassenger> Passengers { get; } = [];
     }

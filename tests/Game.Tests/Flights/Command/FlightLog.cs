@@ -11,9 +11,9 @@ sealed class FlightLog
 
     public FlightLog()
     {
-        EventManager.Subscribe<TaskStart>(Consts.EventNames.TaskStart, OnStart);
-        EventManager.Subscribe<TaskComplete>(Consts.EventNames.TaskComplete, OnComplete);
-        EventManager.Subscribe<LevelEndPanelShown>(Consts.EventNames.LevelEndPanelShown, _ => IsOver = true);
+        EventManager.Subscribe<TaskStart>(OnStart);
+        EventManager.Subscribe<TaskComplete>(OnComplete);
+        EventManager.Subscribe<LevelEndPanelShown>(_ => IsOver = true);
         World.Current.Logged += entry =>
         {
             if (entry.Severity == Severity.Warning) Console.WriteLine($"       {entry}");
