@@ -24,7 +24,7 @@ public sealed class CutsceneTask : BaseTaskSo
     public static void GiveThePlayerBack(float fadeSeconds)
     {
         TakeOffSeat.CancelActiveSeatingSequences();
-        ObjectManager.InstanceIfExists?.FirstPersonController?.RestoreStandingAfterCutscene();
+        ObjectManager.Instance.FirstPersonController?.RestoreStandingAfterCutscene();
         EventManager.Trigger(new CutsceneAction(Started: false));
         IPlayerDisplay.Current?.FadeFromBlack(fadeSeconds);
     }

@@ -49,7 +49,7 @@ public sealed class TimelineListener : CutsceneListener
     {
         CutsceneTask.GiveThePlayerBack(endFadeDuration);
         CutsceneTask.CompleteTask();
-        SceneLoadManager.InstanceIfExists?.UnloadCutsceneScene(isLanding);
+        SceneLoadManager.Instance.UnloadCutsceneScene(isLanding);
     }
 
     void StopCinematicAudio()

@@ -100,7 +100,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
 
     public void OpenSettings() => SettingsManager.Instance.Open();
 
-    public void EnabledCrosshair(bool enabled) => Interactor.InstanceIfExists?.SetCrosshairCanvasEnabled(enabled);
+    public void EnabledCrosshair(bool enabled) => Interactor.Instance.SetCrosshairCanvasEnabled(enabled);
 
     /// <summary>Shows the display again, unless the tablet or the mirror has the screen.</summary>
     public void RestorePlayerHudCanvas()
@@ -139,7 +139,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
         Listen<MirrorInteracted>(news => HandlePlayerCanvasGate(news.Activated));
         Listen<CutsceneAction>(cutscene => OnCutscene(cutscene.Started));
         Listen<GameEvent>(OnGameEvent);
-        LevelEndUI.InstanceIfExists?.PrewarmAtSceneLoad();
+        LevelEndUI.Instance.PrewarmAtSceneLoad();
     }
 
     static bool HasSettings(ESceneType scene) => scene is ESceneType.GameLevel or ESceneType.Airport;
@@ -158,13 +158,13 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     void OnGameEnded()
     {
         RestorePlayerHudCanvas();
-        LevelEndUI.InstanceIfExists?.ActivatePanel();
+        LevelEndUI.Instance.ActivatePanel();
     }
 
     static void OnGameEvent(GameEvent request)
     {
         if (request is { Initialized: true, Name: GameEvent.ShowLevelEnd })
-            LevelEndUI.InstanceIfExists?.ActivatePanelInternal(applyProgression: true, allowAnyScene: true);
+            LevelEndUI.Instance.ActivatePanelInternal(applyProgression: true, allowAnyScene: true);
     }
 
     void OnSceneLoaded(ESceneType scene)

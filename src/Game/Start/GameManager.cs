@@ -62,30 +62,30 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
                 break;
             case ESceneType.GameLevel:
                 Arrive(ESceneType.GameLevel, next: ESceneType.CharacterRoom);
-                SoundManager.InstanceIfExists?.StartAmbience();
+                SoundManager.Instance.StartAmbience();
                 break;
             case ESceneType.CharacterRoom:
                 Arrive(ESceneType.CharacterRoom, ResolveNextSceneAfterCharacterRoom());
                 LevelManager.Instance.PendingLevel = null;
-                SoundManager.InstanceIfExists?.StartMainMenuMusic();
+                SoundManager.Instance.StartMainMenuMusic();
                 IngameUIManager.Instance.FadeFromBlack(0);
                 break;
             case ESceneType.Airport:
                 Arrive(ESceneType.Airport, next: ESceneType.GameLevel);
-                SoundManager.InstanceIfExists?.StartAmbience();
+                SoundManager.Instance.StartAmbience();
                 IngameUIManager.Instance.FadeFromBlack(0);
                 break;
             case ESceneType.Cutscene_Home or ESceneType.Cutscene_Airport:
-                SoundManager.InstanceIfExists?.StopMainMenuMusic();
+                SoundManager.Instance.StopMainMenuMusic();
                 break;
         }
     }
 
     async Task RouteOnward()
     {
-        SoundManager.InstanceIfExists?.LeaveFlight();
+        SoundManager.Instance.LeaveFlight();
         if (Data.GetNextSceneType() != ESceneType.CharacterRoom)
-            SoundManager.InstanceIfExists?.StopMainMenuMusic();
+            SoundManager.Instance.StopMainMenuMusic();
 
         // Before the load, not after it: the flow of a celebrity flight grants supplies the moment it starts.
         ContentManager.Instance.ResetSession();

@@ -52,8 +52,8 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
 
     static void AddPreviews(IElementFactory pairs)
     {
-        pairs.AddButton("Ad timer", () => AddUIManager.InstanceIfExists?.TestActivateAdTimer());
-        pairs.AddButton("Continue panel", () => AddUIManager.InstanceIfExists?.TestActivateContinuePanel());
+        pairs.AddButton("Ad timer", () => AddUIManager.Instance.TestActivateAdTimer());
+        pairs.AddButton("Continue panel", () => AddUIManager.Instance.TestActivateContinuePanel());
         pairs.AddButton("Briefing grade", () => World.First<HostessQteUI>()?.DebugSpawnRandomFeedback());
     }
 

@@ -16,7 +16,7 @@ public static class EmergencyAdHoldableGrant
         if (SpawnHoldableFromServiceRoot(template) is not { } item)
             return Refuse($"failed to spawn holdable for {itemType}.");
 
-        ObjectManager.InstanceIfExists?.RegisterObject(item);
+        ObjectManager.Instance.RegisterObject(item);
         if (hands.TryHoldDirectly(item)) return true;
         item.Object.Destroy();
         return false;
@@ -36,7 +36,7 @@ public static class EmergencyAdHoldableGrant
     {
         if (Interactor.InstanceIfExists?.GetHeldObject() is not { } held || held.GetType() != holdableType) return;
         Interactor.Instance.ForceClear(held, triggerRelease: false);
-        ObjectManager.InstanceIfExists?.UnregisterObject(held);
+        ObjectManager.Instance.UnregisterObject(held);
         held.Object.Destroy();
     }
 

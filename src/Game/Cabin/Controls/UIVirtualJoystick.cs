@@ -53,7 +53,7 @@ public sealed class UIVirtualJoystick : Component
 
     void OnPress(Press press)
     {
-        if (!rotationStick) TutorialManager.InstanceIfExists?.GetOverlayUI()?.StopCurrentStepAnimation();
+        if (!rotationStick) TutorialManager.Instance.GetOverlayUI()?.StopCurrentStepAnimation();
         OnDrag(press);
     }
 

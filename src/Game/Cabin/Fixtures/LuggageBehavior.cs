@@ -60,7 +60,7 @@ public sealed class LuggageBehavior : Fixture
 
     protected override void OnEnable()
     {
-        LuggageLidManager.InstanceIfExists?.RegisterLid(this);
+        LuggageLidManager.Instance.RegisterLid(this);
         WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
     }
 

@@ -47,6 +47,6 @@ public sealed class LuggageLidManager : LocalSingleton<LuggageLidManager>
         isOpen = false;
         lids.ForEach(lid => lid.ForceClose());
         if (lids.Count > 0)
-            DataManager.InstanceIfExists?.UpdateSatisfactionByTypeCount(SatisfactionType.LuggageBinToggle, lids.Count);
+            DataManager.Instance.UpdateSatisfactionByTypeCount(SatisfactionType.LuggageBinToggle, lids.Count);
     }
 }

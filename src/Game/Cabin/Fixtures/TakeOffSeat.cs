@@ -43,7 +43,7 @@ public sealed class TakeOffSeat : Fixture
     {
         Flight.Seating?.Kill();
         Flight.IsPlayerSeated = false;
-        ObjectManager.InstanceIfExists?.GetObjectsOfType<TakeOffSeat>().ForEach(seat => seat.CloseSeat());
+        ObjectManager.Instance.GetObjectsOfType<TakeOffSeat>().ForEach(seat => seat.CloseSeat());
     }
 
     /// <summary>Folds it down.</summary>
@@ -69,7 +69,7 @@ public sealed class TakeOffSeat : Fixture
         Flight.Seating?.Kill();
         Flight.IsPlayerSeated = false;
         Flight.Seating = Seat(player, isLanding: Flight.Count++ > 0);
-        SoundManager.InstanceIfExists?.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, AmbienceFadeSeconds);
+        SoundManager.Instance.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, AmbienceFadeSeconds);
         base.Interact();
     }
 
@@ -81,8 +81,8 @@ public sealed class TakeOffSeat : Fixture
 
     static void AnnouncePhase(bool isLanding)
     {
-        if (isLanding) HideEnvironment.InstanceIfExists?.Show();
-        else HideEnvironment.InstanceIfExists?.Hide();
+        if (isLanding) HideEnvironment.Instance.Show();
+        else HideEnvironment.Instance.Hide();
         DataManager.Instance.SetLandingPhaseStarted(isLanding);
         EventManager.Trigger(isLanding ? Consts.EventNames.LandingStarted : Consts.EventNames.TakeoffStarted);
     }
@@ -123,7 +123,7 @@ public sealed class TakeOffSeat : Fixture
         Flight.IsPlayerSeated = true;
         player.Sit();
         if (Flight.Count == SittingsOfAFlight)
-            SoundManager.InstanceIfExists?.CrossFadeAmbience(ESoundType.AirportPublicAmbience, AmbienceFadeSeconds);
+            SoundManager.Instance.CrossFadeAmbience(ESoundType.AirportPublicAmbience, AmbienceFadeSeconds);
     }
 
     /// <summary>What all jump seats of a flight share.</summary>

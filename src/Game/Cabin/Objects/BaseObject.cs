@@ -176,7 +176,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     {
         if (InteractionText == EInteractionText.None) InteractionText = DefaultText;
         SetupOutline();
-        ObjectManager.InstanceIfExists?.RegisterObject(this);
+        ObjectManager.Instance.RegisterObject(this);
         DisableIndicator();
         HideHolo();
     }

@@ -236,8 +236,8 @@ public class ReleaseAreaGrid : BaseObject
     /// <summary>Offers itself to the release button, or withdraws.</summary>
     public void OfferManualRelease(bool offer)
     {
-        if (offer) ReleaseButton.InstanceIfExists?.SetManualReleaseArea(this);
-        else ReleaseButton.InstanceIfExists?.ClearManualReleaseArea(this);
+        if (offer) ReleaseButton.Instance.SetManualReleaseArea(this);
+        else ReleaseButton.Instance.ClearManualReleaseArea(this);
     }
 
     /// <summary>Hears how far the held item has been applied here, from 0 to 1.</summary>

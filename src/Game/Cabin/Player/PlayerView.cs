@@ -124,7 +124,7 @@ public sealed class PlayerView : Component
         var look = inputs.Look;
         if (Turning != Turn.None || InputLocks.IsLocked(Controls.Eyes) || look.LengthSquared() < LeastLookSquared)
             return;
-        TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.LookInput);
+        TutorialManager.Instance.ReportStepCompleted(TutorialStepType.LookInput);
 
         look *= rotationSpeed;
         if (pinnedPitch is var (lowest, highest)) Show(Math.Clamp(Pitch + look.Y, lowest, highest));

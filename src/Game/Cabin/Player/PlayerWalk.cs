@@ -90,7 +90,7 @@ public sealed class PlayerWalk : Component
         achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length();
 
         if (direction != Vector3.Zero)
-            TutorialManager.InstanceIfExists?.ReportStepCompleted(TutorialStepType.MoveInput);
+            TutorialManager.Instance.ReportStepCompleted(TutorialStepType.MoveInput);
     }
 
     void Fall()

@@ -17,7 +17,7 @@ public sealed class QteCameraFollowTarget : Component
         scope.Add(() => lens.Enabled = false);
     }
 
-    protected override void OnCreate() => ObjectManager.InstanceIfExists?.RegisterQteCameraFollowTarget(this);
+    protected override void OnCreate() => ObjectManager.Instance.RegisterQteCameraFollowTarget(this);
 
     protected override void OnDestroy() => ObjectManager.InstanceIfExists?.UnregisterQteCameraFollowTarget(this);
 }

@@ -80,7 +80,7 @@ public abstract class ErrandRelease(string takes) : ReleaseAreaGrid, IPersonalDr
         await Receive(passenger, thing);
         Errand.Relieve(passenger);
         passenger.ShowGoodEmoji();
-        DataManager.InstanceIfExists?.UpdateSatisfaction(Errand.Score, SatisfactionRecordSource.Interaction);
+        DataManager.Instance.UpdateSatisfaction(Errand.Score, SatisfactionRecordSource.Interaction);
         Close();
     }
 }

@@ -41,7 +41,7 @@ public abstract class ErrandRequestTask<TAnswered> : BaseTaskSo where TAnswered 
             passenger.Interactable.EndDirectInteraction(EInteractionText.Help);
             passenger.BubbleController.HideAllBubbles();
         });
-        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(errand.Score, 1);
+        DataManager.Instance.BeginSatisfactionOpportunity(errand.Score, 1);
         EventManager.Subscribe<TAnswered>(answered =>
         {
             if (answered.Passenger != passenger || errand.RequestAccepted) return;

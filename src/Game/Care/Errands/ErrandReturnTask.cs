@@ -37,7 +37,7 @@ public abstract class ErrandReturnTask : ReleaseObjectTask
         run.ActivateSoft(dropPoint.GetType());
         dropPoint.Open();
         await TaskRun.Until(() => errand.Delivered, token);
-        DataManager.InstanceIfExists?.EndSatisfactionOpportunity(errand.Score, applyMissPenalty: !errand.Delivered);
+        DataManager.Instance.EndSatisfactionOpportunity(errand.Score, applyMissPenalty: !errand.Delivered);
         if (!errand.Delivered) CallOff();
     }
 

@@ -13,7 +13,7 @@ public sealed class ForgottenItemBasketHoldTask : HoldObjectTask
     public override void ForceComplete()
     {
         if (ForgottenItemRuntime.Basket is not { } basket) Round.Skipped = true;
-        else if (!basket.IsHeld) Interactor.InstanceIfExists?.TryHoldDirectly(basket);
+        else if (!basket.IsHeld) Interactor.Instance.TryHoldDirectly(basket);
         base.ForceComplete();
     }
 

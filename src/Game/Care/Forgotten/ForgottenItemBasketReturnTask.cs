@@ -18,7 +18,7 @@ public sealed class ForgottenItemBasketReturnTask : ReleaseObjectTask
             && ForgottenItemRuntime.ResolveHeldBasket() is not null)
         {
             pad.Initialize();
-            Interactor.InstanceIfExists?.ForceEndHold(pad);
+            Interactor.Instance.ForceEndHold(pad);
             pad.Deactivate();
         }
         base.ForceComplete();

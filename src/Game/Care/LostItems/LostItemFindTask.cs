@@ -18,7 +18,7 @@ public sealed class LostItemFindTask : HoldObjectTask
     public override void ForceComplete()
     {
         if (Lost is { CameToNothing: false, SpawnedItem: { IsHeld: false } item })
-            Interactor.InstanceIfExists?.TryHoldDirectly(item);
+            Interactor.Instance.TryHoldDirectly(item);
         Lost.ItemHeld = true;
         base.ForceComplete();
     }

@@ -24,7 +24,7 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
         passenger.Anim.PlayLostItemReceive(passenger.IsLeftSideOfAisle);
         await Wait.Seconds(SecondsUntilThanks, Lifetime);
 
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.LostItemThanks, passenger);
+        NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.LostItemThanks, passenger);
         hand.HideHeldLostItem();
     }
 

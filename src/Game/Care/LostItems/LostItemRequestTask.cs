@@ -28,7 +28,7 @@ public sealed class LostItemRequestTask : ErrandRequestTask<PassengerLostItemReq
     {
         HostessPassengerAlign.AlignBesidePassenger(passenger);
         passenger.Anim.PlayLostItemTalk(passenger.IsLeftSideOfAisle);
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(
+        NpcSoundManager.Instance.TryPlayInteractionSound(
             LostItemDatabaseSo.ResolveLostLine(Lost.ChosenType), passenger);
         passenger.After(TalkSeconds, () =>
         {

@@ -22,7 +22,7 @@ public sealed class NosebleedRelease() : ErrandRelease(nameof(NapkinObject))
         var wiping = Run(passenger.Anim.OneCycleOf(PassengerStates.NosebleedWipe.For(isLeft)));
         await Wait.Until(() => !wiping.IsRunning, Lifetime);
 
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.NosebleedThanks, passenger);
+        NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.NosebleedThanks, passenger);
         passenger.Anim.PlayNosebleedRelief();
         await Wait.Seconds(ReliefSeconds, Lifetime);
         passenger.Serve.HideHandNapkin();

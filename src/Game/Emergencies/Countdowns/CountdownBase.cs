@@ -84,8 +84,8 @@ public abstract class CountdownBase : Component
     /// <summary>Scores the emergency, or charges for it.</summary>
     protected static void Book(SatisfactionType type, bool isWon)
     {
-        if (isWon) DataManager.InstanceIfExists?.UpdateSatisfaction(type, SatisfactionRecordSource.Interaction);
-        DataManager.InstanceIfExists?.EndSatisfactionOpportunity(type, applyMissPenalty: !isWon);
+        if (isWon) DataManager.Instance.UpdateSatisfaction(type, SatisfactionRecordSource.Interaction);
+        DataManager.Instance.EndSatisfactionOpportunity(type, applyMissPenalty: !isWon);
     }
 
     /// <summary>Whether news of a failure is meant for this clock. News that names nobody is meant for all.</summary>

@@ -30,6 +30,6 @@ public sealed class TurbulenceCountdown : CountdownBase
     static void Close(bool isWon)
     {
         Book(SatisfactionType.TurbulenceFirstAid, isWon);
-        TurbulenceManager.InstanceIfExists?.StopTurbulence();
+        TurbulenceManager.Instance.StopTurbulence();
     }
 }

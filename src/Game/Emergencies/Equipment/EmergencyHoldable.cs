@@ -14,14 +14,14 @@ public abstract class EmergencyHoldable : HoldableObject, IAdGrantPart
     public void TakeAway()
     {
         if (!IsHeld) return;
-        Interactor.InstanceIfExists?.ForceClear(this, triggerRelease: false);
+        Interactor.Instance.ForceClear(this, triggerRelease: false);
         PutAway();
     }
 
     /// <summary>Does away with it.</summary>
     protected virtual void PutAway()
     {
-        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        ObjectManager.Instance.UnregisterObject(this);
         Object.Destroy();
     }
 }

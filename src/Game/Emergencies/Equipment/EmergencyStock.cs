@@ -52,7 +52,7 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
     public void OnGranted()
     {
         Enabled = false;
-        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        ObjectManager.Instance.UnregisterObject(this);
     }
 
     protected override void OnCreate()

@@ -42,7 +42,7 @@ public sealed class FireArea : Component
         whileAblaze.Dispose();
         IsOnFire = true;
         IEmergencyDisplay.Current?.ShowFireCountdown(this);
-        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(SatisfactionType.ExtinguishFire, 1);
+        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.ExtinguishFire, 1);
 
         fuel?.SetActive(true);
         fireSpots.ForEach(flame => flame.SetActive(true));

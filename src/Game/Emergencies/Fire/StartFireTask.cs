@@ -7,7 +7,7 @@ public sealed class StartFireTask : BaseTaskSo
 {
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        FireManager.InstanceIfExists?.StartNextFire();
+        FireManager.Instance.StartNextFire();
         return Task.CompletedTask;
     }
 }

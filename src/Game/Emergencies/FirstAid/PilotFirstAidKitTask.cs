@@ -85,7 +85,7 @@ public sealed class PilotFirstAidKitTask : EmergencyTask
         {
             if (type != PilotRequestType.FirstAidKit) return;
             point.DisableIndicator();
-            DataManager.InstanceIfExists?.UpdateSatisfaction(
+            DataManager.Instance.UpdateSatisfaction(
                 SatisfactionType.PilotFirstAidKit, SatisfactionRecordSource.Interaction);
             run.Count();
         }
@@ -99,7 +99,7 @@ public sealed class PilotFirstAidKitTask : EmergencyTask
     {
         IEmergencyDisplay.Current?.ShowPilotFirstAidCountdown(pilot);
         scope.Add(() => World.First<PilotFirstAidCountdown>()?.Object.SetActive(false));
-        TurbulenceManager.InstanceIfExists?.Jolt(LurchSeconds);
+        TurbulenceManager.Instance.Jolt(LurchSeconds);
         AlarmLights.Raise(scope);
     }
 }

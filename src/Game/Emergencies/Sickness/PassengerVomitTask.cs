@@ -37,7 +37,7 @@ public sealed class PassengerVomitTask : EmergencyTask
         NpcSpawner.Instance.VomitAnimationStart();
         sick.ForEach(guest => ((PatientRelease)guest.VomitBagServe).Open(run));
         IEmergencyDisplay.Current?.ShowVomitingCountdown();
-        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(SatisfactionType.GiveVomitBag, 1);
+        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.GiveVomitBag, 1);
         Onlookers.Alarm(run.Scope, sick[0].Object.Require<Figure>().Socket(Bone.Head), bracingWithin: 0);
 
         var isLost = false;

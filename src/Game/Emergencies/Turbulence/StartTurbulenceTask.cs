@@ -11,7 +11,7 @@ public sealed class StartTurbulenceTask : BaseTaskSo
 
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        TurbulenceManager.InstanceIfExists?.StartTurbulence();
+        TurbulenceManager.Instance.StartTurbulence();
         return Task.CompletedTask;
     }
 }

@@ -64,7 +64,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     /// <summary>Takes that back. What a task has armed stays armed.</summary>
     public void ReleaseFirstAidObjectRegistration()
     {
-        if (hasRegisteredKits) TaskManager.InstanceIfExists?.UnregisterActiveTaskType(typeof(FirstAidKitObject));
+        if (hasRegisteredKits) TaskManager.Instance.UnregisterActiveTaskType(typeof(FirstAidKitObject));
         hasRegisteredKits = false;
     }
 
@@ -121,7 +121,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         IsFirstAidPhaseActive = true;
         InjuredPassenger.Interactable.SetNeedsFirstAid(true);
         IEmergencyDisplay.Current?.ShowTurbulenceCountdown(InjuredPassenger);
-        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(SatisfactionType.TurbulenceFirstAid, 1);
+        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.TurbulenceFirstAid, 1);
     }
 
     /// <summary>Ends the phase, and answers who plays the patient's reaction.</summary>

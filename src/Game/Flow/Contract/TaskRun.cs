@@ -53,7 +53,7 @@ public sealed class TaskRun(string taskName) : IDisposable
     /// <summary>Expects so many results of a type, and charges those that have not come when the run ends.</summary>
     public void Expect(SatisfactionType type, int count)
     {
-        DataManager.InstanceIfExists?.BeginSatisfactionOpportunity(type, count);
+        DataManager.Instance.BeginSatisfactionOpportunity(type, count);
         Scope.Add(() => DataManager.InstanceIfExists?.EndSatisfactionOpportunity(type, applyMissPenalty: true));
     }
 

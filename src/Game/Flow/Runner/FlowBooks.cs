@@ -42,16 +42,16 @@ static class FlowBooks
         if (!task.TryGetSatisfactionType(out var type) || IsScoredByInteractions(type)) return;
 
         if (outcome == TaskOutcome.Completed)
-            DataManager.InstanceIfExists?.UpdateSatisfactionByTypeCount(type, 1);
+            DataManager.Instance.UpdateSatisfactionByTypeCount(type, 1);
         else if (reason is TaskSkipReason.None or TaskSkipReason.Timeout or TaskSkipReason.ForceComplete)
-            DataManager.InstanceIfExists?.UpdateSatisfactionPenaltyByTypeCount(type, 1);
+            DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(type, 1);
     }
 
     /// <summary>The flow has drained.</summary>
     public static void Close()
     {
         FlightEndSummaryTracker.Instance.SetFlightTaskProgress(1);
-        DataManager.InstanceIfExists?.EndLastFlightDurationTimer();
+        DataManager.Instance.EndLastFlightDurationTimer();
     }
 
     static bool IsScoredByInteractions(SatisfactionType type) =>

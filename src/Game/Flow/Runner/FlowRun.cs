@@ -104,7 +104,7 @@ sealed class FlowRun : IDisposable
     async Task RunTask(RuntimeTask record)
     {
         var task = record.TaskData;
-        DataManager.InstanceIfExists?.RegisterActivatedPotentialFromTask(
+        DataManager.Instance.RegisterActivatedPotentialFromTask(
             task, includeSelf: true, includeInnerGroupTasks: false);
         Queue.Start(record, task.IsOptional);
         EventManager.Trigger(new TaskStart(task.TaskName));

@@ -35,7 +35,7 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     public async Task RunFlow(TaskFlowSO? flow, bool applyAirportTicketSatisfaction)
     {
         if (flow is null) return;
-        ContentManager.InstanceIfExists?.EquipCelebrityFlightContent();
+        ContentManager.Instance.EquipCelebrityFlightContent();
         ITaskList.Current?.ClearAllTasks();
         AbandonRunningTasks();
 
@@ -168,7 +168,7 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         }
         else if (scene == ESceneType.GameLevel)
         {
-            DataManager.InstanceIfExists?.BeginLastFlightDurationTimer();
+            DataManager.Instance.BeginLastFlightDurationTimer();
             await TeachMovement();
             if (token == sceneFlowToken && this.IsAlive())
                 await RunFlow(SceneLoadManager.Instance.GetCurrentTaskFlow(), applyAirportTicketSatisfaction: true);

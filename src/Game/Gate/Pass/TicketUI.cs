@@ -107,7 +107,7 @@ public sealed class TicketUI : Component
     /// <summary>Removes the window, and gives the player's controls back.</summary>
     public void CloseTicket()
     {
-        TicketUIService.InstanceIfExists?.NotifyTicketClosed(this);
+        TicketUIService.Instance.NotifyTicketClosed(this);
         Object.SetActive(false);
         Object.Destroy();
     }

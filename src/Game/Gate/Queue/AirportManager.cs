@@ -121,7 +121,7 @@ public sealed class AirportManager : LocalSingleton<AirportManager>, ITargetQueu
     void OnWorkEnded()
     {
         if (waiting.TrueForAll(traveller => traveller.IsTicketChecked)) return;
-        TicketUIService.InstanceIfExists?.Hide();
+        TicketUIService.Instance.Hide();
         Leave();
     }
 

@@ -148,7 +148,7 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
         Data.SelectCharacter(character.Id);
         Data.EquipOutfit(character.Id, outfit.Id);
         Model?.ModelInstance?.Get<HostessCharacter>()?.PoseForPhoto();
-        CameraFrameCapture.InstanceIfExists?.CaptureProfilePhoto();
+        CameraFrameCapture.Instance.CaptureProfilePhoto();
         Tween.Value(this, 0.7f, 0f, FlashSeconds, alpha => flash.Alpha = alpha).Eased(Ease.OutQuad);
         Refresh();
     }

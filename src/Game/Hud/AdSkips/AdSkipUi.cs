@@ -4,5 +4,5 @@ namespace Sunmerra.Hud;
 public static class AdSkipUi
 {
     /// <summary>Hides the panel. If the offer still stands a moment later, it comes back.</summary>
-    public static void HideAll() => AdSkipWithAdButton.InstanceIfExists?.HideInstantly();
+    public static void HideAll() => AdSkipWithAdButton.Instance.HideInstantly();
 }

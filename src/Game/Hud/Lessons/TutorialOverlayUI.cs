@@ -91,7 +91,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
             problems.Require(demonstrations.Find(name) is not null, nameof(demonstrations), $"has no child '{name}'");
     }
 
-    protected override void OnStart() => TutorialManager.InstanceIfExists?.GetOverlayUI();
+    protected override void OnStart() => TutorialManager.Instance.GetOverlayUI();
 
     protected override void OnDisable() => Unbind();
 

@@ -72,7 +72,7 @@ public sealed class ScoreBar : LevelEndPart
             dot.SetClass("checkpoint-passed");
             dot.Sprite = Sprite.Named("check");
             dot.Object.TweenPunchScale(new Vector3(0.35f), 0.3f, swings: 1);
-            SoundManager.InstanceIfExists?.PlayClip(clip);
+            SoundManager.Instance.PlayClip(clip);
         }
     }
 }

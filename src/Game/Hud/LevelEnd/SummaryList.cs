@@ -82,7 +82,7 @@ public abstract class SummaryList : LevelEndPart
     {
         var pitch = Math.Max(spawnPitchMin, spawnPitchStart - spawnPitchStep * index);
         if (!Screen.IsHurried)
-            SoundManager.InstanceIfExists?.PlayClip(spawnClip, pitch: pitch);
+            SoundManager.Instance.PlayClip(spawnClip, pitch: pitch);
 
         row.Appear(RevealDuration, Screen.IsHurried ? 0 : valueCountDuration);
 

@@ -41,7 +41,7 @@ public sealed class TaskHeaderUI : Component
     protected override void OnStart()
     {
         EventManager.Subscribe<SectionStart>(SetHeaderText, WhileAlive);
-        TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive,
+        TutorialManager.Instance.PresentInTaskList(WhileAlive,
             started: SetTutorial, completed: () => SetTutorial(null));
         ShowPermanentHeader();
     }

@@ -121,7 +121,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
 
     public void PrepareForBlockingTutorial() => taskCanvasGroup.SetActive(true);
 
-    protected override void OnStart() => TutorialManager.InstanceIfExists?.PresentInTaskList(WhileAlive,
+    protected override void OnStart() => TutorialManager.Instance.PresentInTaskList(WhileAlive,
         started: _ => ShowStep(null), stepShown: ShowStep, completed: () => ShowTutorialView(false));
 
     void ShowStep(TutorialStepDefinition? step)

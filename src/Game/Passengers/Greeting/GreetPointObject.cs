@@ -43,7 +43,7 @@ public sealed class GreetPointObject : WalkMarker
         {
             ObjectManager.Instance.RegisterFallbacks();
             ObjectManager.Instance.ClearFallbacks();
-            NpcSpawner.InstanceIfExists?.ChangeNpcInteractionText(EInteractionText.Goodbye);
+            NpcSpawner.Instance.ChangeNpcInteractionText(EInteractionText.Goodbye);
         }
         Object.Position = ((goodbye ? goodbyeStandPoint : greetingStandPoint) ?? Object).Position;
         RegisterWalking(walkingTransform);

@@ -100,7 +100,7 @@ public sealed class PassengerAisleCheckpoint : Component
         ? passenger.WasFarewelledThisBoarding
         : passenger.WasGreetedThisBoarding;
 
-    void Miss() => DataManager.InstanceIfExists?.UpdateSatisfactionPenaltyByTypeCount(
+    void Miss() => DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(
         checkpointKind == PassengerCheckpointKind.Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting, 1);
 
     void ShowProgress()

@@ -193,7 +193,7 @@ public sealed class PassengerMovement : Component
     void PutAway()
     {
         Halt();
-        NpcSpawner.InstanceIfExists?.ReturnToPoolRoot(Owner);
+        NpcSpawner.Instance.ReturnToPoolRoot(Owner);
         Object.SetActive(false);
         Owner.Suitcase.HideSuitcase();
     }

@@ -36,7 +36,7 @@ public sealed class PassengerSeating : Component
             return;
 
         var isWrongSeat = Owner.WrongSeatPoint is not null;
-        NpcSpawner.InstanceIfExists?.ReportSitDown();
+        NpcSpawner.Instance.ReportSitDown();
         (Owner.IsSitting, Owner.IsInTask) = (true, isWrongSeat);
         occupied = seat.GetInParents<SeatController>();
         occupied?.SittingNpc = Owner;
@@ -94,7 +94,7 @@ public sealed class PassengerSeating : Component
         (occupied, Owner.IsSitting) = (null, false);
         Object.Require<Figure>().WearsBelt = false;
         if (wasSitting)
-            NpcSpawner.InstanceIfExists?.ReturnToPoolRoot(Owner);
+            NpcSpawner.Instance.ReturnToPoolRoot(Owner);
         return wasSitting;
     }
 

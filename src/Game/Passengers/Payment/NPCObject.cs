@@ -40,7 +40,7 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
         if (!Enabled) return;
         (Passenger.Interactable.Enabled, Enabled) = (true, false);
         DisableIndicator();
-        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        ObjectManager.Instance.UnregisterObject(this);
     }
 
     /// <summary>The price of their product, paid or not.</summary>

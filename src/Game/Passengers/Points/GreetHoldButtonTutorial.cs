@@ -43,7 +43,7 @@ public sealed class GreetHoldButtonTutorial : Component
         showing?.Dispose();
         showing = null;
         if (markCompleted)
-            DataManager.InstanceIfExists?.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+            DataManager.Instance.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
     }
 
     protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));

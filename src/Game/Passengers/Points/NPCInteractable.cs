@@ -197,7 +197,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     void Withdraw()
     {
         SetInteractionColliderEnabled(false);
-        ObjectManager.InstanceIfExists?.UnregisterObject(this);
+        ObjectManager.Instance.UnregisterObject(this);
         DisableInteract();
     }
 

@@ -119,7 +119,7 @@ static class PassengerModes
             Say(words.Value);
         EventManager.Trigger(notice);
         if (score is not null)
-            DataManager.InstanceIfExists?.UpdateSatisfaction(score.Value, SatisfactionRecordSource.Interaction);
+            DataManager.Instance.UpdateSatisfaction(score.Value, SatisfactionRecordSource.Interaction);
         point.EndDirectInteraction(mode);
     }
 
@@ -129,20 +129,20 @@ static class PassengerModes
         PassengerAisleCheckpoint.NotifyPassengerInteracted(passenger);
         passenger.StartGreeting();
         passenger.Run(Answer(passenger, reply, Say(words)));
-        DataManager.InstanceIfExists?.UpdateSatisfaction(score, SatisfactionRecordSource.Interaction);
+        DataManager.Instance.UpdateSatisfaction(score, SatisfactionRecordSource.Interaction);
     }
 
     static IEnumerator<Wait> Answer(NpcPassenger passenger, ENpcSoundType reply, float afterSeconds)
     {
         yield return Wait.Seconds(afterSeconds);
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(reply, passenger);
+        NpcSoundManager.Instance.TryPlayInteractionSound(reply, passenger);
     }
 
     /// <summary>Plays the player's words, keeps the passengers quiet meanwhile, and answers how long that is.</summary>
     static float Say(ESoundType words)
     {
         var seconds = words.Play()?.Clip?.Length ?? words.ClipLength();
-        NpcSoundManager.InstanceIfExists?.ReserveVoiceChannel(seconds);
+        NpcSoundManager.Instance.ReserveVoiceChannel(seconds);
         return seconds;
     }
 }

@@ -60,10 +60,10 @@ public sealed class NpcCabinTemperatureController : Presentation
         PutPanelAway();
         if (succeeded == true)
         {
-            DataManager.InstanceIfExists?.UpdateSatisfaction(SatisfactionType.ResolveCabinTemperature);
+            DataManager.Instance.UpdateSatisfaction(SatisfactionType.ResolveCabinTemperature);
             Owner.Anim.PlayCabinTemperatureExit(IsHot);
             yield return Wait.For(Leave(NpcAnimator.CabinTemperatureExitStateHash(IsHot)));
-            NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.TemperatureThanks, Owner);
+            NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.TemperatureThanks, Owner);
         }
         Resolve(isAtRest: succeeded == true && !Owner.IsAwaitingFixSeat);
     }

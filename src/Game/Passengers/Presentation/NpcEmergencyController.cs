@@ -143,7 +143,7 @@ public sealed class NpcEmergencyController : Presentation
         hasVomitEnded = true;
         if (hasBag) Owner.Emoji?.ShowGoodEmoji();
         else Owner.Emoji?.ShowBadEmoji();
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.VomitEnd, Owner);
+        NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.VomitEnd, Owner);
         Owner.BubbleController.HideOrderIconLayer();
         Owner.Serve.DisableVomitBagServe();
         Play(hasBag ? UseTheBag() : DoWithout());

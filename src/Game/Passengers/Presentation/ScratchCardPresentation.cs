@@ -75,7 +75,7 @@ public sealed class ScratchCardPresentation : Presentation
         Hush();
 
         var reaction = Owner.Anim.PlayScratchCardReaction(result, isLeft);
-        NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(result switch
+        NpcSoundManager.Instance.TryPlayInteractionSound(result switch
         {
             ScratchCardResult.Prize => ENpcSoundType.ScratchCardGood,
             ScratchCardResult.MoneyBack => ENpcSoundType.ScratchCardNeutral,

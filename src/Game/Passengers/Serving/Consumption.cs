@@ -27,7 +27,7 @@ sealed class Consumption(Component host)
         IsBusy = true;
     }
 
-    public void Say(ENpcSoundType line) => NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(line, Owner);
+    public void Say(ENpcSoundType line) => NpcSoundManager.Instance.TryPlayInteractionSound(line, Owner);
 
     public Tween After(float seconds, Action call) => host.After(seconds, call);
 

@@ -220,8 +220,8 @@ public sealed class NpcServeController : Component
     static void SetOpen(ReleaseAreaGrid area, bool isOpen)
     {
         area.Object.SetActive(isOpen);
-        if (isOpen) ObjectManager.InstanceIfExists?.RegisterObject(area);
-        else ObjectManager.InstanceIfExists?.UnregisterObject(area, skipFallback: true);
+        if (isOpen) ObjectManager.Instance.RegisterObject(area);
+        else ObjectManager.Instance.UnregisterObject(area, skipFallback: true);
     }
 
     static void AlignGrid(ReleaseAreaGrid area, SceneObject? anchor)

@@ -8,8 +8,8 @@ public sealed class EndDrinkTask : InstantTask
     /// <inheritdoc/>
     protected override void Run(TaskRunner runner)
     {
-        NpcSpawner.InstanceIfExists?.EndDrink();
-        NpcSpawner.InstanceIfExists?.EndFood();
+        NpcSpawner.Instance.EndDrink();
+        NpcSpawner.Instance.EndFood();
     }
 }
 
@@ -17,7 +17,7 @@ public sealed class EndDrinkTask : InstantTask
 public sealed class EndFoodTask : InstantTask
 {
     /// <inheritdoc/>
-    protected override void Run(TaskRunner runner) => NpcSpawner.InstanceIfExists?.EndFood();
+    protected override void Run(TaskRunner runner) => NpcSpawner.Instance.EndFood();
 }
 
 /// <summary>Five seconds from now everybody puts away what they asked for. The flow doesn't wait for it.</summary>
@@ -31,6 +31,6 @@ public sealed class EndSpecialsTask : InstantTask
     static async Task EndLater(CancellationToken flow)
     {
         await Wait.Seconds(Seconds, flow);
-        NpcSpawner.InstanceIfExists?.EndSpecialRequests();
+        NpcSpawner.Instance.EndSpecialRequests();
     }
 }

@@ -44,7 +44,7 @@ public class WaitTask : BaseTaskSo
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();
-        if (EnableClickToObject) Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
+        if (EnableClickToObject) Interactor.Instance.SetClickToObjectEnabled(true);
         if (ReleaseNpc && NpcSpawner.InstanceIfExists is { } spawner)
         {
             spawner.ChangeNpcInteractionText(EInteractionText.Goodbye);
@@ -59,10 +59,10 @@ public class WaitTask : BaseTaskSo
 
         await Wait.Seconds(GetWaitDuration(), token);
 
-        if (TriggerToilet) PlaneManager.InstanceIfExists?.GoToToilet();
+        if (TriggerToilet) PlaneManager.Instance.GoToToilet();
         if (ResetDutyFreePayment)
             foreach (var passenger in NpcSpawner.Boarded) passenger.IfAlive()?.PaymentPoint.Open();
-        if (PreparePhone) NpcSpawner.InstanceIfExists?.ResetNpcStates();
+        if (PreparePhone) NpcSpawner.Instance.ResetNpcStates();
         if (ClearTasks) EventManager.Trigger(Consts.EventNames.ClearTasks);
     }
 

@@ -86,7 +86,7 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
 
     // Not as soon as a head is registered: the mirror shows the body all over the room, far from where it poses.
     protected override void OnStart() =>
-        PlayerCharacterModelController.InstanceIfExists?.ModelShown.Listen(WhileAlive, RealignCameraToHeadBone);
+        PlayerCharacterModelController.Instance.ModelShown.Listen(WhileAlive, RealignCameraToHeadBone);
 
     static void SwitchOn(SceneObject? thing, Scope scope)
     {

@@ -95,7 +95,7 @@ public sealed partial class DataManager
             default:
                 Log.Warning(
                     $"[DataManager] Unmapped currency '{currency.CurrencyName}'. Falling back to InventorySystem.");
-                InventorySystem.InstanceIfExists?.AddCurrency(currency, amount);
+                InventorySystem.Instance.AddCurrency(currency, amount);
                 break;
         }
     }

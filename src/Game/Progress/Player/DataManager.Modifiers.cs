@@ -60,7 +60,7 @@ public sealed partial class DataManager
     {
         if (IsComfortPackActiveThisFlight || !TryUseUp(comfortPack)) return IsComfortPackActiveThisFlight;
         IsComfortPackActiveThisFlight = true;
-        ContentManager.InstanceIfExists?.NotifyComfortPackStateChanged();
+        ContentManager.Instance.NotifyComfortPackStateChanged();
         return true;
     }
 
@@ -69,7 +69,7 @@ public sealed partial class DataManager
     {
         if (IsEmergencyPackActiveThisFlight || !TryUseUp(emergencyPack)) return IsEmergencyPackActiveThisFlight;
         IsEmergencyPackActiveThisFlight = true;
-        ContentManager.InstanceIfExists?.NotifyEmergencyPackStateChanged();
+        ContentManager.Instance.NotifyEmergencyPackStateChanged();
         return true;
     }
 

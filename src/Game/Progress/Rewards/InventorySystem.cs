@@ -110,7 +110,7 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
 
         LoadInventory();
         FinishTransit();
-        SaveManager.InstanceIfExists?.CaughtUp.Listen(WhileAlive, FinishTransit);
+        SaveManager.Instance.CaughtUp.Listen(WhileAlive, FinishTransit);
 
         // Every change is written at once; this is the last chance for one whose write failed.
         SaveSystemUtility.SaveOnQuitting(SaveInventory, WhileAlive);

@@ -41,5 +41,5 @@ public static class CharacterSaveBridge
     }
 
     /// <summary>Has the character file written.</summary>
-    public static void Persist() => CharacterSaveManager.InstanceIfExists?.Save();
+    public static void Persist() => CharacterSaveManager.Instance.Save();
 }

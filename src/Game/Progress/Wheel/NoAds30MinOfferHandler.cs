@@ -17,7 +17,7 @@ public sealed class NoAds30MinOfferHandler : LazyPersistentSingleton<NoAds30MinO
         EventManager.Subscribe<RewardedAdSuccess>(OnRewardedAdSuccess, WhileEnabled);
     }
 
-    protected override void OnStart() => AddManager.InstanceIfExists?.RewardedPrepare();
+    protected override void OnStart() => AddManager.Instance.RewardedPrepare();
 
     static void OnOfferRequested()
     {

@@ -91,7 +91,7 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
             HostessPassengerAlign.AlignBesidePassenger(passenger);
             Offer(run, passenger, Speak());
         }
-        DataManager.InstanceIfExists?.UpdateSatisfaction(score);
+        DataManager.Instance.UpdateSatisfaction(score);
         run.Count();
         return true;
     }
@@ -99,7 +99,7 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
     float Speak()
     {
         float seconds = words.Play()?.Clip?.Length is { } length and > 0 ? length : ShortestWords;
-        NpcSoundManager.InstanceIfExists?.ReserveVoiceChannel(seconds);
+        NpcSoundManager.Instance.ReserveVoiceChannel(seconds);
         return seconds;
     }
 

@@ -35,7 +35,7 @@ public sealed class PainkillerHoldable : SpecialItemHoldable
     {
         if (!IsClone && !IsHeld) return;
         fakeRelease = true;
-        Interactor.InstanceIfExists?.ForceClear(this, triggerRelease: false);
+        Interactor.Instance.ForceClear(this, triggerRelease: false);
         Object.SetActive(false);
     }
 }

@@ -26,7 +26,7 @@ public static class Cockpit
         {
             int index = (first + step) % pilots.Count;
             if (!can(pilots[index].Pilot)) continue;
-            DataManager.InstanceIfExists?.AdvanceLastPilotActionIndex(pilots.Count, index);
+            DataManager.Instance.AdvanceLastPilotActionIndex(pilots.Count, index);
             return pilots[index];
         }
         return null;

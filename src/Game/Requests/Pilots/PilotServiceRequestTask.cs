@@ -76,7 +76,7 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
         {
             if (type != request.RequestType) return;
             point.DisableIndicator();
-            DataManager.InstanceIfExists?.UpdateSatisfaction(request.SatisfactionType);
+            DataManager.Instance.UpdateSatisfaction(request.SatisfactionType);
             run.Count();
         }
     }

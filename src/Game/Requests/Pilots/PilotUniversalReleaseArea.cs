@@ -57,7 +57,7 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
     public override void Decline()
     {
         if (NeedsFirstAid) EventManager.Trigger(new PilotFirstAidTaskFailed(LinkedPilotNpc));
-        TaskRunner.InstanceIfExists?.FailFirstActiveTaskOfType(
+        TaskRunner.Instance.FailFirstActiveTaskOfType(
             NeedsFirstAid ? TaskTypes.Find("PilotFirstAidKitTask") : typeof(PilotServiceRequestTask),
             TaskSkipReason.AdSkip);
     }

@@ -66,15 +66,15 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
 
     void OnDeclined()
     {
-        DataManager.InstanceIfExists?.UpdateSatisfactionPenaltyByTypeCount(Request.SatisfactionType, 1);
+        DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(Request.SatisfactionType, 1);
         passenger.ShowBadEmoji();
         Finish();
     }
 
     void CompleteServe(bool beginsConsuming)
     {
-        if (slot.RequiresAd) TaskRunner.InstanceIfExists?.ConsumeAdSkip(TaskRunner.AdSkipBucket.Special);
-        DataManager.InstanceIfExists?.UpdateSatisfaction(Request.SatisfactionType);
+        if (slot.RequiresAd) TaskRunner.Instance.ConsumeAdSkip(TaskRunner.AdSkipBucket.Special);
+        DataManager.Instance.UpdateSatisfaction(Request.SatisfactionType);
         RecordEarnings();
         if (Request.RequestType.TryToItemType(out var item))
             EventManager.Trigger(new SpecialRequestDelivered(item, passenger));

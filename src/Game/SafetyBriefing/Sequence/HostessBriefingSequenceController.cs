@@ -137,7 +137,7 @@ public sealed class HostessBriefingSequenceController : Component
         if (!isCompletedBySignal)
             Log.Warning(
                 "HostessBriefingSequenceController PlayableDirector left Playing state before completion signal.");
-        DataManager.InstanceIfExists?.AdvanceSafetyBriefingTimelineIndex(timelineQteConfigs.Count, turn);
+        DataManager.Instance.AdvanceSafetyBriefingTimelineIndex(timelineQteConfigs.Count, turn);
         targets.MarkHandTutorialCompleted();
     }
 

@@ -33,7 +33,7 @@ public abstract class PassengerServeArea(OrderType order, SatisfactionType satis
     {
         if (IsOrdered) GetNpcInSeat()?.BubbleController.HideOrderIconLayer();
         GetNpcInSeat()?.SetInTask(false);
-        DataManager.InstanceIfExists?.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
+        DataManager.Instance.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
         base.Dispose();
     }
 }

@@ -42,7 +42,7 @@ public sealed class ServeTask : BaseTaskSo
 
         foreach (var point in TaskTargets.Objects<NPCInteractable>())
             if (point is { WillBeServed: false, TakeOverCurrentRelease: false }) point.DisableInteract();
-        Interactor.InstanceIfExists?.SetClickToObjectEnabled(true);
+        Interactor.Instance.SetClickToObjectEnabled(true);
         FoodCartObject.ConfigureManualStockPickups(armed: true);
         run.Scope.Add(PutStockAway);
         if (FoodCartObject.RequiresManualStockServe) EventManager.Trigger(StockTutorial);

@@ -15,7 +15,7 @@ public sealed class ThrashBinHoldable : HoldableObject
     {
         base.Hold();
         EventManager.Trigger(Consts.EventNames.CleanVomit);
-        NpcSpawner.InstanceIfExists?.EndDrink();
+        NpcSpawner.Instance.EndDrink();
         Object.Layer = Layer.NoCollision;
     }
 

@@ -50,7 +50,7 @@ public sealed class TrashObject : CollectableObject
             return;
         }
 
-        DataManager.InstanceIfExists?.UpdateSatisfaction(
+        DataManager.Instance.UpdateSatisfaction(
             SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
         var start = Object.Position;
         Tween.Progress(this, JumpSeconds, share =>
