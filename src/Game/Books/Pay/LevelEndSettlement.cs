@@ -21,7 +21,7 @@ public sealed class LevelEndSettlement
     public LevelEndSettlement(DataManager data, bool applyProgression)
     {
         // A save with the debt but without the next flight's number would let this flight be flown and paid again.
-        using var oneWrite = SaveManager.InstanceIfExists?.AsOneWrite();
+        using var oneWrite = SaveManager.Instance.AsOneWrite();
         this.data = data;
         data.EndLastFlightDurationTimer();
         if (applyProgression)
@@ -69,7 +69,7 @@ public sealed class LevelEndSettlement
     /// <summary>Buys the best tip; false, without any change, when it cannot be had. A price below 1 is free.</summary>
     public bool TryFillTip(int gemPrice)
     {
-        using var oneWrite = SaveManager.InstanceIfExists?.AsOneWrite();
+        using var oneWrite = SaveManager.Instance.AsOneWrite();
         if (IsPaid || IsAtMaxTip || gemPrice >= 1 && !data.TrySpendGem(gemPrice))
             return false;
 

@@ -19,8 +19,8 @@ public static partial class ServeTierMap
     public static bool TryGetSelectedSubCategory(
         ServeTierGroup group, [NotNullWhen(true)] out ContentSubCategorySo? subCategory)
     {
-        subCategory = ContentManager.InstanceIfExists
-            ?.GetPurchasedByCategory(GetCategoryId(group))
+        subCategory = ContentManager.Instance
+            .GetPurchasedByCategory(GetCategoryId(group))
             .FirstOrDefault(bought => IsTypeInGroup(group, TierOf(bought.ItemType)));
         return subCategory is not null;
     }

@@ -97,7 +97,7 @@ public sealed partial class ContentManager
     /// </summary>
     public void EquipCelebrityFlightContent()
     {
-        if (DataManager.InstanceIfExists is not { IsCelebrityFlight: true }) return;
+        if (!DataManager.Instance.IsCelebrityFlight) return;
         foreach (var category in allCategories)
         {
             if (IsSpecialRequestsCategory(category) || IsEmergencyCategory(category))

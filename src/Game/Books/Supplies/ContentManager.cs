@@ -70,9 +70,9 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
         TotalCostChanged?.Invoke(TotalCost);
         OnSessionReset?.Invoke();
 
-        var data = DataManager.InstanceIfExists;
-        if (data is { IsComfortPackActiveThisFlight: true }) GrantAll(Consts.ContentCategoryIds.SpecialRequests);
-        if (data is { IsEmergencyPackActiveThisFlight: true }) GrantAll(Consts.ContentCategoryIds.Emergency);
+        var data = DataManager.Instance;
+        if (data.IsComfortPackActiveThisFlight) GrantAll(Consts.ContentCategoryIds.SpecialRequests);
+        if (data.IsEmergencyPackActiveThisFlight) GrantAll(Consts.ContentCategoryIds.Emergency);
     }
 
     /// <summary>Takes on board what a comfort pack holds that has just been opened.</summary>
@@ -115,8 +115,7 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
 
     /// <summary>Whether the player may pick the item. A celebrity gets everything.</summary>
     public bool IsUnlocked(ContentSubCategorySo? item) => item is not null
-        && (DataManager.InstanceIfExists is { IsCelebrityFlight: true }
-            || item.IsUnlocked(SkillManager.InstanceIfExists));
+        && (DataManager.Instance.IsCelebrityFlight || item.IsUnlocked(SkillManager.Instance));
 
     /// <summary>The whole catalogue.</summary>
     public List<ContentCategorySo> GetAllCategories() => [.. allCategories];

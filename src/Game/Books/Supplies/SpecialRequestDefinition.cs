@@ -37,5 +37,5 @@ public sealed class SpecialRequestDefinition
     public string DeliverLabel { get; init; } = "";
 
     /// <summary>Whether its supply was bought for this flight.</summary>
-    public bool IsOwned() => ContentManager.InstanceIfExists?.IsPurchased(RequiredSubCategory) == true;
+    public bool IsOwned() => ContentManager.Instance.IsPurchased(RequiredSubCategory);
 }

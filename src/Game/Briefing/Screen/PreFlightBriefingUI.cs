@@ -70,7 +70,7 @@ public sealed class PreFlightBriefingUI : Component
     protected override void OnStart()
     {
         Data.ContentMoneySet(BuffService.Apply(BuffType.ContentMoney, Data.GetCurrentLevelContentMoneyReward())
-            + (SkillManager.InstanceIfExists?.GetOwnedBriefingBudgetBonus() ?? 0));
+            + SkillManager.Instance.GetOwnedBriefingBudgetBonus());
 
         nextButton.Clicked.Add(OnNextClicked);
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));

@@ -34,7 +34,7 @@ public static class EmergencyAdHoldableGrant
     /// <summary>Destroys the item that was taken last, if it is of exactly this class.</summary>
     public static void TryDisposeHeldItem(Type holdableType)
     {
-        if (Interactor.InstanceIfExists?.GetHeldObject() is not { } held || held.GetType() != holdableType) return;
+        if (Interactor.Instance.GetHeldObject() is not { } held || held.GetType() != holdableType) return;
         Interactor.Instance.ForceClear(held, triggerRelease: false);
         ObjectManager.Instance.UnregisterObject(held);
         held.Object.Destroy();

@@ -9,7 +9,7 @@ public sealed class MovementLockController : Component, ITriggerable
     /// <summary>Whether it is at the aisle's front end.</summary>
     [Authored] bool front;
 
-    static PlayerWalk? Feet => ObjectManager.InstanceIfExists?.FirstPersonController?.Object.Get<PlayerWalk>();
+    static PlayerWalk? Feet => ObjectManager.Instance.FirstPersonController?.Object.Get<PlayerWalk>();
 
     public void OnTriggeredEnter(object? sender) => Feet?.LockedX = true;
 

@@ -39,7 +39,7 @@ public sealed class PanaromicController : Component
 
     protected override void OnStart()
     {
-        if (DataManager.InstanceIfExists?.GetCurrentFlightRoute() is not { IsValid: true } route) return;
+        if (DataManager.Instance.GetCurrentFlightRoute() is not { IsValid: true } route) return;
         arrivalCity = route.Target;
         Show(route).Forget();
     }

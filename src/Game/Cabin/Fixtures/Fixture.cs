@@ -13,7 +13,7 @@ public abstract class Fixture : InteractableObject
     {
         base.SetHighlighted(highlighted);
         if (highlighted || !GlowsWhileWaiting || !IsInteractionAvailable || !this.IsAlive()) return;
-        if (TaskManager.InstanceIfExists?.IsObjectActive(this) == true)
+        if (TaskManager.Instance.IsObjectActive(this))
             (Outline.Color, Outline.Width) = (Red, Outline.FullWidth);
     }
 
@@ -27,6 +27,6 @@ public abstract class Fixture : InteractableObject
     }
 
     /// <summary>Whether there are several of its class and this is the one nearest to the tail.</summary>
-    protected bool IsHindmost() => ObjectManager.InstanceIfExists?.GetObjectsOfType(GetType()) is { Count: > 1 } all
+    protected bool IsHindmost() => ObjectManager.Instance.GetObjectsOfType(GetType()) is { Count: > 1 } all
         && all.MinBy(fixture => fixture.Object.Position.Z) == this;
 }

@@ -47,7 +47,7 @@ public sealed class HoldProgressBehavior : Component
     public bool HasPartialProgress => HoldProgress is > 0 and < 1;
 
     static IHoldToInteract? Target =>
-        Interactor.InstanceIfExists?.Current is IHoldToInteract { RequiresHold: true } target ? target : null;
+        Interactor.Instance.Current is IHoldToInteract { RequiresHold: true } target ? target : null;
 
     bool MayRun => !requireHoldToInteractTarget || Target is not null;
 

@@ -52,7 +52,7 @@ public sealed class FirstPersonController : Component
     public bool IsMovementSuspended => InputLocks.IsLocked(Controls.Feet);
 
     /// <summary>Whether a cart or the duty-free table is being carried.</summary>
-    public bool IsHoldingCart => Interactor.InstanceIfExists?.GetHeldObject() is HoldableObject { IsCart: true };
+    public bool IsHoldingCart => Interactor.Instance.GetHeldObject() is HoldableObject { IsCart: true };
 
     /// <inheritdoc cref="PlayerWalk.MoveSpeedMultiplier"/>
     public float MoveSpeedMultiplier

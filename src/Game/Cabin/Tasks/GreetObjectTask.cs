@@ -28,7 +28,7 @@ public sealed class GreetObjectTask : TargetedTask
         foreach (var target in targets.OfType<InteractableObject>()) run.WhenUsed(target, () => SoundType.Play());
         run.ShowProgress(-1, -1);
 
-        var books = TrackOpportunity ? DataManager.InstanceIfExists : null;
+        var books = TrackOpportunity ? DataManager.Instance : null;
         books?.BeginSatisfactionOpportunity(OpportunityType, targets.Count);
         await Wait.Seconds(WindowSeconds, token);
         books?.EndSatisfactionOpportunity(OpportunityType, applyMissPenalty: true);

@@ -115,7 +115,7 @@ public class InteractObjectTask : TargetedTask
         var chosen = PhoneCall == EPhoneCall.Contents
             ? all.FindAll(target => target is PhoneObject { UsableForOrderSupplies: true })
             : [];
-        if (chosen.Count == 0 && DataManager.InstanceIfExists is { CurrentLevel: 0 })
+        if (chosen.Count == 0 && DataManager.Instance.CurrentLevel == 0)
             chosen = all.FindAll(target => target is not InteractableObject { IgnoreInFirstCharacterLevel: true });
         return chosen.Count > 0 ? chosen : all;
     }

@@ -12,7 +12,7 @@ public sealed class FovTriggerObject : Component, ITriggerable
     SceneObject? player;
 
     public void OnTriggeredEnter(object? sender) =>
-        player = ObjectManager.InstanceIfExists?.FirstPersonController?.Object;
+        player = ObjectManager.Instance.FirstPersonController?.Object;
 
     public void OnTriggered()
     {

@@ -26,7 +26,7 @@ public class TaskTriggerObject : Component
     // The player's body is on no layer that triggers would notice.
     protected override void Step()
     {
-        var isInside = task.IsWaiting && ObjectManager.InstanceIfExists?.FirstPersonController is { } player
+        var isInside = task.IsWaiting && ObjectManager.Instance.FirstPersonController is { } player
             && volume.Bounds.Contains(player.CameraFollowTarget.Position);
         if (isInside && !wasInside) OnTriggeredEnter();
         else if (isInside) OnTriggered();

@@ -46,7 +46,7 @@ public abstract class ErrandReturnTask : ReleaseObjectTask
     {
         Errand.TargetRelease?.Close();
         Errand.ReleaseAssignedPassenger();
-        if (Interactor.InstanceIfExists?.GetHeldObject() is { } held && held.GetType().Name == TargetObjectTypeName)
+        if (Interactor.Instance.GetHeldObject() is { } held && held.GetType().Name == TargetObjectTypeName)
             held.Object.Destroy();
     }
 }

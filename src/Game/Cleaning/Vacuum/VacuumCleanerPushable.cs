@@ -69,7 +69,7 @@ public sealed class VacuumCleanerPushable : PushableObject
         until.Add(() => vacuumEffects.IfAlive()?.StopVacuumEffect());
 
         var start = ESoundType.VacuumCleanerStart.Play();
-        var loop = SoundManager.InstanceIfExists?
+        var loop = SoundManager.Instance
             .PlaySoundDelayed(ESoundType.VacuumCleanerLoop, ESoundType.VacuumCleanerStart.ClipLength());
         until.Add(() =>
         {
@@ -96,7 +96,7 @@ public sealed class VacuumCleanerPushable : PushableObject
 
     void Pay()
     {
-        if (DataManager.InstanceIfExists is not { } data) return;
+        var data = DataManager.Instance;
         int total = data.GetSatisfactionValue(SatisfactionType.VacuumCleaning);
         int due = Maths.RoundToInt(VacuumDirtCoverage.PayoutCoverage01 * total) - givenSatisfaction;
         if (due <= 0) return;

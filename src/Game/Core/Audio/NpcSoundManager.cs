@@ -90,7 +90,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 
     bool Speak(SoundClip clip, float volume, float pitch)
     {
-        if (SoundManager.InstanceIfExists?.PlayClip(clip, volume, pitch, isVoice: true) is not null)
+        if (SoundManager.Instance.PlayClip(clip, volume, pitch, isVoice: true) is not null)
             ReserveVoiceChannel(clip.Length / Math.Max(pitch, LowestPitch));
         return true;
     }

@@ -7,7 +7,10 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
     public static T Instance =>
         InstanceIfExists ?? throw new InvalidOperationException($"No {typeof(T).Name} exists in the loaded scenes.");
 
-    /// <summary>The instance, or null while there is none.</summary>
+    /// <summary>
+    /// The instance, or null while there is none: for tear-down, and for scenes that may lack it. Anywhere else a missing
+    /// manager would lose a point or a payment without a word.
+    /// </summary>
     public static T? InstanceIfExists =>
         World.Local<Registration>().Instance is { } instance && instance.IsAlive() ? instance : null;
 

@@ -12,11 +12,11 @@ static class CardSale
 
     public static void Book(float amount, string manifestSubKey, NpcPassenger payer)
     {
-        var skills = SkillManager.InstanceIfExists;
+        var skills = SkillManager.Instance;
         if (manifestSubKey.Length > 0)
-            Record(amount * (skills?.GetDutyFreeEarningMultiplier() ?? 1), EarningType.DutyFreeSales, manifestSubKey);
+            Record(amount * skills.GetDutyFreeEarningMultiplier(), EarningType.DutyFreeSales, manifestSubKey);
         else if (payer.HasOrder(OrderType.Coffee))
-            Record(amount * (skills?.GetSpecialRequestEarningMultiplier() ?? 1), EarningType.SpecialRequests, Coffee);
+            Record(amount * skills.GetSpecialRequestEarningMultiplier(), EarningType.SpecialRequests, Coffee);
         else
             DataManager.Instance.MoneyUpdated(amount);
     }

@@ -103,7 +103,7 @@ public sealed class FireExtinguisherHoldable : EmergencyHoldable
         foamParticle.Play();
         Squeeze(squeezeAngle);
         var hiss = ESoundType.FireExtinguisher.Play();
-        var button = ReleaseButton.InstanceIfExists?.HoldProgressBehavior;
+        var button = ReleaseButton.Instance.HoldProgressBehavior;
         button?.OnPointerDeltaChanged += Sway;
         whileSpraying.Add(() =>
         {

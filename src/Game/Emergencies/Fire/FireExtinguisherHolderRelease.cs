@@ -30,7 +30,7 @@ public sealed class FireExtinguisherHolderRelease : ReleaseAreaGrid
 
     public override void EnableIndicator()
     {
-        if (Interactor.InstanceIfExists?.GetHeldObject() is { } held && IsHeldObjectAllowed(held))
+        if (Interactor.Instance.GetHeldObject() is { } held && IsHeldObjectAllowed(held))
             base.EnableIndicator();
     }
 

@@ -13,7 +13,7 @@ public sealed class FirstAidKitHoldable : EmergencyHoldable
         // Asked first, since a pilot's request ends with the release.
         bool helpsPassenger = area is not PilotUniversalReleaseArea
             && !PilotNpc.HasActiveRequest(PilotRequestType.FirstAidKit)
-            && TurbulenceManager.InstanceIfExists is { IsFirstAidPhaseActive: true };
+            && TurbulenceManager.Instance.IsFirstAidPhaseActive;
         base.PutDownIn(area);
         PutAway();
         if (helpsPassenger) EventManager.Trigger(new TurbulenceFirstAidDone(Success: true));

@@ -84,7 +84,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
             TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
 
             // Forcing a step that fetches the kit has just put one into the hands.
-            (Interactor.InstanceIfExists?.GetHeldObject() as FirstAidKitHoldable)?.TakeAway();
+            (Interactor.Instance.GetHeldObject() as FirstAidKitHoldable)?.TakeAway();
         }, WhileEnabled);
         WhileEnabled.Add(StopTurbulence);
     }

@@ -18,7 +18,7 @@ public static class AdSkipBucketResolver
 
     /// <summary>Whether it was bought for this flight.</summary>
     public static bool IsItemPurchased(ItemType itemType) =>
-        ContentManager.InstanceIfExists?.IsPurchased(itemType) == true;
+        ContentManager.Instance.IsPurchased(itemType);
 
     public static bool RequiresAdForItem(ItemType itemType) => !IsItemPurchased(itemType);
 

@@ -13,7 +13,7 @@ public sealed class TaskGroupSO : BaseTaskSo
 
     /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
-        IsDutyFree && SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig()?.DutyFreeCustomerCount is not > 0;
+        IsDutyFree && SceneLoadManager.Instance.GetCurrentPassengerConfig()?.DutyFreeCustomerCount is not > 0;
 
     bool IsDutyFree
     {

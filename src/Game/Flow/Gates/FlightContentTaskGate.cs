@@ -59,7 +59,7 @@ public static class FlightContentTaskGate
     {
         if (task.RequiredContentCategory is { } category) return category.CategoryID == categoryId;
         if (task.RequiredContentSubCategory is { } supply)
-            return ContentManager.InstanceIfExists?.GetParentCategory(supply)?.CategoryID == categoryId;
+            return ContentManager.Instance.GetParentCategory(supply)?.CategoryID == categoryId;
         return wordsOfClassName.Any(word => Contains(task.GetType().Name, word));
     }
 

@@ -95,9 +95,9 @@ sealed class SkipGates
     {
         var task = record.TaskData;
         var lacksSkill = task.RequiredSkillItem is { } skill && !IsCelebrityFlight
-            && SkillManager.InstanceIfExists?.IsSkillOwned(skill) == false;
+            && !SkillManager.Instance.IsSkillOwned(skill);
         var lacksSupply = task.RequiredContentSubCategory is { } supply
-            && ContentManager.InstanceIfExists?.IsPurchased(supply) == false;
+            && !ContentManager.Instance.IsPurchased(supply);
         if (task.AllowWhenRequirementsMissing) return AdPath(record, lacksSkill, lacksSupply);
         if (!lacksSkill) return When(lacksSupply, TaskSkipReason.ContentNotPurchased);
 

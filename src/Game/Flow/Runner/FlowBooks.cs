@@ -18,19 +18,19 @@ static class FlowBooks
         manager.FlightProgressChanged += summary.SetFlightTaskProgress;
         scope.Add(() => manager.FlightProgressChanged -= summary.SetFlightTaskProgress);
 
-        var data = DataManager.InstanceIfExists;
-        data?.ResetTaskFlowSatisfactionData();
+        var data = DataManager.Instance;
+        data.ResetTaskFlowSatisfactionData();
         summary.ResetForNewFlight();
-        data?.RegisterTaskFlowPotentialSatisfactionTypes(flow);
-        if (applyAirportTickets) data?.ApplyPendingAirportTicketSatisfactionAtFlightStart();
+        data.RegisterTaskFlowPotentialSatisfactionTypes(flow);
+        if (applyAirportTickets) data.ApplyPendingAirportTicketSatisfactionAtFlightStart();
 
         // The bar may be hidden just now, and then it has not named its bounds itself.
         var bar = World.All<IFlightProgressBar>(includeInactive: true)
             .Find(info => info is { ProgressStartTask: not null, ProgressEndTask: not null });
         if (bar is not null) manager.ConfigureFlightProgressBounds(bar.ProgressStartTask, bar.ProgressEndTask);
         manager.ResetFlightProgress();
-        var levels = LevelManager.InstanceIfExists?.Database;
-        if (flow != levels?.CharacterRoomTasks && flow != levels?.GateTasks)
+        var levels = LevelManager.Instance.Database;
+        if (flow != levels.CharacterRoomTasks && flow != levels.GateTasks)
             manager.InitializeFlightProgressRange(flow.Tasks);
     }
 

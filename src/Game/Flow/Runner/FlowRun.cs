@@ -36,7 +36,7 @@ sealed class FlowRun : IDisposable
     /// <summary>Prepares the scene, starts the first batch and waits until nothing is left.</summary>
     public async Task RunAsync()
     {
-        Queue.Pending.AddRange(FlowPlan.Build(Flow, DataManager.InstanceIfExists?.GetTaskFlowOrderVariantIndex() ?? 0));
+        Queue.Pending.AddRange(FlowPlan.Build(Flow, DataManager.Instance.GetTaskFlowOrderVariantIndex()));
 
         var gates = SkipGates.ForPreparation();
         foreach (var record in Queue.Pending.FindAll(record => gates.FirstThatHolds(record) is null))

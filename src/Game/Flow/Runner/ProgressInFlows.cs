@@ -24,7 +24,7 @@ public static class ProgressInFlows
         /// <summary>Tells the ledger what a flight's flow can score, and sizes the satisfaction bar by it.</summary>
         public void RegisterTaskFlowPotentialSatisfactionTypes(TaskFlowSO? flow)
         {
-            var authored = LevelManager.InstanceIfExists?.ActiveLevel?.MaxSatisfactionPotential ?? 0;
+            var authored = LevelManager.Instance.ActiveLevel?.MaxSatisfactionPotential ?? 0;
             if (flow is null) data.Score.PlanNothing();
             else data.Score.Plan(flow.GetPotentialSatisfactionTypes(), flow.Tasks.SelectMany(ScoredIn), authored);
         }

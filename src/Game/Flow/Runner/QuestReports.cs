@@ -22,7 +22,7 @@ sealed class QuestReports
     {
         if (task.TaskName.Length == 0) return;
         if (Scene == ESceneType.GameLevel)
-            AnalyticsService.LogQuestComplete(DataManager.InstanceIfExists?.SceneLevel ?? 0, ++number, task.TaskName);
+            AnalyticsService.LogQuestComplete(DataManager.Instance.SceneLevel, ++number, task.TaskName);
         else if (Scene == ESceneType.CharacterRoom)
             AnalyticsService.LogQuestCompleteUnordered(task.TaskName);
     }

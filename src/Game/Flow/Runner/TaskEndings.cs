@@ -56,7 +56,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
             DataManager.Instance.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
         quests.ReportEnded(task);
-        if (quests.Scene == ESceneType.GameLevel && AddManager.InstanceIfExists?.NotifyTaskCompleted(task.Name) == true)
+        if (quests.Scene == ESceneType.GameLevel && AddManager.Instance.NotifyTaskCompleted(task.Name))
         {
             MoveOnAfterPreRoll().Forget();
             return;

@@ -177,11 +177,11 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
 
     Task TeachMovement()
     {
-        var tutorials = TutorialManager.InstanceIfExists;
-        var lesson = tutorials?.GetDefinitionByTutorialId(Consts.PlayerPrefKeys.Tutorials.MovementTutorial);
-        if (lesson is null || LevelManager.InstanceIfExists is not { IsOnboardingLevelActive: true })
+        var tutorials = TutorialManager.Instance;
+        var lesson = tutorials.GetDefinitionByTutorialId(Consts.PlayerPrefKeys.Tutorials.MovementTutorial);
+        if (lesson is null || !LevelManager.Instance.IsOnboardingLevelActive)
             return Task.CompletedTask;
-        return tutorials!.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime);
+        return tutorials.RunBlockingTutorialAsync(lesson, persistCompletion: false, prepareUi: true, Lifetime);
     }
 
     List<RuntimeTask> Started() => run?.Queue.Started() ?? [];

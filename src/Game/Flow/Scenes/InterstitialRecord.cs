@@ -6,12 +6,12 @@ namespace Sunmerra.Flow;
 /// <summary>Answers the ad manager's questions from the save, the wheel and the scene loader.</summary>
 public sealed class InterstitialRecord : Component, IInterstitialRecord
 {
-    public bool IsSpared => DailyWheelSystem.InstanceIfExists is { IsNoAdsActive: true }
-        || DataManager.InstanceIfExists is { IsCelebrityFlight: true };
+    public bool IsSpared => DailyWheelSystem.Instance.IsNoAdsActive
+        || DataManager.Instance.IsCelebrityFlight;
 
-    public int LevelIndex => SceneLoadManager.InstanceIfExists?.CurrentLevelIndex ?? int.MaxValue;
+    public int LevelIndex => SceneLoadManager.Instance.CurrentLevelIndex;
 
-    public int DueLevelIndex => SceneLoadManager.InstanceIfExists?.TaskLevelIndex ?? int.MaxValue;
+    public int DueLevelIndex => SceneLoadManager.Instance.TaskLevelIndex;
 
     public bool WasShownOnce
     {

@@ -13,6 +13,5 @@ public sealed class PlaySoundTask : BaseTaskSo
 
     /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) =>
-        SoundManager.InstanceIfExists?.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish)
-        ?? Task.CompletedTask;
+        SoundManager.Instance.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish);
 }

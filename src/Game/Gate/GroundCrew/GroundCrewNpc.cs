@@ -27,7 +27,7 @@ public abstract class GroundCrewNpc : InteractableObject
     /// <summary>Whether they are on their way out.</summary>
     protected bool IsLeaving { get; private set; }
 
-    protected static FirstPersonController? Player => ObjectManager.InstanceIfExists?.FirstPersonController;
+    protected static FirstPersonController? Player => ObjectManager.Instance.FirstPersonController;
 
     protected override void Step()
     {

@@ -12,7 +12,7 @@ public sealed class AirportFlightInfoUI : Component
     /// <summary>Reads employer and route anew.</summary>
     public void RefreshDisplay()
     {
-        if (DataManager.InstanceIfExists is not { } data) return;
+        var data = DataManager.Instance;
         var route = data.GetCurrentFlightRoute();
         companyName.Text = data.GetCurrentCompanyDisplayName();
         flightInfoText.Text = route.IsValid

@@ -12,7 +12,7 @@ public sealed class DepartureBoard : Component
 
     protected override void OnStart()
     {
-        var truth = PassTexts.Of(DataManager.InstanceIfExists?.GetCurrentFlightRoute() ?? FlightRouteInfo.Invalid);
+        var truth = PassTexts.Of(DataManager.Instance.GetCurrentFlightRoute());
         (flight.Text, from.Text, to.Text) = (truth.Flight, truth.From, truth.To);
     }
 }

@@ -11,13 +11,13 @@ public sealed record PassTexts(
     /// <summary>A pass for the coming flight. About one in ten names a wrong city at one of its ends.</summary>
     public static PassTexts Issue(string name)
     {
-        var data = DataManager.InstanceIfExists;
-        var route = data?.GetCurrentFlightRoute() ?? FlightRouteInfo.Invalid;
+        var data = DataManager.Instance;
+        var route = data.GetCurrentFlightRoute();
         var pass = new PassTexts(name, GenerateSeat(), GenerateBoardingTime(), GenerateGate(), "", "", "").For(route);
         if (!route.IsValid || !ShouldUseIncorrectAirport()) return pass;
 
         var isOriginWrong = Chance.Value < 0.5f;
-        if (!data!.TryGetRandomOtherDestinationDisplay(isOriginWrong ? route.Origin : route.Target, out var other))
+        if (!data.TryGetRandomOtherDestinationDisplay(isOriginWrong ? route.Origin : route.Target, out var other))
             return pass;
         return isOriginWrong ? pass with { From = other } : pass with { To = other };
     }

@@ -53,7 +53,7 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
 
     static PlayerCharacterModelController? Model => PlayerCharacterModelController.InstanceIfExists;
 
-    static FirstPersonController? Player => ObjectManager.InstanceIfExists?.FirstPersonController;
+    static FirstPersonController? Player => ObjectManager.Instance.FirstPersonController;
 
     /// <summary>Leaves the mirror, and drops what was only tried on.</summary>
     public void OnBackClicked()

@@ -14,7 +14,7 @@ public sealed class PlayerReflection : Component
     protected override void OnStart()
     {
         body = PlayerCharacterModelController.InstanceIfExists;
-        eyes = ObjectManager.InstanceIfExists?.FirstPersonController?.CameraFollowTarget;
+        eyes = ObjectManager.Instance.FirstPersonController?.CameraFollowTarget;
         body?.ShowInMirrors(WhileAlive);
     }
 

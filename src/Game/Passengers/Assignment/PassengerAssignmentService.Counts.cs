@@ -7,10 +7,10 @@ public static partial class PassengerAssignmentService
 {
     /// <summary>The passenger counts of the level in play.</summary>
     public static LevelPassengerConfigSO? ResolveConfig() =>
-        SceneLoadManager.InstanceIfExists?.GetCurrentPassengerConfig();
+        SceneLoadManager.Instance.GetCurrentPassengerConfig();
 
     /// <summary>The flow of the level in play.</summary>
-    public static TaskFlowSO? GetActiveTaskFlow() => LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow;
+    public static TaskFlowSO? GetActiveTaskFlow() => LevelManager.Instance.ActiveLevel?.TaskFlow;
 
     /// <summary>Whether this flight has the task of warning people on the phone.</summary>
     public static bool ActiveFlowRequiresPhoneWarn() => GetActiveTaskFlow() is { RequiresPhoneWarn: true };

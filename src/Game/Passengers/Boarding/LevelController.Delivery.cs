@@ -18,7 +18,7 @@ public sealed partial class LevelController
 
     /// <summary>Whether the supplies of this flight are brought in person.</summary>
     public static bool ActiveFlowHasDeliveryNpc() =>
-        LevelManager.InstanceIfExists?.ActiveLevel?.TaskFlow is not { } flow || flow.Targets(DeliveryClassName);
+        LevelManager.Instance.ActiveLevel?.TaskFlow is not { } flow || flow.Targets(DeliveryClassName);
 
     protected override void OnEnable()
     {

@@ -39,7 +39,7 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     /// <summary>The places of the queue, head first.</summary>
     public IReadOnlyList<SceneObject> CustomSpawnPoints => queue?.Points ?? [];
 
-    LevelSO? LevelInPlay => LevelManager.InstanceIfExists?.ActiveLevel ?? CurrentLevel;
+    LevelSO? LevelInPlay => LevelManager.Instance.ActiveLevel ?? CurrentLevel;
 
     /// <summary>Dresses the cabin in a level's materials.</summary>
     public void ApplyLevel(LevelSO? level)
@@ -78,8 +78,8 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     /// <summary>How many should board: what the level asks for, as far as seats and queue have room.</summary>
     public int ResolveDesiredPassengerCount()
     {
-        var count = PlaneManager.InstanceIfExists?.SpawnOrder.Count ?? 0;
-        if (DataManager.InstanceIfExists is { IsCelebrityFlight: true } data)
+        var count = PlaneManager.Instance.SpawnOrder.Count;
+        if (DataManager.Instance is { IsCelebrityFlight: true } data)
             count = Math.Min(count, data.CelebrityPassengerCount);
         else if (LevelInPlay is { PassengerCount: > 0 } level)
             count = Math.Min(count, level.PassengerCount);
@@ -109,7 +109,7 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
         plane.EnsureMinFoodOrderableSeatsInPrefix(boarded, PlaneManager.MinFoodOrderableBoardedSeats);
         plane.EnsureMinPerColumnInPrefix(boarded, LevelInPlay?.MinPassengersPerColumn ?? 0);
         plane.FillRowsFromTheWindow(boarded);
-        return spawner.SpawnNpcsAsync(boarded, BridgeController.InstanceIfExists?.SpawnPoint,
+        return spawner.SpawnNpcsAsync(boarded, BridgeController.Instance.SpawnPoint,
             plane.GetSeatPoints(), plane.GetSeatBelts(), CustomSpawnPoints, plane.GetUnusedSeat(boarded));
     }
 
@@ -124,7 +124,7 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
 
         if (!applyOnAwake)
             return;
-        if (LevelManager.InstanceIfExists?.ActiveLevel is { } level)
+        if (LevelManager.Instance.ActiveLevel is { } level)
             ApplyLevel(level);
         else
             ApplyCurrentLevel();

@@ -98,7 +98,7 @@ public sealed partial class NpcSpawner
             passenger.Object.SetActive(true);
             passenger.SetWaitingPose();
             PassengerPools.Dress(passenger);
-            if (TaskManager.InstanceIfExists?.IsObjectTypeActive(typeof(NPCInteractable)) == true)
+            if (TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)))
                 passenger.Interactable.SetTaskTargetAvailable(true);
             if (visibilityStaggerFrames > 0)
                 await Wait.Frames(visibilityStaggerFrames, token);

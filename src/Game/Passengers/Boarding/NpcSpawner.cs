@@ -91,7 +91,7 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     /// <summary>Counts one sit-down.</summary>
     public void PassengerSit()
     {
-        var excused = LevelManager.InstanceIfExists is { SuspectMode: true } ? 1 : 0;
+        var excused = LevelManager.Instance.SuspectMode ? 1 : 0;
         SitEveryone |= ++sitCounter >= usedNpc.Count - excused;
     }
 

@@ -19,7 +19,7 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
     /// <summary>The pool from which this flight boards.</summary>
     public List<NpcPassenger> InUse => IsCelebrityFlight ? celebrities : ordinary;
 
-    static bool IsCelebrityFlight => DataManager.InstanceIfExists is { IsCelebrityFlight: true };
+    static bool IsCelebrityFlight => DataManager.Instance.IsCelebrityFlight;
 
     /// <summary>Makes a passenger's interaction point and serving areas known to the tasks.</summary>
     public static void Register(NpcPassenger passenger)
@@ -31,9 +31,9 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
     /// <summary>Puts on the clothes of the level in play.</summary>
     public static void Dress(NpcPassenger passenger)
     {
-        var level = LevelManager.InstanceIfExists is { IsOnboardingLevelActive: true }
+        var level = LevelManager.Instance.IsOnboardingLevelActive
             ? OnboardingLook
-            : SceneLoadManager.InstanceIfExists?.TaskLevelIndex ?? 0;
+            : SceneLoadManager.Instance.TaskLevelIndex;
         passenger.Object.Get<NpcBodyMaterialVariant>()?.ApplyForLevel(level);
     }
 

@@ -84,7 +84,7 @@ public sealed class GreetPointObject : WalkMarker
         if (isGoodbye)
             return;
 
-        if (LevelManager.InstanceIfExists is { SuspectMode: true })
+        if (LevelManager.Instance.SuspectMode)
             ObjectManager.Instance.FirstPersonController?.SuspectList?.Hold(SuspectListVisibleDuration, WhileEnabled);
         Board(passengersSpawned = new Promise()).Forget();
     }

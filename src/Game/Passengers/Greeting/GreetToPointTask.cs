@@ -36,7 +36,7 @@ public sealed class GreetToPointTask : BaseTaskSo
 
         // Only now is it known how many have really boarded.
         var score = Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting;
-        var books = !Goodbye || TrackFarewellOpportunity ? DataManager.InstanceIfExists : null;
+        var books = !Goodbye || TrackFarewellOpportunity ? DataManager.Instance : null;
         books?.BeginSatisfactionOpportunity(score, NpcSpawner.Boarded.Count);
         await LetThemPass(flight);
         books?.EndSatisfactionOpportunity(score, applyMissPenalty: true);

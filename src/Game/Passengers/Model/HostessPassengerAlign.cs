@@ -29,7 +29,7 @@ public static class HostessPassengerAlign
     /// <summary>Steps beside a passenger and looks down at them. The player can do nothing else meanwhile.</summary>
     public static void AlignBesidePassenger(NpcPassenger passenger)
     {
-        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
+        if (ObjectManager.Instance.FirstPersonController is not { } player) return;
         var stepping = new Scope();
         StayBeside(player, passenger, stepping, z: SeatZ(passenger) + AtTheKnees)
             .OnComplete(stepping.Dispose)

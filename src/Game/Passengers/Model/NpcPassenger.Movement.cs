@@ -89,5 +89,5 @@ public sealed partial class NpcPassenger
     }
 
     internal LuggageBehavior? ClosestLid =>
-        LuggageLidManager.InstanceIfExists?.GetClosestLid((SeatPoint ?? Object).Position);
+        LuggageLidManager.Instance.GetClosestLid((SeatPoint ?? Object).Position);
 }

@@ -16,7 +16,7 @@ public static class IngameNoAdsNpcOffer
         return true;
     }
 
-    static NpcPassenger? PickRandomNpc() => NpcSpawner.InstanceIfExists?.Aboard
+    static NpcPassenger? PickRandomNpc() => NpcSpawner.Instance.Aboard
         .Where(npc => npc.BubbleController is { HasNoAdOfferButton: true, IsShown: false })
         .ToList() is [_, ..] candidates ? Chance.Pick(candidates) : null;
 

@@ -21,8 +21,8 @@ public sealed class NpcProximitySoundTrigger : Component
     bool wasPlayerNear;
 
     static bool IsQuietWanted =>
-        NpcSpawner.InstanceIfExists?.IsAnyOrderActive() == true
-        || TaskRunner.InstanceIfExists?.ShouldMuteNpcProximitySounds == true;
+        NpcSpawner.Instance.IsAnyOrderActive()
+        || TaskRunner.Instance.ShouldMuteNpcProximitySounds;
 
     /// <inheritdoc/>
     protected override void OnCreate() => passenger = Object.Require<NpcPassenger>();
@@ -33,7 +33,7 @@ public sealed class NpcProximitySoundTrigger : Component
         if (Clock.Time - lastCheck < checkIntervalSeconds) return;
         lastCheck = Clock.Time;
         if (!passenger.IsSitting || IsQuietWanted || NpcSoundManager.InstanceIfExists is not { } voices) return;
-        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
+        if (ObjectManager.Instance.FirstPersonController is not { } player) return;
 
         var isNear = Vector3.Distance(player.Object.Position, Object.Position) < proximityDistance;
         var mayRemark = isNear && !wasPlayerNear && Clock.Time - lastRemark >= proximityCooldownSeconds;

@@ -17,8 +17,8 @@ public sealed class LevelBasedWaitTask : WaitTask
     public override float GetWaitDuration()
     {
         if (WaitDurationsPerLevel.Length == 0) return 1;
-        var level = SceneLoadManager.InstanceIfExists?.TaskLevelIndex ?? 0;
-        var isSuspectMode = AddExtraSuspectModeDuration && LevelManager.InstanceIfExists is { SuspectMode: true };
+        var level = SceneLoadManager.Instance.TaskLevelIndex;
+        var isSuspectMode = AddExtraSuspectModeDuration && LevelManager.Instance.SuspectMode;
         return WaitDurationsPerLevel[level % WaitDurationsPerLevel.Length] + (isSuspectMode ? SuspectModeSeconds : 0);
     }
 }

@@ -7,7 +7,7 @@ public class WaitSitEveryoneTask : BaseTaskSo
 {
     /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) =>
-        TaskRun.Until(static () => NpcSpawner.InstanceIfExists is { SitEveryone: true }, token);
+        TaskRun.Until(static () => NpcSpawner.Instance.SitEveryone, token);
 }
 
 /// <summary>Marks the place in a flow from which on passengers can be given things to want and do.</summary>

@@ -45,8 +45,9 @@ public class WaitTask : BaseTaskSo
     {
         using var run = BeginRun();
         if (EnableClickToObject) Interactor.Instance.SetClickToObjectEnabled(true);
-        if (ReleaseNpc && NpcSpawner.InstanceIfExists is { } spawner)
+        if (ReleaseNpc)
         {
+            var spawner = NpcSpawner.Instance;
             spawner.ChangeNpcInteractionText(EInteractionText.Goodbye);
             spawner.ReleaseNpc();
         }

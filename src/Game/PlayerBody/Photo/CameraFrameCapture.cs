@@ -63,7 +63,7 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
     /// <summary>Frames the head. The first time, it learns the framing from where the camera stands.</summary>
     public void RealignCameraToHeadBone()
     {
-        headBone = PlayerCharacterModelController.InstanceIfExists?.CurrentSockets?.CameraHeadBone ?? headBone;
+        headBone = PlayerCharacterModelController.Instance.CurrentSockets?.CameraHeadBone ?? headBone;
         if (!alignToHeadBone || !headBone.IsAlive()) return;
 
         var camera = SourceCamera.Object;

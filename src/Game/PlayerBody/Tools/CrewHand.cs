@@ -15,7 +15,7 @@ public sealed class CrewHand : Component
 
     protected override void OnEnable()
     {
-        if (PlayerCharacterModelController.InstanceIfExists?.CurrentSockets is not { } character) return;
+        if (PlayerCharacterModelController.Instance.CurrentSockets is not { } character) return;
         foreach (var skin in fist.AllInChildren<MeshRenderer>()) skin.Tint = character.Skin;
     }
 

@@ -8,7 +8,7 @@ static class JobApplication
         if (player.GetJobState(job) != JobState.CanApply)
             return false;
 
-        using var write = SaveManager.InstanceIfExists?.AsOneWrite();
+        using var write = SaveManager.Instance.AsOneWrite();
         SaveGameBridge.SetAirlineApplied(player.CurrentAirlineCompany, false);
         SaveGameBridge.SetAirlineApplied(job.CurrentAirline, true);
         SaveGameBridge.IncrementJobApplyOfferCount();
@@ -17,7 +17,7 @@ static class JobApplication
         Answer(MailType.JobApplicationAccepted, "Re: Your Application");
         return true;
 
-        void Answer(MailType kind, string subject) => MailManager.InstanceIfExists?.SendEmail(
+        void Answer(MailType kind, string subject) => MailManager.Instance.SendEmail(
             kind, job.CompanyDisplayName, subject, player.PlayerName, job.CompanyIdLogo,
             player.GetCurrentCompanyRankTitle(), job.CompanyDisplayName, $"{job.BonusPerFlight}");
     }

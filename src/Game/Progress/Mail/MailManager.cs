@@ -117,7 +117,7 @@ public sealed class MailManager : PersistentSingleton<MailManager>
             return;
         record.WelcomeMailSent = 1;
         var welcome = welcomeMailConfig;
-        var recipient = DataManager.InstanceIfExists?.PlayerName ?? "Crew Member";
+        var recipient = DataManager.Instance.PlayerName;
         Deliver(WelcomeMailId, recipient, welcome.Sender, welcome.Subject, welcome.Body);
         Log.Info("[MailManager] Welcome mail sent to new player!");
     }

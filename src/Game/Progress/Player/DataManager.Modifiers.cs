@@ -79,7 +79,7 @@ public sealed partial class DataManager
     /// <summary>Ends the open emergency pack.</summary>
     public void ResetEmergencyPackFlightState() => IsEmergencyPackActiveThisFlight = false;
 
-    static bool TryUseUp(InventoryItemSO pack) => InventorySystem.InstanceIfExists?.RemoveItem(pack, 1) == true;
+    static bool TryUseUp(InventoryItemSO pack) => InventorySystem.Instance.RemoveItem(pack, 1);
 
     static void SetFlightBuffs(FlightBuffConfigSO config, bool active) =>
         BuffService.SetSource(config, active ? config.BuildBuffTotals() : []);

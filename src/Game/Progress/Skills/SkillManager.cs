@@ -13,7 +13,7 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     /// <summary>Raised when a skill becomes owned, bought or granted.</summary>
     public event Action<SkillCategorySo?, SkillSo>? OnSkillPurchased;
 
-    static int CharacterLevel => DataManager.InstanceIfExists?.LevelNumber ?? 0;
+    static int CharacterLevel => DataManager.Instance.LevelNumber;
 
     IEnumerable<SkillSo> AllSkills =>
         allCategories.SelectMany(category => category.Skills).DistinctBy(skill => skill.SkillID);

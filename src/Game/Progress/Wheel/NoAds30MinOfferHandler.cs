@@ -9,7 +9,7 @@ public sealed class NoAds30MinOfferHandler : LazyPersistentSingleton<NoAds30MinO
     public const int DurationMinutes = 30;
 
     /// <summary>Whether there is anything to be spared.</summary>
-    public static bool IsOnOffer => AddManager.InstanceIfExists is { IsInterstitialAhead: true };
+    public static bool IsOnOffer => AddManager.Instance.IsInterstitialAhead;
 
     protected override void OnEnable()
     {

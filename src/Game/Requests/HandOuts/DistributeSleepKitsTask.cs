@@ -23,7 +23,7 @@ public sealed class DistributeSleepKitsTask()
         passenger.SleepKit.ArmPendingSleepKit();
         passenger.SleepKit.BeginTakeSleepKitPresentation();
         var thanks = passenger.After(spokenSeconds,
-            () => NpcSoundManager.InstanceIfExists?.TryPlayInteractionSound(ENpcSoundType.SleepKitThanks, passenger));
+            () => NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.SleepKitThanks, passenger));
         run.Scope.Add(() => thanks.Kill());
     }
 

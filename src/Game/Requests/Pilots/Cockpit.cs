@@ -21,7 +21,7 @@ public static class Cockpit
     public static PilotInteractable? TakeTurn(Predicate<PilotNpc> can)
     {
         var pilots = Pilots;
-        int first = DataManager.InstanceIfExists?.GetLastPilotActionIndex(pilots.Count) ?? 0;
+        int first = DataManager.Instance.GetLastPilotActionIndex(pilots.Count);
         for (int step = 0; step < pilots.Count; step++)
         {
             int index = (first + step) % pilots.Count;

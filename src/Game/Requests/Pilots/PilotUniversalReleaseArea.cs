@@ -50,8 +50,8 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
         if (Request is not { } request) return false;
         if (NeedsFirstAid) return base.TrySkip();
         var pilot = LinkedPilotNpc!;
-        return TaskRunner.InstanceIfExists?.CompleteAdSkipSuccess(
-            TaskRunner.AdSkipBucket.Special, () => pilot.CompleteRequest(request.RequestType)) == true;
+        return TaskRunner.Instance.CompleteAdSkipSuccess(
+            TaskRunner.AdSkipBucket.Special, () => pilot.CompleteRequest(request.RequestType));
     }
 
     public override void Decline()

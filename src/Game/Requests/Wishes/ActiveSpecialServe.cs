@@ -87,8 +87,8 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
     {
         string key = Request.ManifestSubKey;
         if (key.Length == 0) return;
-        int price = DataManager.InstanceIfExists?.GetSpecialRequestManifestDollars(key) ?? 0;
-        float multiplier = SkillManager.InstanceIfExists?.GetSpecialRequestEarningMultiplier() ?? 1;
+        int price = DataManager.Instance.GetSpecialRequestManifestDollars(key);
+        float multiplier = SkillManager.Instance.GetSpecialRequestEarningMultiplier();
         int dollars = Maths.RoundToInt(price * multiplier);
         FlightEndSummaryTracker.Instance.RecordEarningEvent(
             EarningType.SpecialRequests, key, dollars, EarningRowHighlightType.SpecialRequest);

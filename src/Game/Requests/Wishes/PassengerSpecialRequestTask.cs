@@ -34,7 +34,7 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
 
     /// <summary>The flight that introduces special requests asks only for what was bought.</summary>
     static bool AllowsAd =>
-        DataManager.InstanceIfExists?.SceneLevel != FlightContentTaskGate.Config.SpecialRequestsUnlockLevel
+        DataManager.Instance.SceneLevel != FlightContentTaskGate.Config.SpecialRequestsUnlockLevel
         && AdSkipBucketResolver.IsFlowAdSkipAvailable(TaskRunner.AdSkipBucket.Special);
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)

@@ -48,8 +48,8 @@ public sealed class BriefingTargets : Component
     {
         (steps, nextStep) = (qteSteps, 0);
         isTeaching =
-            showHandTutorialOnFirstSequence && DataManager.InstanceIfExists?.IsTutorialCompleted(Lesson) == false;
-        if (isTeaching && TutorialManager.InstanceIfExists?.GetOverlayUI() is null)
+            showHandTutorialOnFirstSequence && !DataManager.Instance.IsTutorialCompleted(Lesson);
+        if (isTeaching && TutorialManager.Instance.GetOverlayUI() is null)
             WarnOnce("Safety Briefing hand tutorial is enabled but TutorialOverlayUI was not found in scene.");
         var briefing = new Scope();
         briefing.Add(() => qteSequenceTutorialPanel.IfAlive()?.SetActive(false));
@@ -102,7 +102,7 @@ public sealed class BriefingTargets : Component
         if (qteSequenceTutorialPanel is null)
             WarnOnce("Safety Briefing QTE tutorial panel is enabled but qteSequenceTutorialPanel is not assigned.");
         qteSequenceTutorialPanel?.SetActive(true);
-        var overlay = TutorialManager.InstanceIfExists?.GetOverlayUI();
+        var overlay = TutorialManager.Instance.GetOverlayUI();
         if (overlay is null)
             WarnOnce("Safety Briefing hand tutorial could not show because TutorialOverlayUI is null.");
         overlay?.ShowHandHint(handAnimationType, place + handTutorialOffset);
@@ -119,7 +119,7 @@ public sealed class BriefingTargets : Component
     {
         if (isHit) ESoundType.SafetyBriefingSuccess.Play();
         if (panel.TryGetLastSuccessScreenPosition(out var hit)) IPointsDisplay.Current?.SetNextStartScreenPosition(hit);
-        if (DataManager.InstanceIfExists is not { } data) return;
+        var data = DataManager.Instance;
 
         int worth = Math.Abs(data.GetSatisfactionValue(qteSatisfactionType));
         if (worth == 0)

@@ -119,7 +119,7 @@ public sealed class HostessBriefingSequenceController : Component
 
     async Task Perform(Scope staged, CancellationToken token)
     {
-        int turn = DataManager.InstanceIfExists?.GetSafetyBriefingTimelineIndex(timelineQteConfigs.Count) ?? 0;
+        int turn = DataManager.Instance.GetSafetyBriefingTimelineIndex(timelineQteConfigs.Count);
         var variant = timelineQteConfigs[turn];
         var director = PrepareBriefing(variant, staged);
         await Wait.Frames(2, token);

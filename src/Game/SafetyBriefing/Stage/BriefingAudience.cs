@@ -18,7 +18,7 @@ public sealed class BriefingAudience : Component
 
     protected override void OnEnable()
     {
-        var face = PlayerCharacterModelController.InstanceIfExists?.CurrentSockets?.CameraHeadBone;
+        var face = PlayerCharacterModelController.Instance.CurrentSockets?.CameraHeadBone;
         watching.AddRange(NpcSpawner.Boarded.Where(passenger => passenger is { IsActive: true, IsSleeping: false }));
         watching.ForEach(passenger => passenger.HeadAim.BeginLookAt(face));
     }

@@ -7,7 +7,7 @@ public static class CartServeModeGate
 {
     public static CartServeModeConfigSo? Config => Content.FindAsset<CartServeModeConfigSo>("CartServeModeConfig");
 
-    public static CartServeMode CurrentMode => GetMode(DataManager.InstanceIfExists?.SceneLevel ?? 1);
+    public static CartServeMode CurrentMode => GetMode(DataManager.Instance.SceneLevel);
 
     /// <summary>Whether items must be taken from the trolley by hand.</summary>
     public static bool RequiresManualStockServe => CurrentMode == CartServeMode.TapStockThenServe;

@@ -18,7 +18,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     readonly List<Packed> contents = [];
 
     /// <summary>Fills it with what was bought for this flight.</summary>
-    public void FulfillAutoOrder() => Fill(ContentManager.InstanceIfExists?.GetPurchasedItems() ?? []);
+    public void FulfillAutoOrder() => Fill(ContentManager.Instance.GetPurchasedItems());
 
     /// <summary>
     /// Closes it and fills it with supplies. Sorts that have no mapping or no template are passed over.

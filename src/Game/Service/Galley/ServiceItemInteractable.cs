@@ -20,7 +20,7 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
     protected virtual Template? Deliverable => null;
 
     /// <summary>Whether the player is there and holds nothing.</summary>
-    protected static bool AreHandsFree => Interactor.InstanceIfExists is { IsHolding: false };
+    protected static bool AreHandsFree => !Interactor.Instance.IsHolding;
 
     public void ArmPlacement() => placementArmed = true;
 

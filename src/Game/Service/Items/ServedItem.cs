@@ -28,7 +28,7 @@ public abstract class ServedItem : HoldableObject
     public override void Release()
     {
         var passenger = serveNpc ?? Object.GetInParents<NpcPassenger>();
-        if (!isServeContextResolved) passenger ??= NpcSpawner.InstanceIfExists?.GetClosestOrderNpc(Object.Position);
+        if (!isServeContextResolved) passenger ??= NpcSpawner.Instance.GetClosestOrderNpc(Object.Position);
         (serveNpc, isServeContextResolved) = (null, false);
 
         if (passenger is not null)

@@ -118,7 +118,7 @@ public sealed class ServeTask : BaseTaskSo
     // After the service there is nowhere left to put an item that is still in the hands.
     static void PutStockAway()
     {
-        if (Interactor.InstanceIfExists?.GetHeldObject() is ServedItem)
+        if (Interactor.Instance.GetHeldObject() is ServedItem)
             CartServiceStockSwapUtil.TryReturnHeldServiceItem(World.First<FoodCartObject>());
         FoodCartObject.ConfigureManualStockPickups(armed: false);
     }

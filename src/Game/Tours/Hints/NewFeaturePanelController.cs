@@ -44,7 +44,7 @@ public sealed class NewFeaturePanelController : Component
     IEnumerator<Wait> ShowOnceInView()
     {
         if (!SaveGameBridge.IsReady) yield return SaveWait.AtMost(readyTimeout);
-        yield return Wait.Until(() => LoadingScreenUI.InstanceIfExists is not { IsShown: true });
+        yield return Wait.Until(() => !LoadingScreenUI.Instance.IsShown);
         TryShowPendingFeature();
     }
 }

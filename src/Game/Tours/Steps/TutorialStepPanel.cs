@@ -126,7 +126,7 @@ public sealed class TutorialStepPanel : Component
     {
         if (delay > 0) yield return Wait.RealSeconds(delay);
         if (VoiceMute.Muted) yield break;
-        if (step.AudioClip is { } clip) voice = SoundManager.InstanceIfExists?.PlayClip(clip, isVoice: true);
+        if (step.AudioClip is { } clip) voice = SoundManager.Instance.PlayClip(clip, isVoice: true);
         else if (step.StepSound != ESoundType.None) voice = step.StepSound.Play();
     }
 }
