@@ -28,8 +28,8 @@ public class FloorsTests
     /// <summary>The files that a fixed name forces to use a folder which stands on their own.</summary>
     static readonly (string File, string Folder)[] Exceptions =
     [
-        // The whole game scores through DataManager, which only forwards to the books.
-        ("Progress/Player/DataManager.Satisfaction.cs", "Books"),
+        // DataManager keeps its old names for what the books do.
+        ("Progress/Player/DataManager.Forwards.cs", "Books"),
 
         // Opening a pack is an operation of DataManager, and announcing it one of ContentManager.
         ("Progress/Player/DataManager.Modifiers.cs", "Books"),

@@ -23,7 +23,7 @@ public sealed class CabinTemperatureTask : BaseTaskSo
         var passenger = Chance.Pick(eligible);
         passenger.RuntimeProfile = passenger.RuntimeProfile.With(NpcBehavior.CabinTemperature);
         passenger.SetInTask(true);
-        passenger.BeginCabinTemperatureComplaint(
+        passenger.CabinTemperature.BeginComplaint(
             Chance.Value < 0.5f ? CabinTemperatureKind.Hot : CabinTemperatureKind.Cold);
 
         using var run = BeginRun();
@@ -44,6 +44,6 @@ public sealed class CabinTemperatureTask : BaseTaskSo
     {
         if (!passenger.IsAlive()) return;
         passenger.Interactable.EndDirectInteraction(EInteractionText.Adjust);
-        passenger.ForceCancelCabinTemperatureAdjust();
+        passenger.CabinTemperature.ForceCancel();
     }
 }

@@ -42,6 +42,6 @@ public sealed class VerifyBoardingPassTask : BaseTaskSo
     {
         if (!passenger.IsAlive()) return;
         passenger.Interactable.EndDirectInteraction(EInteractionText.Check);
-        passenger.ForceCancelBoardingPassVerify();
+        passenger.BoardingPass.ForceCancel();
     }
 }

@@ -45,7 +45,7 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
         pairs.AddButton("Send test mail", MailWindow.SendTestMail);
         pairs.AddButton("Reset wheel", DailyWheelSystem.Instance.ResetState);
         pairs.AddButton("Win a VIP outfit", () => Content.Asset<RewardSO>("AnyVipOutfit").Grant());
-        pairs.AddButton("Reset skills", data.ResetSkillsInEditor);
+        pairs.AddButton("Reset skills", SkillManager.Instance.ResetAllSkills);
         pairs.AddButton("Add 10000 Exp", data.AddXPInEditor);
         pairs.AddButton("Show level end", data.DebugShowLevelEndUIWithProgression);
     }

@@ -90,7 +90,7 @@ public sealed class LevelEndSettlement
         if (!data.TryGrantPendingLevelEndMoney(multiplier, out var granted))
         {
             data.MoneyUpdated(granted = Math.Max(0, Snapshot.FinalTotal * Math.Max(1, multiplier)));
-            data.SavePlayerData();
+            SaveGameBridge.Persist();
         }
 
         if (flownFlight is { } flight)

@@ -13,12 +13,12 @@ static class ScoreLossLog
         foreach (var line in snapshot.SatisfactionLines.Where(line => line.Key != SummaryKeys.BaseFlightScore))
         {
             var type = line.SatisfactionType;
-            var missed = data.GetMissPenaltyMagnitude(type) * line.MissingPotentialCount;
+            var missed = SatisfactionManager.Instance.GetMissPenaltyMagnitude(type) * line.MissingPotentialCount;
             var penalty = Math.Max(0, -line.Value);
             if (missed + penalty < 1)
                 continue;
 
-            var unit = Math.Abs(data.GetSatisfactionValue(type));
+            var unit = Math.Abs(SatisfactionManager.Instance.GetSatisfactionValue(type));
             total += missed + penalty;
             Log.Info($"{Prefix} type={type} lineValue={line.Value} unitValue={unit} "
                 + $"success={line.SuccessCount} fail={line.FailCount} missing={line.MissingPotentialCount} "

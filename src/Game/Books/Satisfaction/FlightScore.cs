@@ -7,6 +7,9 @@ public sealed class FlightScore
 {
     int approvedTickets;
 
+    /// <summary>The running flight's satisfaction.</summary>
+    public static FlightScore Current => World.Local<FlightScore>();
+
     /// <summary>Which results were possible, which came and which did not.</summary>
     public SatisfactionLedger Ledger { get; } = new();
 
@@ -17,8 +20,12 @@ public sealed class FlightScore
 
     static FlightEndSummaryTracker Summary => FlightEndSummaryTracker.Instance;
 
+    /// <summary>The ledger as it stands, with what each result is worth.</summary>
+    public TaskFlowSatisfactionData View() => Ledger.View(Points.GetSatisfactionValue);
+
     /// <summary>Scores one result, unless it is an interaction whose task will be scored as a whole.</summary>
-    public void Add(SatisfactionType type, SatisfactionRecordSource source)
+    public void Add(
+        SatisfactionType type, SatisfactionRecordSource source = SatisfactionRecordSource.Interaction)
     {
         if (source != SatisfactionRecordSource.Interaction || !Ledger.IsScoredByItsTask(type))
             Register(type, 1, "UpdateSatisfaction");

@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Books;
 
@@ -158,16 +157,16 @@ public sealed class FlightEndSummaryTracker
     /// <summary>Where the bar stands. It costs nothing while nothing has changed.</summary>
     public SatisfactionProgress GetSatisfactionProgress()
     {
-        var revision = DataManager.Instance.SatisfactionFlowRevision;
+        var revision = FlightScore.Current.Ledger.Revision;
         if (cached?.LedgerRevision != revision)
-            cached = (ProgressOf(DrawUp(DataManager.Instance.GetTaskFlowSatisfactionDataView())), revision);
+            cached = (ProgressOf(DrawUp(FlightScore.Current.View())), revision);
         return cached.Value.Progress;
     }
 
     /// <summary>The books as they stand, with the tip worked out.</summary>
     public FlightEndSummarySnapshot GetSnapshot()
     {
-        var ledger = DataManager.Instance.GetTaskFlowSatisfactionDataView();
+        var ledger = FlightScore.Current.View();
         var sheet = DrawUp(ledger);
         var displayMax = ProgressOf(sheet).DisplayMax;
         var multiplier = CalculateTipMultiplier(sheet.Total, displayMax);
@@ -202,7 +201,7 @@ public sealed class FlightEndSummaryTracker
         new(new(tallies, ledger, SatisfactionManager.Instance.Settings, baseScore, IsSettled, BoughtTier));
 
     bool IsSettled(SatisfactionType type) =>
-        flightProgress >= FinishedProgress && !DataManager.Instance.IsSatisfactionOpportunityActive(type);
+        flightProgress >= FinishedProgress && !FlightScore.Current.Ledger.IsOpen(type);
 
     SatisfactionProgress ProgressOf(SatisfactionSheet sheet)
     {

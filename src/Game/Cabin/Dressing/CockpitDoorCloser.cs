@@ -1,5 +1,3 @@
-using Engine.Picture;
-
 namespace Sunmerra.Cabin;
 
 /// <summary>If their door was left open at the gate, the pilots pull it shut once the aircraft's door is.</summary>

@@ -1,6 +1,6 @@
 using Engine.Picture;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Cabin;
 
@@ -46,8 +46,7 @@ public sealed class LuggageBehavior : Fixture
         // The latch is heard at the start of one swing and at the end of the other.
         if (opens) After(0.05f, PlayPrimarySound);
         else After(0.2f, PlaySecondarySound);
-        DataManager.Instance.UpdateSatisfaction(
-            opens ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle);
+        FlightScore.Current.Add(opens ? SatisfactionType.LuggageBinOpen : SatisfactionType.LuggageBinToggle);
         base.Interact();
     }
 

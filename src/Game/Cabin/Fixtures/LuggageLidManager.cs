@@ -1,5 +1,5 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Cabin;
 
@@ -47,6 +47,6 @@ public sealed class LuggageLidManager : LocalSingleton<LuggageLidManager>
         isOpen = false;
         lids.ForEach(lid => lid.ForceClose());
         if (lids.Count > 0)
-            DataManager.Instance.UpdateSatisfactionByTypeCount(SatisfactionType.LuggageBinToggle, lids.Count);
+            FlightScore.Current.AddMany(SatisfactionType.LuggageBinToggle, lids.Count);
     }
 }

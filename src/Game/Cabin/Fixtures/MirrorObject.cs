@@ -27,7 +27,7 @@ public sealed class MirrorObject : RoomDevice
         defaultMat = Object.Get<MeshRenderer>()?.Material;
         EventManager.Subscribe<MirrorInteracted>(SetMirrorActive, WhileAlive);
         string[] lessons = [Tutorials.CharacterRoomMirrorFound, Tutorials.CharacterRoomMirrorCustomize];
-        if (DataManager.InstanceIfExists is { } data && lessons.Any(data.IsTutorialCompleted)) RearmInteraction();
+        if (lessons.Any(SaveGameBridge.IsTutorialCompleted)) RearmInteraction();
     }
 
     protected override void OpenScreen() =>

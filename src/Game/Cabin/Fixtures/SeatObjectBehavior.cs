@@ -1,5 +1,5 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Cabin;
 
@@ -60,7 +60,7 @@ public sealed class SeatObjectBehavior : SeatBack
         if (!IsInteractionAvailable) return;
         IsAwaitingFixSeat = false;
         RaiseWithOccupant();
-        DataManager.Instance.UpdateSatisfaction(SatisfactionType.FixSeat);
+        FlightScore.Current.Add(SatisfactionType.FixSeat);
         base.Interact();
     }
 

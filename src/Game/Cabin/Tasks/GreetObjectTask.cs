@@ -1,6 +1,6 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Cabin;
 
@@ -28,9 +28,8 @@ public sealed class GreetObjectTask : TargetedTask
         foreach (var target in targets.OfType<InteractableObject>()) run.WhenUsed(target, () => SoundType.Play());
         run.ShowProgress(-1, -1);
 
-        var books = TrackOpportunity ? DataManager.Instance : null;
-        books?.BeginSatisfactionOpportunity(OpportunityType, targets.Count);
+        if (TrackOpportunity) FlightScore.Current.Expect(OpportunityType, targets.Count);
         await Wait.Seconds(WindowSeconds, token);
-        books?.EndSatisfactionOpportunity(OpportunityType, applyMissPenalty: true);
+        if (TrackOpportunity) FlightScore.Current.StopExpecting(OpportunityType, chargeMissing: true);
     }
 }

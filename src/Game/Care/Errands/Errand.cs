@@ -56,6 +56,6 @@ public abstract class Errand
     {
         passenger.RuntimeProfile = passenger.RuntimeProfile.Without(Behavior);
         passenger.SetInTask(false);
-        if (passenger.IsSitting) passenger.ReturnToIdle();
+        if (passenger.IsSitting) passenger.Serve.ReturnToIdle();
     }
 }

@@ -2,7 +2,6 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Care;
 
@@ -80,7 +79,7 @@ public abstract class ErrandRelease(string takes) : ReleaseAreaGrid, IPersonalDr
         await Receive(passenger, thing);
         Errand.Relieve(passenger);
         passenger.ShowGoodEmoji();
-        DataManager.Instance.UpdateSatisfaction(Errand.Score, SatisfactionRecordSource.Interaction);
+        FlightScore.Current.Add(Errand.Score);
         Close();
     }
 }

@@ -1,8 +1,8 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Care;
 
@@ -41,7 +41,7 @@ public abstract class ErrandRequestTask<TAnswered> : BaseTaskSo where TAnswered 
             passenger.Interactable.EndDirectInteraction(EInteractionText.Help);
             passenger.BubbleController.HideAllBubbles();
         });
-        DataManager.Instance.BeginSatisfactionOpportunity(errand.Score, 1);
+        FlightScore.Current.Expect(errand.Score, 1);
         EventManager.Subscribe<TAnswered>(answered =>
         {
             if (answered.Passenger != passenger || errand.RequestAccepted) return;

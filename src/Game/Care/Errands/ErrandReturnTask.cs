@@ -1,7 +1,7 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Care;
 
@@ -37,7 +37,7 @@ public abstract class ErrandReturnTask : ReleaseObjectTask
         run.ActivateSoft(dropPoint.GetType());
         dropPoint.Open();
         await TaskRun.Until(() => errand.Delivered, token);
-        DataManager.Instance.EndSatisfactionOpportunity(errand.Score, applyMissPenalty: !errand.Delivered);
+        FlightScore.Current.StopExpecting(errand.Score, chargeMissing: !errand.Delivered);
         if (!errand.Delivered) CallOff();
     }
 

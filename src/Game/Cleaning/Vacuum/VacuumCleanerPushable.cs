@@ -1,6 +1,6 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Cleaning;
 
@@ -96,11 +96,10 @@ public sealed class VacuumCleanerPushable : PushableObject
 
     void Pay()
     {
-        var data = DataManager.Instance;
-        int total = data.GetSatisfactionValue(SatisfactionType.VacuumCleaning);
+        int total = SatisfactionManager.Instance.GetSatisfactionValue(SatisfactionType.VacuumCleaning);
         int due = Maths.RoundToInt(VacuumDirtCoverage.PayoutCoverage01 * total) - givenSatisfaction;
         if (due <= 0) return;
-        data.UpdateSatisfaction(due, SatisfactionType.VacuumCleaning);
+        FlightScore.Current.AddAmount(due, SatisfactionType.VacuumCleaning);
         givenSatisfaction += due;
     }
 }

@@ -2,7 +2,6 @@ using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.DutyFree;
 
@@ -78,7 +77,7 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         if (!customer.IsAlive()) return;
         var state = StateOf(customer);
         if (state.Definition is { } product)
-            DataManager.Instance.UpdateSatisfaction(product.SatisfactionType, SatisfactionRecordSource.Interaction);
+            FlightScore.Current.Add(product.SatisfactionType);
         if (state.AssignedProduct == DutyFreeProductType.Sunglasses) customer.ShowDutyFreeGlasses();
         ESoundType.Collect.Play();
         EndRequest(customer);
@@ -97,6 +96,6 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         customer.Interactable.DisableGiveMode();
         customer.BubbleController.HideAllBubbles();
         customer.SetInTask(false);
-        customer.ReturnToIdle();
+        customer.Serve.ReturnToIdle();
     }
 }

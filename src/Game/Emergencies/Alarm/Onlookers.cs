@@ -35,7 +35,8 @@ static class Onlookers
         var figure = guest.Object.Require<Figure>();
         figure.Show("startled", StartledSeconds);
         guest.HeadAim.BeginLookAt(sight);
-        if (braces && guest is { IsConsuming: false, PoseOwner: PassengerPoseOwner.None }) guest.Anim.PlayScared();
+        if (braces && guest is { Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None })
+            guest.Anim.PlayScared();
         yield return Wait.Seconds(StartledSeconds);
         figure.Show(braces ? "afraid" : "worried", LongestWorry);
     }
@@ -46,6 +47,6 @@ static class Onlookers
 
         // Somebody who has trouble of their own by now gets the face of their pose back.
         guest.Object.Require<Figure>().Show("content", guest.IsInTask ? 0 : ReliefSeconds);
-        if (guest.Anim.IsBoundFor(PassengerStates.Scared) && !guest.IsPanicking) guest.Anim.PlayIdle();
+        if (guest.Anim.IsBoundFor(PassengerStates.Scared) && !guest.Emergency.IsPanicking) guest.Anim.PlayIdle();
     }
 }

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Emergencies;
 
@@ -84,8 +83,8 @@ public abstract class CountdownBase : Component
     /// <summary>Scores the emergency, or charges for it.</summary>
     protected static void Book(SatisfactionType type, bool isWon)
     {
-        if (isWon) DataManager.Instance.UpdateSatisfaction(type, SatisfactionRecordSource.Interaction);
-        DataManager.Instance.EndSatisfactionOpportunity(type, applyMissPenalty: !isWon);
+        if (isWon) FlightScore.Current.Add(type);
+        FlightScore.Current.StopExpecting(type, chargeMissing: !isWon);
     }
 
     /// <summary>Whether news of a failure is meant for this clock. News that names nobody is meant for all.</summary>

@@ -1,7 +1,6 @@
 using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Flow;
 using Sunmerra.Service;
 
 namespace Sunmerra.Emergencies;

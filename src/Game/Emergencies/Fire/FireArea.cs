@@ -1,6 +1,6 @@
 using Engine.Picture;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Emergencies;
 
@@ -42,7 +42,7 @@ public sealed class FireArea : Component
         whileAblaze.Dispose();
         IsOnFire = true;
         IEmergencyDisplay.Current?.ShowFireCountdown(this);
-        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.ExtinguishFire, 1);
+        FlightScore.Current.Expect(SatisfactionType.ExtinguishFire, 1);
 
         fuel?.SetActive(true);
         fireSpots.ForEach(flame => flame.SetActive(true));

@@ -2,7 +2,6 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Progress;
 using Sunmerra.Requests;
 
 namespace Sunmerra.Emergencies;
@@ -85,8 +84,7 @@ public sealed class PilotFirstAidKitTask : EmergencyTask
         {
             if (type != PilotRequestType.FirstAidKit) return;
             point.DisableIndicator();
-            DataManager.Instance.UpdateSatisfaction(
-                SatisfactionType.PilotFirstAidKit, SatisfactionRecordSource.Interaction);
+            FlightScore.Current.Add(SatisfactionType.PilotFirstAidKit);
             run.Count();
         }
     }

@@ -57,7 +57,7 @@ public sealed class CalmNervousPassengerTask : BaseTaskSo
     static void CalmAnyway(NpcPassenger guest)
     {
         guest.IfAlive()?.Interactable.EndDirectInteraction(EInteractionText.Calm);
-        guest.IfAlive()?.ForceCalmDown();
+        guest.IfAlive()?.Emergency.ForceCalmDown();
     }
 
     static List<NpcPassenger> Frighten()

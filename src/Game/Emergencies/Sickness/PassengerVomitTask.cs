@@ -1,9 +1,9 @@
 using Engine.Figures;
+using Sunmerra.Books;
 using Sunmerra.Cleaning;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Emergencies;
 
@@ -35,9 +35,9 @@ public sealed class PassengerVomitTask : EmergencyTask
 
         using var run = BeginRun();
         NpcSpawner.Instance.VomitAnimationStart();
-        sick.ForEach(guest => ((PatientRelease)guest.VomitBagServe).Open(run));
+        sick.ForEach(guest => ((PatientRelease)guest.Serve.VomitBagServe).Open(run));
         IEmergencyDisplay.Current?.ShowVomitingCountdown();
-        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.GiveVomitBag, 1);
+        FlightScore.Current.Expect(SatisfactionType.GiveVomitBag, 1);
         Onlookers.Alarm(run.Scope, sick[0].Object.Require<Figure>().Socket(Bone.Head), bracingWithin: 0);
 
         var isLost = false;
@@ -52,7 +52,7 @@ public sealed class PassengerVomitTask : EmergencyTask
 
         await Equip(run, showTarget: () => sick.ForEach(guest => guest.Interactable.EnableInteract()), token);
         if (!run.IsCompleted)
-            foreach (var guest in sick.Where(guest => !guest.IsVomiting))
+            foreach (var guest in sick.Where(guest => !guest.Emergency.IsVomiting))
                 Log.Warning($"VomitTask: assigned {guest.Object.Name} is not animating (IsVomiting=false).");
         await run.UntilDone(token);
         if (isLost) ReportLost(runner, token);

@@ -48,7 +48,7 @@ public sealed class PassengerTurbulenceTask : EmergencyTask
             return;
         }
 
-        ((PatientRelease)injured.FirstAidServe).Open(run);
+        ((PatientRelease)injured.Serve.FirstAidServe).Open(run);
         await Equip(run, injured.Interactable.EnableInteract, token);
         await run.UntilDone(token);
         if (isLost) ReportLost(runner, token);

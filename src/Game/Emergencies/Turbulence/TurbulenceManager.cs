@@ -1,8 +1,8 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Emergencies;
 
@@ -121,7 +121,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         IsFirstAidPhaseActive = true;
         InjuredPassenger.Interactable.SetNeedsFirstAid(true);
         IEmergencyDisplay.Current?.ShowTurbulenceCountdown(InjuredPassenger);
-        DataManager.Instance.BeginSatisfactionOpportunity(SatisfactionType.TurbulenceFirstAid, 1);
+        FlightScore.Current.Expect(SatisfactionType.TurbulenceFirstAid, 1);
     }
 
     /// <summary>Ends the phase, and answers who plays the patient's reaction.</summary>

@@ -1,6 +1,6 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
 
@@ -53,8 +53,12 @@ public sealed class TaskRun(string taskName) : IDisposable
     /// <summary>Expects so many results of a type, and charges those that have not come when the run ends.</summary>
     public void Expect(SatisfactionType type, int count)
     {
-        DataManager.Instance.BeginSatisfactionOpportunity(type, count);
-        Scope.Add(() => DataManager.InstanceIfExists?.EndSatisfactionOpportunity(type, applyMissPenalty: true));
+        FlightScore.Current.Expect(type, count);
+        Scope.Add(() =>
+        {
+            if (SatisfactionManager.InstanceIfExists is not null)
+                FlightScore.Current.StopExpecting(type, chargeMissing: true);
+        });
     }
 
     /// <summary>Gives the task's row the title and icon of the step that is due.</summary>

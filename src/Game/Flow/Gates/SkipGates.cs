@@ -70,7 +70,7 @@ sealed class SkipGates
             TaskSkipReason.ProbabilityRoll, $"Skipping probabilistic task (rolled {record.TaskData.Probability:P0})");
 
     bool HasRunOnce(BaseTaskSo task) =>
-        task.HasRunOnceKey && data is not null && data.IsTutorialCompleted(task.RunOnceCompletionKey);
+        task.HasRunOnceKey && data is not null && SaveGameBridge.IsTutorialCompleted(task.RunOnceCompletionKey);
 
     Skip? BelowLevel(BaseTaskSo task, int minimum, string what) =>
         minimum > 0 && data is { IsCelebrityFlight: false, SceneLevel: var level } && level < minimum

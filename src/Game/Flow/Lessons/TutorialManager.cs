@@ -134,7 +134,7 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     }
 
     static bool IsCompleted(TutorialDefinition definition) =>
-        DataManager.Instance.IsTutorialCompleted(definition.TutorialId);
+        SaveGameBridge.IsTutorialCompleted(definition.TutorialId);
 
     void CancelRuns()
     {
@@ -204,14 +204,14 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
 
         BlockingTutorialStarted?.Invoke(run.Definition);
         await RunStepsAsync(run.Definition, runs.Token);
-        if (run.PersistCompletion) DataManager.Instance.MarkTutorialCompleted(run.Definition.TutorialId);
+        if (run.PersistCompletion) SaveGameBridge.MarkTutorialCompleted(run.Definition.TutorialId);
     }
 
     async Task RunInlineAsync(TutorialDefinition definition)
     {
         using var scope = Begin(definition);
         await RunStepsAsync(definition, runs.Token);
-        DataManager.Instance.MarkTutorialCompleted(definition.TutorialId);
+        SaveGameBridge.MarkTutorialCompleted(definition.TutorialId);
     }
 
     Scope Begin(TutorialDefinition definition)

@@ -19,10 +19,10 @@ static class FlowBooks
         scope.Add(() => manager.FlightProgressChanged -= summary.SetFlightTaskProgress);
 
         var data = DataManager.Instance;
-        data.ResetTaskFlowSatisfactionData();
+        FlightScore.Current.Reset();
         summary.ResetForNewFlight();
         data.RegisterTaskFlowPotentialSatisfactionTypes(flow);
-        if (applyAirportTickets) data.ApplyPendingAirportTicketSatisfactionAtFlightStart();
+        if (applyAirportTickets) FlightScore.Current.ScoreTickets();
 
         // The bar may be hidden just now, and then it has not named its bounds itself.
         var bar = World.All<IFlightProgressBar>(includeInactive: true)
@@ -42,9 +42,9 @@ static class FlowBooks
         if (!task.TryGetSatisfactionType(out var type) || IsScoredByInteractions(type)) return;
 
         if (outcome == TaskOutcome.Completed)
-            DataManager.Instance.UpdateSatisfactionByTypeCount(type, 1);
+            FlightScore.Current.AddMany(type, 1);
         else if (reason is TaskSkipReason.None or TaskSkipReason.Timeout or TaskSkipReason.ForceComplete)
-            DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(type, 1);
+            FlightScore.Current.Miss(type, 1);
     }
 
     /// <summary>The flow has drained.</summary>

@@ -1,3 +1,4 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 
@@ -25,14 +26,15 @@ public static class ProgressInFlows
         public void RegisterTaskFlowPotentialSatisfactionTypes(TaskFlowSO? flow)
         {
             var authored = LevelManager.Instance.ActiveLevel?.MaxSatisfactionPotential ?? 0;
-            if (flow is null) data.Score.PlanNothing();
-            else data.Score.Plan(flow.GetPotentialSatisfactionTypes(), flow.Tasks.SelectMany(ScoredIn), authored);
+            var score = FlightScore.Current;
+            if (flow is null) score.PlanNothing();
+            else score.Plan(flow.GetPotentialSatisfactionTypes(), flow.Tasks.SelectMany(ScoredIn), authored);
         }
 
         /// <summary>Notes that a task has started, so that its result has become possible.</summary>
         public void RegisterActivatedPotentialFromTask(BaseTaskSo task, bool includeSelf, bool includeInnerGroupTasks)
         {
-            if (includeSelf && task.TryGetSatisfactionType(out var type)) data.Score.MakePossible(type);
+            if (includeSelf && task.TryGetSatisfactionType(out var type)) FlightScore.Current.MakePossible(type);
             if (!includeInnerGroupTasks || task is not TaskGroupSO group) return;
             foreach (var inner in group.InnerTasks.OfType<BaseTaskSo>())
                 data.RegisterActivatedPotentialFromTask(inner, includeSelf: true, includeInnerGroupTasks: true);

@@ -53,7 +53,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         FailThoseDueBy(task);
         ITaskList.Current?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
-            DataManager.Instance.MarkTutorialCompleted(task.RunOnceCompletionKey);
+            SaveGameBridge.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
         quests.ReportEnded(task);
         if (quests.Scene == ESceneType.GameLevel && AddManager.Instance.NotifyTaskCompleted(task.Name))

@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Sunmerra.Cabin;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Gate;

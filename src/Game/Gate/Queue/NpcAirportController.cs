@@ -1,6 +1,6 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Gate;
 
@@ -90,7 +90,7 @@ public sealed class NpcAirportController : Component
     void Decide(bool isApproved)
     {
         if (!this.IsAlive()) return;
-        if (isApproved) DataManager.Instance.RegisterAirportTicketApproved();
+        if (isApproved) FlightScore.Current.ApproveTicket();
         if (TicketUIService.Instance.ActiveTicket is { } ticket)
             ticket.BoardingPassAnimation(() => BeginAirportExit(isApproved), isDenied: !isApproved);
         else

@@ -56,7 +56,7 @@ public sealed class MapController : Component
         });
         postcards.ShowEach(visited, postcardPrefab, postcardRoot, (card, city) => card.Bind(city));
         visitedCountryProgressText.Text = $"{visited.Count}/{cities.Count}";
-        (flightCount.Text, mileCount.Text) = ($"{Player.GetPlaythroughCount():N0}", $"{Player.TotalMiles:N0}");
+        (flightCount.Text, mileCount.Text) = ($"{SaveGameBridge.GetPlaythroughCount():N0}", $"{Player.TotalMiles:N0}");
     }
 
     protected override void OnCreate() => panelAnimator.Closed += () => MapPanelClosed?.Invoke();

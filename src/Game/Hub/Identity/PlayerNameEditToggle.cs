@@ -23,7 +23,7 @@ public sealed class PlayerNameEditToggle : Component
         if (isEditing)
         {
             DataManager.Instance.SetPlayerName(playerNameInput.Value);
-            DataManager.Instance.SavePlayerData();
+            SaveGameBridge.Persist();
         }
         SetEditing(!isEditing);
         Screens.Focus(isEditing ? playerNameInput : null);
@@ -42,7 +42,7 @@ public sealed class PlayerNameEditToggle : Component
     {
         isEditing = editing;
         playerNameInput.Object.SetActive(editing);
-        playerNameInput.SetWithoutNotice(DataManager.GetPlayerNameFromPrefs());
+        playerNameInput.SetWithoutNotice(SaveGameBridge.GetPlayerName());
         editVisual.SetActive(!editing);
         confirmVisual.SetActive(editing);
     }

@@ -17,6 +17,6 @@ public sealed class PlayerNameTextBinder : Component
     protected override void OnEnable()
     {
         EventManager.Subscribe<PlayerNameChanged>(changed => ApplyName(changed.PlayerName), WhileEnabled);
-        ApplyName(DataManager.GetPlayerNameFromPrefs());
+        ApplyName(SaveGameBridge.GetPlayerName());
     }
 }

@@ -18,7 +18,7 @@ public sealed class CelebrityFlightPopup : FlightOfferPopup
 
     public override void Show(Action closed)
     {
-        var due = pairs[DataManager.Instance.GetCelebrityPairIndex() % pairs.Count];
+        var due = pairs[SaveGameBridge.GetCelebrityPairIndex() % pairs.Count];
         (firstGuest.Sprite, secondGuest.Sprite, introduction.Text) = (due.First, due.Second, due.Introduction);
         base.Show(closed);
     }

@@ -90,7 +90,7 @@ public sealed class NotEnoughCoinsPanelController : Component
 
         using var write = SaveManager.Instance.AsOneWrite();
         Player.MoneyUpdated(pendingAdReward);
-        Player.SavePlayerData();
+        SaveGameBridge.Persist();
         var name = request.RvName is [_, ..] given ? given : Consts.RvNames.Training;
         AnalyticsService.LogRewardWatched(
             name, Consts.RvPlacements.Meta, Consts.RvRewardTypes.Coin, null, pendingAdReward);

@@ -39,7 +39,7 @@ public sealed class HudUnlockBinding
     internal void Sync(DataManager player)
     {
         if (RequiredPlaythroughCount > 0)
-            player.SetUiUnlock(UnlockKey, player.GetPlaythroughCount() >= RequiredPlaythroughCount);
+            player.SetUiUnlock(UnlockKey, SaveGameBridge.GetPlaythroughCount() >= RequiredPlaythroughCount);
     }
 
     /// <summary>Makes the tablet agree with the flag, and with what else may keep the feature out of reach.</summary>
@@ -47,7 +47,7 @@ public sealed class HudUnlockBinding
     {
         if (string.IsNullOrWhiteSpace(UnlockKey))
             return;
-        var isUnlocked = player.IsUiUnlocked(UnlockKey);
+        var isUnlocked = SaveGameBridge.IsUiUnlock(UnlockKey);
         var staysInView = Button is not null && LockedBehavior == HudUnlockLockedBehavior.DisableInteractable;
         (Target ?? Button?.Object)?.SetActive(isUnlocked && mayShow || staysInView);
         LockedIndicator?.SetActive(!isUnlocked);

@@ -27,7 +27,7 @@ public sealed class LevelReadout : Component
     /// <summary>Shows a level, counted from 0, with so much experience earned inside it.</summary>
     public void Show(int level, float xpInLevel)
     {
-        var span = Player.GetXpSpanForLevel(level);
+        var span = Player.LevelProgressionData.XpSpan(level);
         var hasNext = Player.LevelProgressionData.HasNextLevel(level);
         CurrentLevelText.Text = $"Lv {level + 1}";
         TargetLevelText.Text = hasNext ? $"Lv {level + 2}" : "—";
@@ -43,5 +43,6 @@ public sealed class LevelReadout : Component
         ShowPlayer();
     }
 
-    void ShowPlayer() => Show(Player.CurrentLevel, Player.GetRelativeXpForLevel(Player.CurrentLevel, Player.CurrentXP));
+    void ShowPlayer() =>
+        Show(Player.CurrentLevel, Player.LevelProgressionData.RelativeXp(Player.CurrentLevel, Player.CurrentXP));
 }

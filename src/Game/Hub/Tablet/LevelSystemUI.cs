@@ -59,7 +59,7 @@ public sealed class LevelSystemUI : Component
         var (level, totalXp) = Player.HasTabletRewardPresentationPending
             ? (Player.PresentationBaselineLevel, Player.PresentationBaselineXp)
             : (Player.CurrentLevel, Player.CurrentXP);
-        Show(level, Player.GetRelativeXpForLevel(level, totalXp));
+        Show(level, Player.LevelProgressionData.RelativeXp(level, totalXp));
     }
 
     /// <summary>
@@ -69,7 +69,7 @@ public sealed class LevelSystemUI : Component
     {
         animation?.Kill();
         var (firstLevel, lastLevel) = (shownLevel, Player.CurrentLevel);
-        float lastXp = Player.GetRelativeXpForLevel(lastLevel, Player.CurrentXP);
+        float lastXp = Player.LevelProgressionData.RelativeXp(lastLevel, Player.CurrentXP);
         var steps = new Sequence(this);
         if (lastLevel == shownLevel && lastXp == shownXp)
             return animation = steps;
@@ -78,7 +78,7 @@ public sealed class LevelSystemUI : Component
         steps.Append(Swell(bar, introPopScale, introPopDuration, Ease.OutBack, Ease.OutCubic));
         for (var level = shownLevel; level < lastLevel; level++)
         {
-            AppendStretch(steps, level, Player.GetXpSpanForLevel(level));
+            AppendStretch(steps, level, Player.LevelProgressionData.XpSpan(level));
             steps.Append(Punch(readout.CurrentLevelText, levelUpPunchScale))
                 .Join(Punch(readout.TargetLevelText, levelUpPunchScale * NextLevelPunchShare));
         }

@@ -2,7 +2,6 @@ using Engine.Interface;
 using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Daily;
-using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;

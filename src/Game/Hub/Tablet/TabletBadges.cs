@@ -19,7 +19,7 @@ public sealed class TabletBadges : Component
         skillsNotificationBadge.SetActive(player.IsSkillsUnlocked && SkillManager.Instance.HasAnyAffordableSkill());
         mailNotificationBadge.SetActive(player.IsMailUnlocked && MailManager.Instance.HasUnreadMails());
         mapNotificationBadge.SetActive(
-            player.IsUiUnlocked(UiUnlocks.MapRouteUnlocked) && WorldMapCollectionService.HasAnyClaimableRegion());
+            SaveGameBridge.IsUiUnlock(UiUnlocks.MapRouteUnlocked) && WorldMapCollectionService.HasAnyClaimableRegion());
     }
 
     protected override void OnStart()

@@ -51,7 +51,7 @@ public sealed class TabletRewardPresentation : Component
 
     /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
     static bool IsTourOver =>
-        Player.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMapRouteCompleted);
+        SaveGameBridge.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMapRouteCompleted);
 
     /// <summary>Plays the showing, if one is owed and none runs.</summary>
     public void TryPlay()

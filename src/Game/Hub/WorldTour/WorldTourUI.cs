@@ -55,7 +55,7 @@ public sealed class WorldTourUI : Component
         panelAnimator.OpenInFront();
         Refresh();
         string[] tours = [TourKeys.WorldTourOpenFirst, TourKeys.WorldTourOpenSecond];
-        if (Array.Find(tours, tour => !Player.IsTutorialCompleted(tour)) is { } due)
+        if (Array.Find(tours, tour => !SaveGameBridge.IsTutorialCompleted(tour)) is { } due)
             Menu?.NotifyTutorialPanelOpened(due);
     }
 

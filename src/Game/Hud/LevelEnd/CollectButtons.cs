@@ -64,7 +64,7 @@ public sealed class CollectButtons : LevelEndPart
             return;
 
         rewardedButton.Interactable = false;
-        DataManager.Instance.SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     // Should the ad have paid, its reward follows in this same call and the screen is on its way out.

@@ -25,7 +25,7 @@ static class PassengerEligibility
             IsInToilet: false, HoldsExclusivePose: false,
         }
         && (behavior != NpcBehavior.ScratchCard || !passenger.IsChild)
-        && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, IsConsuming: false });
+        && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, Serve.IsConsuming: false });
 
     public static bool ForDutyFree(NpcPassenger passenger) =>
         passenger.IsAlive()
@@ -36,7 +36,7 @@ static class PassengerEligibility
         passenger.IsAlive() && !passenger.HasBehavior(NpcBehavior.Phone)
         && passenger is
         {
-            IsFreeForTask: true, IsOnPhoneTask: false,
+            IsFreeForTask: true, Phone.IsOnPhoneTask: false,
             RuntimeProfile: { OrderType: OrderType.None, WrongSeatAssignee: false },
         };
 }

@@ -56,7 +56,7 @@ public sealed partial class NpcSpawner
         foreach (var passenger in usedNpc.ToList())
         {
             if (passenger.IsAlive())
-                passenger.Init(isEnd: false);
+                passenger.Movement.Board(isEnd: false);
             await Wait.Seconds(boardingIntervalMs / 1000f, token);
         }
     }

@@ -7,33 +7,34 @@ public sealed partial class NpcSpawner
     internal IEnumerable<NpcPassenger> Aboard => usedNpc.Where(passenger => passenger.IsAlive());
 
     /// <summary>Whether somebody is asking for something right now.</summary>
-    public bool IsAnyOrderActive() => usedNpc.Exists(passenger => passenger.IsOrderActive || passenger.IsVomiting);
+    public bool IsAnyOrderActive() =>
+        usedNpc.Exists(passenger => passenger.HeadAim.IsOrderActive || passenger.Emergency.IsVomiting);
 
     /// <summary>The nearest passenger who waits for an order; of two equally near, the one who boarded first.</summary>
     public NpcPassenger? GetClosestOrderNpc(Vector3 place) =>
         Closest(place, passenger => passenger.RuntimeProfile.WillOrder);
 
     /// <summary>Everybody stops drinking.</summary>
-    public void EndDrink() => ForEach(passenger => passenger.EndDrinking());
+    public void EndDrink() => ForEach(passenger => passenger.Serve.EndDrinking());
 
     /// <summary>Everybody stops eating.</summary>
-    public void EndFood() => ForEach(passenger => passenger.EndEating());
+    public void EndFood() => ForEach(passenger => passenger.Serve.EndEating());
 
     /// <summary>Everybody puts away what they had asked for.</summary>
-    public void EndSpecialRequests() => ForEach(passenger => passenger.EndSpecialRequests());
+    public void EndSpecialRequests() => ForEach(passenger => passenger.Serve.EndSpecialRequests());
 
     /// <summary>Everybody who is seated and waits for an order stops asking.</summary>
     public void ToIdleAll()
     {
         foreach (var passenger in Aboard.Where(one => one is { IsSitting: true, RuntimeProfile.WillOrder: true }))
-            passenger.ReturnToIdle(serve: false);
+            passenger.Serve.ReturnToIdle();
     }
 
     /// <summary>The nearest passenger with an order comes to rest, as after being served.</summary>
-    public void ToIdleSingleOrder(Vector3 place) => GetClosestOrderNpc(place)?.ReturnToIdle(serve: true);
+    public void ToIdleSingleOrder(Vector3 place) => GetClosestOrderNpc(place)?.Serve.ReturnToIdle();
 
     /// <summary>The nearest passenger comes to rest.</summary>
-    public void ToIdleSingle(Vector3 place) => Closest(place, _ => true)?.ReturnToIdle(serve: false);
+    public void ToIdleSingle(Vector3 place) => Closest(place, _ => true)?.Serve.ReturnToIdle();
 
     /// <summary>The nearest passenger who is free to do so leans back.</summary>
     public void LieDownClosest(Vector3 place) => Closest(place, passenger => !passenger.HoldsExclusivePose)?.LieDown();
@@ -48,7 +49,7 @@ public sealed partial class NpcSpawner
     public void FixWindowAnimationStart()
     {
         foreach (var passenger in Aboard.Where(passenger => passenger.HasBehavior(NpcBehavior.Vomit)))
-            passenger.FixWindowRequest();
+            passenger.Anim.PlayFixWindow();
     }
 
     /// <summary>Changes what the player can do with every passenger.</summary>
@@ -78,8 +79,8 @@ public sealed partial class NpcSpawner
 
         if (!PassengerAssignmentService.ActiveFlowRequiresPhoneWarn())
             return;
-        foreach (var passenger in Aboard.Where(one => one.HasBehavior(NpcBehavior.Phone) && !one.IsOnPhoneTask))
-            passenger.StartPhoneAnim();
+        foreach (var passenger in Aboard.Where(one => one.HasBehavior(NpcBehavior.Phone) && !one.Phone.IsOnPhoneTask))
+            passenger.Phone.StartPhoneAnim();
     }
 
     void ForEach(Action<NpcPassenger> command)

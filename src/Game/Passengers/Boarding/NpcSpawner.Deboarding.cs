@@ -35,8 +35,8 @@ public sealed partial class NpcSpawner
         foreach (var (passenger, _, way) in candidates.OrderBy(candidate => candidate.Length))
         {
             passenger.Interactable.EnableInteract();
-            passenger.SetLeaveDestination(spawnPoint, way);
-            passenger.LeftThePlane(isEnd: true);
+            passenger.Movement.SetLeaveDestination(spawnPoint, way);
+            passenger.Movement.Leave(isEnd: true);
             await Wait.Seconds(releaseIntervalMs / 1000f, token);
         }
     }

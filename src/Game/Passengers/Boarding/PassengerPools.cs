@@ -149,8 +149,8 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
         if (pairs == 0)
             return 0;
 
-        var first = together * (data.GetCelebrityPairIndex() % pairs);
-        data.AdvanceCelebrityPairIndex(pairs);
+        var first = together * (SaveGameBridge.GetCelebrityPairIndex() % pairs);
+        SaveGameBridge.AdvanceCelebrityPairIndex(pairs);
         return first;
     }
 

@@ -1,7 +1,7 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
@@ -36,10 +36,10 @@ public sealed class GreetToPointTask : BaseTaskSo
 
         // Only now is it known how many have really boarded.
         var score = Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting;
-        var books = !Goodbye || TrackFarewellOpportunity ? DataManager.Instance : null;
-        books?.BeginSatisfactionOpportunity(score, NpcSpawner.Boarded.Count);
+        var isScored = !Goodbye || TrackFarewellOpportunity;
+        if (isScored) FlightScore.Current.Expect(score, NpcSpawner.Boarded.Count);
         await LetThemPass(flight);
-        books?.EndSatisfactionOpportunity(score, applyMissPenalty: true);
+        if (isScored) FlightScore.Current.StopExpecting(score, chargeMissing: true);
     }
 
     static bool AllHaveSatDown() =>

@@ -1,7 +1,7 @@
 using Engine.Bodies;
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
@@ -100,7 +100,7 @@ public sealed class PassengerAisleCheckpoint : Component
         ? passenger.WasFarewelledThisBoarding
         : passenger.WasGreetedThisBoarding;
 
-    void Miss() => DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(
+    void Miss() => FlightScore.Current.Miss(
         checkpointKind == PassengerCheckpointKind.Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting, 1);
 
     void ShowProgress()

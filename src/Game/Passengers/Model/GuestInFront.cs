@@ -1,6 +1,5 @@
 using Engine.Figures;
 using Engine.Picture;
-using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 

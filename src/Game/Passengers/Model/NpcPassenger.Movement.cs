@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Engine.Ways;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 
@@ -12,19 +11,8 @@ public sealed partial class NpcPassenger
 
     public HumanEmojiController? Emoji => Object.GetInChildren<HumanEmojiController>(true);
 
-    PassengerMovement Movement => field ??= Object.Require<PassengerMovement>();
-
-    /// <summary>Starts the walk from the bridge to the seat, or to the wrong seat where there is one.</summary>
-    public void Init(bool isEnd) => Movement.Board(isEnd);
-
-    /// <summary>Gets up and walks to another seat point; with none, to the passenger's own.</summary>
-    public void ChangeSeat(SceneObject? seat = null) => Movement.ChangeSeat(seat);
-
-    /// <summary>Tells the passenger where the exit is and, if it is known, the way there.</summary>
-    public void SetLeaveDestination(SceneObject? exit, Way? way) => Movement.SetLeaveDestination(exit, way);
-
-    /// <summary>Gets up and walks out.</summary>
-    public void LeftThePlane(bool isEnd) => Movement.Leave(isEnd);
+    /// <summary>Boards, changes seats and leaves.</summary>
+    public PassengerMovement Movement => field ??= Object.Require<PassengerMovement>();
 
     /// <summary>Stands as somebody does in a queue.</summary>
     public void SetWaitingPose()
@@ -52,7 +40,7 @@ public sealed partial class NpcPassenger
     {
         ShowGoodEmoji();
         HeadAim.Glance(GreetingGlanceSeconds);
-        if (!IsHoldingSuitcase)
+        if (!Suitcase.IsHoldingSuitcase)
             Anim.PlayGreeting(Chance.Range(0, GreetingVariants));
     }
 
@@ -62,9 +50,6 @@ public sealed partial class NpcPassenger
         if (!HoldsExclusivePose)
             Anim.PlayLieDown();
     }
-
-    /// <summary>Complains about the window shade.</summary>
-    public void FixWindowRequest() => Anim.PlayFixWindow();
 
     /// <summary>Opens the overhead bin nearest to the seat, and answers which it was.</summary>
     public LuggageBehavior? OpenClosestLid()

@@ -1,6 +1,4 @@
 using Engine.Figures;
-using Sunmerra.Cabin;
-using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -34,6 +32,12 @@ public sealed partial class NpcPassenger
     /// <summary>Is sick, is hurt, or panics.</summary>
     public NpcEmergencyController Emergency => field ??= Object.Require<NpcEmergencyController>();
 
+    /// <summary>Is on the phone when that is forbidden.</summary>
+    public PhonePresentation Phone => Object.Require<PhonePresentation>();
+
+    /// <summary>Scratches a card that was bought.</summary>
+    public ScratchCardPresentation ScratchCard => Object.Require<ScratchCardPresentation>();
+
     /// <summary>Holds out a card or cash.</summary>
     public PaymentPresentation Payment => Object.Require<PaymentPresentation>();
 
@@ -45,71 +49,6 @@ public sealed partial class NpcPassenger
 
     /// <summary>What is held and worn.</summary>
     public PassengerProps Props => Object.Require<PassengerProps>();
-
-    /// <inheritdoc cref="NpcServeController.WaterServe"/>
-    public ReleaseAreaGrid WaterServe => Serve.WaterServe;
-
-    /// <inheritdoc cref="NpcServeController.NapkinServe"/>
-    public ReleaseAreaGrid NapkinServe => Serve.NapkinServe;
-
-    /// <inheritdoc cref="NpcServeController.FoodServe"/>
-    public ReleaseAreaGrid FoodServe => Serve.FoodServe;
-
-    /// <inheritdoc cref="NpcServeController.FirstAidServe"/>
-    public ReleaseAreaGrid FirstAidServe => Serve.FirstAidServe;
-
-    /// <inheritdoc cref="NpcServeController.VomitBagServe"/>
-    public ReleaseAreaGrid VomitBagServe => Serve.VomitBagServe;
-
-    /// <inheritdoc cref="NpcEmergencyController.IsVomiting"/>
-    public bool IsVomiting => Emergency.IsVomiting;
-
-    /// <inheritdoc cref="NpcEmergencyController.IsPanicking"/>
-    public bool IsPanicking => Emergency.IsPanicking;
-
-    /// <inheritdoc cref="NpcSuitcaseController.IsHoldingSuitcase"/>
-    public bool IsHoldingSuitcase => Suitcase.IsHoldingSuitcase;
-
-    /// <inheritdoc cref="PhonePresentation.IsOnPhoneTask"/>
-    public bool IsOnPhoneTask => Phone.IsOnPhoneTask;
-
-    /// <inheritdoc cref="ScratchCardPresentation.IsScratchCardActive"/>
-    public bool IsScratchCardActive => Object.Require<ScratchCardPresentation>().IsScratchCardActive;
-
-    /// <inheritdoc cref="NpcHeadAim.IsOrderActive"/>
-    public bool IsOrderActive => HeadAim.IsOrderActive;
-
-    /// <inheritdoc cref="NpcServeController.IsConsuming"/>
-    public bool IsConsuming => Serve.IsConsuming;
-
-    PhonePresentation Phone => Object.Require<PhonePresentation>();
-
-    /// <inheritdoc cref="PhonePresentation.StartPhoneAnim"/>
-    public void StartPhoneAnim() => Phone.StartPhoneAnim();
-
-    /// <inheritdoc cref="PhonePresentation.EndPhoneAnim"/>
-    public void EndPhoneAnim() => Phone.EndPhoneAnim();
-
-    /// <inheritdoc cref="NpcServeController.RequestOrder"/>
-    public void RequestOrder(OrderType order) => Serve.RequestOrder(order);
-
-    /// <summary>Stops asking, served or not. Whatever is being enjoyed goes on.</summary>
-    public void ReturnToIdle(bool serve = false) => Serve.ReturnToIdle();
-
-    /// <inheritdoc cref="NpcHeadAim.EndOrderPresentation"/>
-    public void EndOrderPresentation() => HeadAim.EndOrderPresentation();
-
-    /// <inheritdoc cref="NpcServeController.BeginDeliveredConsume"/>
-    public void BeginDeliveredConsume() => Serve.BeginDeliveredConsume();
-
-    /// <inheritdoc cref="NpcServeController.EndDrinking"/>
-    public void EndDrinking() => Serve.EndDrinking();
-
-    /// <inheritdoc cref="NpcServeController.EndEating"/>
-    public void EndEating() => Serve.EndEating();
-
-    /// <inheritdoc cref="NpcServeController.EndSpecialRequests"/>
-    public void EndSpecialRequests() => Serve.EndSpecialRequests();
 
     /// <inheritdoc/>
     public void MoveLips(float seconds) => Object.Require<Figure>().Speak(seconds);

@@ -45,7 +45,7 @@ public sealed class PassengerMovement : Component
     }
 
     /// <inheritdoc cref="NpcPassenger.ChangeSeat"/>
-    public void ChangeSeat(SceneObject? seat)
+    public void ChangeSeat(SceneObject? seat = null)
     {
         Owner.HeadAim.CloseHeadAimIfActive();
         var wasSitting = Seating.Vacate();
@@ -118,7 +118,7 @@ public sealed class PassengerMovement : Component
 
     IEnumerator<Wait> WalkIn(SceneObject seat)
     {
-        if (Owner.IsHoldingSuitcase && Owner.ClosestLid is not null)
+        if (Owner.Suitcase.IsHoldingSuitcase && Owner.ClosestLid is not null)
             yield return Wait.For(StowFromAisle(seat));
         GoTo(seat);
     }

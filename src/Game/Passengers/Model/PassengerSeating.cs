@@ -48,7 +48,7 @@ public sealed class PassengerSeating : Component
 
         StopSeatedIdle();
         Owner.Anim.SetAisleSide(Owner.IsLeftSideOfAisle);
-        Owner.Anim.PlaySit(Chance.Range(0, SeatedIdles), Owner.IsHoldingSuitcase);
+        Owner.Anim.PlaySit(Chance.Range(0, SeatedIdles), Owner.Suitcase.IsHoldingSuitcase);
         idling = Run(Owner.Anim.CrossFadeToRandomIdleFromState(
             PassengerStates.SitDown, enterTimeoutSeconds: IdleEnterTimeoutSeconds));
 

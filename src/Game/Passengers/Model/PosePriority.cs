@@ -6,14 +6,14 @@ static class PosePriority
     /// <summary>The first that holds, from the top.</summary>
     public static PassengerPoseOwner OwnerOf(NpcPassenger passenger) => passenger switch
     {
-        { IsVomiting: true } => PassengerPoseOwner.Vomit,
-        { IsOnPhoneTask: true } => PassengerPoseOwner.Phone,
+        { Emergency.IsVomiting: true } => PassengerPoseOwner.Vomit,
+        { Phone.IsOnPhoneTask: true } => PassengerPoseOwner.Phone,
         _ when passenger.HasBehavior(NpcBehavior.Phone) => PassengerPoseOwner.Phone,
         { IsSleeping: true } => PassengerPoseOwner.Sleep,
-        { IsPanicking: true } => PassengerPoseOwner.Panic,
+        { Emergency.IsPanicking: true } => PassengerPoseOwner.Panic,
         { HasLostItem: true } => PassengerPoseOwner.LostItem,
         { HasNosebleed: true } => PassengerPoseOwner.Nosebleed,
-        { IsScratchCardActive: true } => PassengerPoseOwner.ScratchCard,
+        { ScratchCard.IsScratchCardActive: true } => PassengerPoseOwner.ScratchCard,
         { NeedsBoardingPassCheck: true } => PassengerPoseOwner.BoardingPass,
         { NeedsCabinTemperatureAdjust: true } => PassengerPoseOwner.CabinTemperature,
         { IsAwaitingFixSeat: true } => PassengerPoseOwner.FixSeat,

@@ -46,7 +46,7 @@ public sealed class ToiletController : Fixture
         (seatPoint, hasGuestArrived) = (passenger.SeatPoint, false);
         SetGuest(passenger);
         passenger.SetInTask(true);
-        passenger.ChangeSeat(walkPoint);
+        passenger.Movement.ChangeSeat(walkPoint);
         return true;
     }
 
@@ -81,7 +81,7 @@ public sealed class ToiletController : Fixture
         if (assignedNPC.IfAlive() is not { } guest) return;
         SetGuest(null);
         guest.SeatPoint = seatPoint;
-        guest.ChangeSeat();
+        guest.Movement.ChangeSeat();
         guest.SetInTask(false);
     }
 

@@ -57,7 +57,7 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
         base.Initialize();
         Marker.ShowsOnScreen = true;
         EnableIndicator();
-        Passenger.EndDrinking();
+        Passenger.Serve.EndDrinking();
     }
 
     /// <inheritdoc/>

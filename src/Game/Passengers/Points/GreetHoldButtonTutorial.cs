@@ -43,7 +43,7 @@ public sealed class GreetHoldButtonTutorial : Component
         showing?.Dispose();
         showing = null;
         if (markCompleted)
-            DataManager.Instance.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+            SaveGameBridge.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
     }
 
     protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));
@@ -66,9 +66,9 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         for (var deadline = Clock.UnscaledTime + readyTimeout; Clock.UnscaledTime <= deadline;)
         {
-            if (SaveGameBridge.IsReady && DataManager.InstanceIfExists is { } data)
+            if (SaveGameBridge.IsReady)
             {
-                isArmed = !data.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+                isArmed = !SaveGameBridge.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
                 yield break;
             }
             yield return Wait.NextFrame();

@@ -40,7 +40,7 @@ public sealed partial class NPCInteractable
             preText = InteractionText;
         Offer(EInteractionText.Serve);
         if (nearestArea is not IPersonalDropPoint)
-            Passenger.RequestOrder(nearestArea.GetOrderType());
+            Passenger.Serve.RequestOrder(nearestArea.GetOrderType());
     }
 
     /// <summary>Forgets the order, served or not.</summary>
@@ -77,7 +77,7 @@ public sealed partial class NPCInteractable
     public void EnableGiveMode(OrderType wanted, Func<NpcPassenger, bool> tryGive)
     {
         EnableGiveMode(tryGive);
-        Passenger.RequestOrder(wanted);
+        Passenger.Serve.RequestOrder(wanted);
     }
 
     /// <summary>The same for something that is no order. The caller shows what is wanted.</summary>

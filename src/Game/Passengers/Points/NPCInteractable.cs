@@ -139,8 +139,8 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     public void EnableWarnMode()
     {
         BeginDirectInteraction(EInteractionText.Warn);
-        if (Passenger.HasBehavior(NpcBehavior.Phone) && !Passenger.IsOnPhoneTask)
-            Passenger.StartPhoneAnim();
+        if (Passenger.HasBehavior(NpcBehavior.Phone) && !Passenger.Phone.IsOnPhoneTask)
+            Passenger.Phone.StartPhoneAnim();
     }
 
     /// <summary>Whatever was open, from now on a press says goodbye.</summary>
@@ -203,7 +203,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
 
     void SendToOwnSeat()
     {
-        Passenger.ChangeSeat();
+        Passenger.Movement.ChangeSeat();
         Passenger.WrongSeatPoint = null;
         ObjectManager.Instance.UnregisterObject(this);
         base.Interact();

@@ -1,7 +1,6 @@
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
@@ -71,7 +70,7 @@ static class PassengerModes
         if (!passenger.HasBehavior(NpcBehavior.Phone))
             return;
         Say(ESoundType.WarnPhone);
-        passenger.EndPhoneAnim();
+        passenger.Phone.EndPhoneAnim();
         passenger.RuntimeProfile = passenger.RuntimeProfile.Without(NpcBehavior.Phone);
         point.EndDirectInteraction(EInteractionText.Warn);
     }
@@ -79,27 +78,27 @@ static class PassengerModes
     static void CheckBoardingPass(NPCInteractable point)
     {
         Care(point, null, new BoardingPassCheckStarted(point.Passenger), SatisfactionType.VerifyBoardingPass);
-        point.Passenger.VerifyBoardingPass();
+        point.Passenger.BoardingPass.Verify();
     }
 
     static void Calm(NPCInteractable point)
     {
         Care(point, ESoundType.CalmPassenger, new PassengerCalmStarted(point.Passenger),
             SatisfactionType.CalmNervousPassenger);
-        point.Passenger.CalmDown();
+        point.Passenger.Emergency.CalmDown();
     }
 
     static void Wake(NPCInteractable point)
     {
         Care(point, ESoundType.WakeUpPassenger, new PassengerWakeStarted(point.Passenger),
             SatisfactionType.WakeSleepingPassenger);
-        point.Passenger.WakeUpFromSleep();
+        point.Passenger.Sleep.WakeUp();
     }
 
     static void Adjust(NPCInteractable point)
     {
         Care(point, ESoundType.AdjustCabinTemperature, new CabinTemperatureAdjustStarted(point.Passenger), null);
-        point.Passenger.StartCabinTemperatureAdjust();
+        point.Passenger.CabinTemperature.StartAdjust();
     }
 
     static void Help(NPCInteractable point)
@@ -119,7 +118,7 @@ static class PassengerModes
             Say(words.Value);
         EventManager.Trigger(notice);
         if (score is not null)
-            DataManager.Instance.UpdateSatisfaction(score.Value, SatisfactionRecordSource.Interaction);
+            FlightScore.Current.Add(score.Value);
         point.EndDirectInteraction(mode);
     }
 
@@ -129,7 +128,7 @@ static class PassengerModes
         PassengerAisleCheckpoint.NotifyPassengerInteracted(passenger);
         passenger.StartGreeting();
         passenger.Run(Answer(passenger, reply, Say(words)));
-        DataManager.Instance.UpdateSatisfaction(score, SatisfactionRecordSource.Interaction);
+        FlightScore.Current.Add(score);
     }
 
     static IEnumerator<Wait> Answer(NpcPassenger passenger, ENpcSoundType reply, float afterSeconds)

@@ -1,4 +1,3 @@
-using Engine.Picture;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;

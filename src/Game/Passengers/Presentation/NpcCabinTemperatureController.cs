@@ -1,6 +1,5 @@
-using Engine.Picture;
+using Sunmerra.Books;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
@@ -60,7 +59,7 @@ public sealed class NpcCabinTemperatureController : Presentation
         PutPanelAway();
         if (succeeded == true)
         {
-            DataManager.Instance.UpdateSatisfaction(SatisfactionType.ResolveCabinTemperature);
+            FlightScore.Current.Add(SatisfactionType.ResolveCabinTemperature);
             Owner.Anim.PlayCabinTemperatureExit(IsHot);
             yield return Wait.For(Leave(NpcAnimator.CabinTemperatureExitStateHash(IsHot)));
             NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.TemperatureThanks, Owner);

@@ -53,7 +53,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>Called by the clip as the passenger turns to whoever is calming them.</summary>
     public void CalmDownHeadAimBegin()
     {
-        bool isPanicking = Object.Require<NpcPassenger>().IsPanicking;
+        bool isPanicking = Object.Require<NpcPassenger>().Emergency.IsPanicking;
         var effect = isPanicking ? "— enabling head aim" : "ignored — IsPanicking=false";
         Trace($"Begin event on '{Object.Name}' {effect}");
         if (isPanicking) BeginCalmDownHeadAim();

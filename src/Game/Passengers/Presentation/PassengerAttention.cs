@@ -29,7 +29,8 @@ public sealed class PassengerAttention : Component
     void Notice()
     {
         var passenger = Object.Require<NpcPassenger>();
-        if (passenger.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share) return;
+        if (passenger.Serve.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share)
+            return;
         var length = Chance.Range(seconds.X, seconds.Y);
         passenger.HeadAim.Glance(length);
         var figure = Object.Require<Figure>();

@@ -58,7 +58,7 @@ public sealed class PassengerPastime : Component
     protected override void LateStep()
     {
         if (own is null || thing is null) return;
-        bool isAtLeisure = passenger is { IsSitting: true, IsConsuming: false, IsAwaitingFixSeat: false }
+        bool isAtLeisure = passenger is { IsSitting: true, Serve.IsConsuming: false, IsAwaitingFixSeat: false }
             && figure.WearsBelt;
         animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
 

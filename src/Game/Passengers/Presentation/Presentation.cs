@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Engine.Picture;
 
 namespace Sunmerra.Passengers;
 

@@ -93,7 +93,7 @@ public class ReleaseObjectTask : TargetedTask
         var receivers = objects.GetObjectsOfType(receiverType).OfType<NPCInteractable>();
         foreach (var point in receivers.Where(point => point.TakeOverCurrentRelease))
         {
-            var nearest = areas.Find(area => area == point.Passenger.FirstAidServe && area.Object.IsActive)
+            var nearest = areas.Find(area => area == point.Passenger.Serve.FirstAidServe && area.Object.IsActive)
                 ?? areas.MinBy(area => Vector3.DistanceSquared(area.Object.Position, point.Object.Position));
             if (nearest is not null) point.SetServing(nearest);
             run.Scope.Add(() => point.IfAlive()?.ResetServing());

@@ -99,7 +99,7 @@ public sealed partial class DataManager
         foreach (var job in Ladder.OpenAt(LevelNumber))
             isNews |= Record.AnnouncedAirlines.AddSorted((int)job.CurrentAirline);
         if (isNews)
-            SavePlayerData();
+            SaveGameBridge.Persist();
     }
 
     /// <summary>Saves the wish to open the jobs screen at the next chance.</summary>
@@ -113,7 +113,7 @@ public sealed partial class DataManager
         if (isRequested == IsJobsScreenOpenRequested)
             return;
         Record.JobsScreenOpenRequested = isRequested ? 1 : 0;
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     void LoadAirlineJobs()
@@ -128,6 +128,6 @@ public sealed partial class DataManager
             return;
         Record.AnnouncedAirlinesInitialized = 1;
         MarkUnlockedAirlinesAnnounced();
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 }

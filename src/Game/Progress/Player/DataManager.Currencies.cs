@@ -45,7 +45,7 @@ public sealed partial class DataManager
             return false;
 
         MoneyUpdated(-amount);
-        SavePlayerData();
+        SaveGameBridge.Persist();
         return true;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class DataManager
     {
         Wallet.AddGems(gem);
         EventManager.Trigger(new GemUpdated(CurrentGem));
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Pays a price of at least 1 and saves; false, without any change, when the gems are short.</summary>
@@ -74,7 +74,7 @@ public sealed partial class DataManager
     public void ContentMoneySet(float money)
     {
         ChangeContentMoney(money);
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Pays a reward: "Gold" as money, "Gem" as gems, anything else into the inventory.</summary>
@@ -87,7 +87,7 @@ public sealed partial class DataManager
         {
             case "Gold":
                 MoneyUpdated(amount);
-                SavePlayerData();
+                SaveGameBridge.Persist();
                 break;
             case "Gem":
                 GemUpdated(amount);
@@ -109,7 +109,7 @@ public sealed partial class DataManager
         Record.PresentationBaselineXp = Math.Max(0, baselineXp);
         Record.PresentationBaselineMoney = Math.Max(0, baselineMoney);
         Record.TabletRewardPresentationPending = 1;
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Replaces what is owed, as long as the presentation is pending.</summary>
@@ -119,7 +119,7 @@ public sealed partial class DataManager
             return;
 
         Wallet.Owe(amount);
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Pays what is owed, times a multiplier of at least 1; false when nothing is.</summary>
@@ -131,7 +131,7 @@ public sealed partial class DataManager
 
         grantedAmount = Wallet.PayOwed(multiplier);
         AnnounceMoney();
-        SavePlayerData();
+        SaveGameBridge.Persist();
         return true;
     }
 
@@ -143,7 +143,7 @@ public sealed partial class DataManager
 
         Wallet.Owe(0);
         Record.TabletRewardPresentationPending = 0;
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>What a special request pays; 0 for an unknown one.</summary>

@@ -17,9 +17,6 @@ public sealed partial class DataManager
     /// <summary>Gives 50 gems.</summary>
     public void AddGemInEditor() => GemUpdated(50);
 
-    /// <summary>Forgets every skill.</summary>
-    public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
-
     /// <summary>Opens the level-end screen and pays the flight as it stands.</summary>
     public void DebugShowLevelEndUIWithProgression() =>
         EventManager.Trigger(new GameEvent(GameEvent.ShowLevelEnd, Initialized: true));

@@ -31,7 +31,7 @@ public sealed partial class DataManager
         }
 
         EventManager.Trigger(new XPEarned(LevelUpgraded: false, CurrentXP));
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Moves on to the next flight; the finished one's score is its experience.</summary>
@@ -58,17 +58,11 @@ public sealed partial class DataManager
     public void SetSceneLevel(int targetLevel)
     {
         Record.SceneLevel = Math.Max(1, targetLevel);
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>The total experience at which a level is reached.</summary>
     public int GetLevelRequirementXp(int level) => LevelProgressionData[level].XpRequiredForLevel;
-
-    /// <summary>The part of a total that was earned inside a level.</summary>
-    public int GetRelativeXpForLevel(int level, int totalXp) => LevelProgressionData.RelativeXp(level, totalXp);
-
-    /// <summary>The experience from a level to the next; 1 at the top.</summary>
-    public int GetXpSpanForLevel(int level) => LevelProgressionData.XpSpan(level);
 
     /// <summary>The rank of a level.</summary>
     public string GetLevelTitle(int level) => LevelProgressionData[level].RankTitle;

@@ -50,7 +50,7 @@ public sealed partial class DataManager
     public void AdvanceTaskFlowOrderVariant()
     {
         Record.TaskFlowOrderVariantIndex = GetTaskFlowOrderVariantIndex() + 1;
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>Which of so many safety briefings is due.</summary>
@@ -64,7 +64,7 @@ public sealed partial class DataManager
             return;
 
         Record.SafetyBriefingTimelineIndex = Turns.After(completedIndex, timelineCount);
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     /// <summary>The briefing that is due, passing the turn on at once.</summary>
@@ -85,12 +85,10 @@ public sealed partial class DataManager
             return;
 
         Record.LastPilotActionIndex = Turns.After(usedIndex, pilotCount);
-        SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
-    /// <summary>Level-end screens reached so far.</summary>
-    public int GetPlaythroughCount() => SaveGameBridge.GetPlaythroughCount();
-
     /// <summary>Counts one more level-end screen and returns the new count.</summary>
-    public int IncrementPlaythroughCount() => SaveGameBridge.SetPlaythroughCount(GetPlaythroughCount() + 1);
+    public int IncrementPlaythroughCount() =>
+        SaveGameBridge.SetPlaythroughCount(SaveGameBridge.GetPlaythroughCount() + 1);
 }

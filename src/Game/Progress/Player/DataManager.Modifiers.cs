@@ -49,12 +49,6 @@ public sealed partial class DataManager
         SetFlightBuffs(PreFlightBoostConfig, active);
     }
 
-    /// <summary>Which pair of celebrities flies next.</summary>
-    public int GetCelebrityPairIndex() => SaveGameBridge.GetCelebrityPairIndex();
-
-    /// <summary>Passes the turn to the next of so many pairs.</summary>
-    public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
-
     /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
     public bool TryUseComfortPackForBriefing()
     {

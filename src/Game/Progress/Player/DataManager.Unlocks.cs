@@ -6,32 +6,29 @@ namespace Sunmerra.Progress;
 // The saved switches by which the hub shows its features one by one.
 public sealed partial class DataManager
 {
-    public bool IsJobsUnlocked => IsUiUnlocked(Keys.JobsUnlocked);
+    public bool IsJobsUnlocked => SaveGameBridge.IsUiUnlock(Keys.JobsUnlocked);
 
-    public bool IsMailUnlocked => IsUiUnlocked(Keys.MailUnlocked);
+    public bool IsMailUnlocked => SaveGameBridge.IsUiUnlock(Keys.MailUnlocked);
 
-    public bool IsSkillsUnlocked => IsUiUnlocked(Keys.SkillsUnlocked);
+    public bool IsSkillsUnlocked => SaveGameBridge.IsUiUnlock(Keys.SkillsUnlocked);
 
-    public bool IsMapUnlocked => IsUiUnlocked(Keys.MapUnlocked);
+    public bool IsMapUnlocked => SaveGameBridge.IsUiUnlock(Keys.MapUnlocked);
 
-    public bool IsMoneyUiUnlocked => IsUiUnlocked(Keys.MoneyUiUnlocked);
+    public bool IsMoneyUiUnlocked => SaveGameBridge.IsUiUnlock(Keys.MoneyUiUnlocked);
 
-    public bool IsDailyTasksUnlocked => IsUiUnlocked(Keys.DailyTasksUnlocked);
+    public bool IsDailyTasksUnlocked => SaveGameBridge.IsUiUnlock(Keys.DailyTasksUnlocked);
 
-    public bool IsDailyRewardUnlocked => IsUiUnlocked(Keys.DailyRewardUnlocked);
+    public bool IsDailyRewardUnlocked => SaveGameBridge.IsUiUnlock(Keys.DailyRewardUnlocked);
 
-    public bool IsOffersPanelUnlocked => IsUiUnlocked(Keys.OffersPanelUnlocked);
-
-    /// <summary>False for an unknown key.</summary>
-    public bool IsUiUnlocked(string unlockKey) => SaveGameBridge.IsUiUnlock(unlockKey);
+    public bool IsOffersPanelUnlocked => SaveGameBridge.IsUiUnlock(Keys.OffersPanelUnlocked);
 
     /// <summary>Only a real change is saved and announced; an unknown key changes nothing.</summary>
     public void SetUiUnlock(string unlockKey, bool unlocked)
     {
-        if (IsUiUnlocked(unlockKey) == unlocked)
+        if (SaveGameBridge.IsUiUnlock(unlockKey) == unlocked)
             return;
         SaveGameBridge.SetUiUnlock(unlockKey, unlocked);
-        if (IsUiUnlocked(unlockKey) == unlocked)
+        if (SaveGameBridge.IsUiUnlock(unlockKey) == unlocked)
             EventManager.Trigger(new UiUnlockStateChanged(unlockKey, unlocked));
     }
 }

@@ -34,12 +34,6 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>, IPla
 
     SaveData Record => SaveGameBridge.Data ?? detachedRecord;
 
-    /// <summary>The saved name, for callers that run before this manager exists.</summary>
-    public static string GetPlayerNameFromPrefs() => SaveGameBridge.GetPlayerName();
-
-    /// <summary>Has the progress written.</summary>
-    public void SavePlayerData() => SaveGameBridge.Persist();
-
     /// <summary>Renames the player; a blank name becomes the default.</summary>
     public void SetPlayerName(string? newName)
     {
@@ -48,15 +42,9 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>, IPla
             return;
 
         Record.PlayerName = name;
-        SavePlayerData();
+        SaveGameBridge.Persist();
         EventManager.Trigger(new PlayerNameChanged(name));
     }
-
-    /// <summary>Whether a tutorial or first-time hint is done.</summary>
-    public bool IsTutorialCompleted(string? tutorialId) => SaveGameBridge.IsTutorialCompleted(tutorialId);
-
-    /// <summary>Stores a tutorial or first-time hint as done.</summary>
-    public void MarkTutorialCompleted(string? tutorialId) => SaveGameBridge.MarkTutorialCompleted(tutorialId);
 
     /// <summary>What the router loads after the next load of the code scene.</summary>
     public ESceneType GetNextSceneType() => nextSceneType;
@@ -87,7 +75,7 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>, IPla
         WhileAlive.Add(() => Scenes.Loaded -= OnSceneLoaded);
     }
 
-    void OnSceneLoaded(Scene scene, LoadMode mode) => SavePlayerData();
+    void OnSceneLoaded(Scene scene, LoadMode mode) => SaveGameBridge.Persist();
 
     void LoadFromSave()
     {

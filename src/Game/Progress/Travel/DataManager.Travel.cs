@@ -149,7 +149,7 @@ public sealed partial class DataManager
 
     void SaveCareerChange()
     {
-        SavePlayerData();
+        SaveGameBridge.Persist();
         EventManager.Trigger(Consts.EventNames.CompanyUpdated);
     }
 }

@@ -1,7 +1,7 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Requests;
 
@@ -74,13 +74,13 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
     protected static void SetFree(NpcPassenger passenger)
     {
         passenger.SetInTask(false);
-        passenger.ReturnToIdle();
+        passenger.Serve.ReturnToIdle();
     }
 
     bool HandleGive(TaskRun run, NpcPassenger passenger, bool instant)
     {
         if (!TryEndOrder(passenger)) return false;
-        passenger.EndOrderPresentation();
+        passenger.HeadAim.EndOrderPresentation();
         passenger.BubbleController.HideAllBubbles();
         if (instant)
         {
@@ -91,7 +91,7 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
             HostessPassengerAlign.AlignBesidePassenger(passenger);
             Offer(run, passenger, Speak());
         }
-        DataManager.Instance.UpdateSatisfaction(score);
+        FlightScore.Current.Add(score);
         run.Count();
         return true;
     }

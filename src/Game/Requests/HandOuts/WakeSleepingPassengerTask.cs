@@ -45,7 +45,7 @@ public sealed class WakeSleepingPassengerTask : BaseTaskSo
     {
         if (!sleeper.IsAlive()) return;
         sleeper.Interactable.EndDirectInteraction(EInteractionText.WakeUp);
-        sleeper.ForceWakeUpFromSleep();
+        sleeper.Sleep.ForceWakeUp();
     }
 
     List<NpcPassenger> FindSleepers()

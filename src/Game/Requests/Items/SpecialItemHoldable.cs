@@ -66,7 +66,7 @@ public abstract class SpecialItemHoldable : HoldableObject
 
     static void Arrive(NpcPassenger passenger, SceneObject thing)
     {
-        passenger.IfAlive()?.BeginDeliveredConsume();
+        passenger.IfAlive()?.Serve.BeginDeliveredConsume();
         thing.Destroy();
     }
 }

@@ -1,5 +1,4 @@
 using Engine.Figures;
-using Engine.Picture;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Requests;

@@ -1,7 +1,7 @@
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Requests;
 
@@ -76,7 +76,7 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
         {
             if (type != request.RequestType) return;
             point.DisableIndicator();
-            DataManager.Instance.UpdateSatisfaction(request.SatisfactionType);
+            FlightScore.Current.Add(request.SatisfactionType);
             run.Count();
         }
     }

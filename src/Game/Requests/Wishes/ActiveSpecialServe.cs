@@ -1,4 +1,3 @@
-using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -66,7 +65,7 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
 
     void OnDeclined()
     {
-        DataManager.Instance.UpdateSatisfactionPenaltyByTypeCount(Request.SatisfactionType, 1);
+        FlightScore.Current.Miss(Request.SatisfactionType, 1);
         passenger.ShowBadEmoji();
         Finish();
     }
@@ -74,11 +73,11 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
     void CompleteServe(bool beginsConsuming)
     {
         if (slot.RequiresAd) TaskRunner.Instance.ConsumeAdSkip(TaskRunner.AdSkipBucket.Special);
-        DataManager.Instance.UpdateSatisfaction(Request.SatisfactionType);
+        FlightScore.Current.Add(Request.SatisfactionType);
         RecordEarnings();
         if (Request.RequestType.TryToItemType(out var item))
             EventManager.Trigger(new SpecialRequestDelivered(item, passenger));
-        if (beginsConsuming) passenger.BeginDeliveredConsume();
+        if (beginsConsuming) passenger.Serve.BeginDeliveredConsume();
         passenger.ShowGoodEmoji();
         Finish();
     }
@@ -106,7 +105,7 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
         if (!passenger.IsAlive()) return;
         passenger.Interactable.ResetServing();
         passenger.Interactable.DisableInteract();
-        passenger.ReturnToIdle();
+        passenger.Serve.ReturnToIdle();
         passenger.RuntimeProfile = passenger.RuntimeProfile.Served(Request.OrderType);
         passenger.SetInTask(false);
         passenger.Serve.CloseSpecialRequestArea();

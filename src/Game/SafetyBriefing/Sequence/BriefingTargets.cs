@@ -48,7 +48,7 @@ public sealed class BriefingTargets : Component
     {
         (steps, nextStep) = (qteSteps, 0);
         isTeaching =
-            showHandTutorialOnFirstSequence && !DataManager.Instance.IsTutorialCompleted(Lesson);
+            showHandTutorialOnFirstSequence && !SaveGameBridge.IsTutorialCompleted(Lesson);
         if (isTeaching && TutorialManager.Instance.GetOverlayUI() is null)
             WarnOnce("Safety Briefing hand tutorial is enabled but TutorialOverlayUI was not found in scene.");
         var briefing = new Scope();
@@ -90,7 +90,7 @@ public sealed class BriefingTargets : Component
     /// <summary>The explanation has been seen to its end, and never comes again.</summary>
     public void MarkHandTutorialCompleted()
     {
-        if (isTeaching) DataManager.Instance.MarkTutorialCompleted(Lesson);
+        if (isTeaching) SaveGameBridge.MarkTutorialCompleted(Lesson);
     }
 
     static Vector2? ViewportPositionOf(SceneObject step) => Camera.Main?.ToScreen(step.Position) is { Z: > 0 } pixel
@@ -119,13 +119,13 @@ public sealed class BriefingTargets : Component
     {
         if (isHit) ESoundType.SafetyBriefingSuccess.Play();
         if (panel.TryGetLastSuccessScreenPosition(out var hit)) IPointsDisplay.Current?.SetNextStartScreenPosition(hit);
-        var data = DataManager.Instance;
 
-        int worth = Math.Abs(data.GetSatisfactionValue(qteSatisfactionType));
+        var points = SatisfactionManager.Instance;
+        int worth = Math.Abs(points.GetSatisfactionValue(qteSatisfactionType));
         if (worth == 0)
             Log.Warning($"Satisfaction value for {qteSatisfactionType} is 0. Configure it in SatisfactionSettings.");
         else
-            data.UpdateSatisfaction(
-                isHit ? worth : -data.GetMissPenaltyMagnitude(qteSatisfactionType), qteSatisfactionType);
+            FlightScore.Current.AddAmount(
+                isHit ? worth : -points.GetMissPenaltyMagnitude(qteSatisfactionType), qteSatisfactionType);
     }
 }

@@ -2,7 +2,6 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Service;
 
@@ -33,7 +32,7 @@ public abstract class PassengerServeArea(OrderType order, SatisfactionType satis
     {
         if (IsOrdered) GetNpcInSeat()?.BubbleController.HideOrderIconLayer();
         GetNpcInSeat()?.SetInTask(false);
-        DataManager.Instance.UpdateSatisfaction(satisfaction, SatisfactionRecordSource.Interaction);
+        FlightScore.Current.Add(satisfaction);
         base.Dispose();
     }
 }

@@ -100,7 +100,7 @@ public sealed class ServeTask : BaseTaskSo
         void OnServed(BaseObject item, ReleaseAreaGrid into)
         {
             if (into is not PassengerServeArea area || !waiting.Remove(area)) return;
-            area.GetNpcInSeat()!.ReturnToIdle(serve: true);
+            area.GetNpcInSeat()!.Serve.ReturnToIdle();
             run.Count();
             if (waiting.Count == 0) sources.ForEach(box => box.IfAlive()?.Dispose());
         }
@@ -112,7 +112,7 @@ public sealed class ServeTask : BaseTaskSo
         if (wasServed) return;
         passenger.RuntimeProfile = passenger.RuntimeProfile with { WillOrder = false };
         passenger.SetInTask(false);
-        passenger.ReturnToIdle(serve: true);
+        passenger.Serve.ReturnToIdle();
     }
 
     // After the service there is nowhere left to put an item that is still in the hands.

@@ -1,7 +1,6 @@
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Service;
 
@@ -50,8 +49,7 @@ public sealed class TrashObject : CollectableObject
             return;
         }
 
-        DataManager.Instance.UpdateSatisfaction(
-            SatisfactionType.CollectTrash, SatisfactionRecordSource.Interaction);
+        FlightScore.Current.Add(SatisfactionType.CollectTrash);
         var start = Object.Position;
         Tween.Progress(this, JumpSeconds, share =>
         {

@@ -1,5 +1,6 @@
 using Sunmerra.Core;
 using Sunmerra.Hub;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Tours;
 
@@ -26,7 +27,7 @@ public sealed class CharacterPanelTutorialController : RoomTour
 
     void TryStartTutorial()
     {
-        var isDue = tutorialConfig.Steps.Count > 0 && !Player.IsTutorialCompleted(tutorialConfig.TutorialId);
+        var isDue = tutorialConfig.Steps.Count > 0 && !SaveGameBridge.IsTutorialCompleted(tutorialConfig.TutorialId);
         if (isDue && Panel.Tour is null && !HasSeenEnough) Begin(tutorialConfig.TutorialId, tutorialConfig.Steps);
     }
 }

@@ -35,8 +35,8 @@ public sealed class CharacterRoomTutorialEntryConfig
 
     internal bool IsPanelOpenTrigger => TriggerType == CharacterRoomTutorialTriggerType.PanelOpen;
 
-    internal bool IsDueOnOpening(DataManager player) =>
-        player.GetPlaythroughCount() >= RequiredPlaythroughCount
-        && (UnlockTriggerKey == "" || player.IsUiUnlocked(UnlockTriggerKey))
-        && NeedComplete.TrueForAll(id => string.IsNullOrWhiteSpace(id) || player.IsTutorialCompleted(id));
+    internal bool IsDueOnOpening() =>
+        SaveGameBridge.GetPlaythroughCount() >= RequiredPlaythroughCount
+        && (UnlockTriggerKey == "" || SaveGameBridge.IsUiUnlock(UnlockTriggerKey))
+        && NeedComplete.TrueForAll(id => string.IsNullOrWhiteSpace(id) || SaveGameBridge.IsTutorialCompleted(id));
 }

@@ -28,10 +28,10 @@ sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
     {
         foreach (var tour in config.Tutorials.Where(tour => !tour.IsPanelOpenTrigger))
         {
-            var hasExpired = FlightsFor(tour) is > 0 and var flights && Player.GetPlaythroughCount() > flights;
-            if (hasExpired && !Player.IsTutorialCompleted(tour.TutorialId))
-                Player.MarkTutorialCompleted(tour.TutorialId);
-            if (Player.IsUiUnlocked(tour.UnlockTriggerKey)) Offer(tour);
+            var hasExpired = FlightsFor(tour) is > 0 and var flights && SaveGameBridge.GetPlaythroughCount() > flights;
+            if (hasExpired && !SaveGameBridge.IsTutorialCompleted(tour.TutorialId))
+                SaveGameBridge.MarkTutorialCompleted(tour.TutorialId);
+            if (SaveGameBridge.IsUiUnlock(tour.UnlockTriggerKey)) Offer(tour);
         }
         dueOnArrival = [.. waiting];
     }
@@ -49,9 +49,9 @@ sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
     }
 
     public bool IsDue(CharacterRoomTutorialEntryConfig tour) =>
-        !Player.IsTutorialCompleted(tour.TutorialId) && (tour.IsPanelOpenTrigger
-            ? tour.IsDueOnOpening(Player)
-            : FlightsFor(tour) is var flights && (flights == 0 || flights == Player.GetPlaythroughCount()));
+        !SaveGameBridge.IsTutorialCompleted(tour.TutorialId) && (tour.IsPanelOpenTrigger
+            ? tour.IsDueOnOpening()
+            : FlightsFor(tour) is var flights && (flights == 0 || flights == SaveGameBridge.GetPlaythroughCount()));
 
     int FlightsFor(CharacterRoomTutorialEntryConfig tour) =>
         tour.RequiredPlaythroughCount > 0 ? tour.RequiredPlaythroughCount

@@ -107,7 +107,7 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>The last of the steps on show has ended.</summary>
     protected virtual void OnStepsEnded()
     {
-        Player.MarkTutorialCompleted(tutorialId);
+        SaveGameBridge.MarkTutorialCompleted(tutorialId);
         Stop();
     }
 
@@ -135,7 +135,7 @@ public abstract class GuidedTour : Component, IGuidedTour
         if (reward is not null && DataManager.InstanceIfExists is not null)
         {
             Pay(CurrentStep);
-            if (StepIndex == Steps.Count - 1) Player.MarkTutorialCompleted(tutorialId);
+            if (StepIndex == Steps.Count - 1) SaveGameBridge.MarkTutorialCompleted(tutorialId);
         }
         (Steps, reward) = ([], null);
         drawing?.Stop();
@@ -146,7 +146,7 @@ public abstract class GuidedTour : Component, IGuidedTour
     {
         if (step.RewardType == TutorialRewardType.Gem) Player.GemUpdated(step.RewardAmount);
         else Player.MoneyUpdated(step.RewardAmount);
-        Player.SavePlayerData();
+        SaveGameBridge.Persist();
     }
 
     SpotlightBinding? BindingOf(string key) => spotlightBindings.Find(binding => binding.Key == key);

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Briefing;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Tours;
 
@@ -49,7 +50,7 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     public void TryStartTutorial(int pageIndex)
     {
         if (IsRunning || GetConfigForPage(pageIndex) is not { } entry) return;
-        if (Player.IsTutorialCompleted(entry.TutorialSaveId)) return;
+        if (SaveGameBridge.IsTutorialCompleted(entry.TutorialSaveId)) return;
         (page, pausedMainStepIndex, gemConfirmIntroCompleted) = (entry, null, false);
         Begin(page.TutorialSaveId, page.Steps);
     }

@@ -3,11 +3,11 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Progress;
 
-// The names by which the whole game scores. The rules are those of FlightScore, on the floor of the books.
+// Old names for what FlightScore, SaveGameBridge and others do. Each only passes the call on; new code calls those.
 public sealed partial class DataManager
 {
     /// <summary>The running flight's satisfaction.</summary>
-    public FlightScore Score { get; } = new();
+    public FlightScore Score => FlightScore.Current;
 
     /// <inheritdoc cref="FlightScore.EstimatedMax"/>
     public int HudSatisfactionEstimatedMax => Score.EstimatedMax;
@@ -64,7 +64,7 @@ public sealed partial class DataManager
     public void ResetTaskFlowSatisfactionData() => Score.Reset();
 
     /// <summary>The ledger as it stands.</summary>
-    public TaskFlowSatisfactionData GetTaskFlowSatisfactionDataView() => Score.Ledger.View(GetSatisfactionValue);
+    public TaskFlowSatisfactionData GetTaskFlowSatisfactionDataView() => Score.View();
 
     /// <summary>The ledger as it stands, in a copy that later results leave alone.</summary>
     public TaskFlowSatisfactionData GetTaskFlowSatisfactionData() => GetTaskFlowSatisfactionDataView().Copy();
@@ -76,4 +76,37 @@ public sealed partial class DataManager
     public void ApplyPendingAirportTicketSatisfactionAtFlightStart() => Score.ScoreTickets();
 
     void DropApprovedTickets() => Score.DropTickets();
+
+    /// <summary>The saved name, for callers that run before this manager exists.</summary>
+    public static string GetPlayerNameFromPrefs() => SaveGameBridge.GetPlayerName();
+
+    /// <summary>Has the progress written.</summary>
+    public void SavePlayerData() => SaveGameBridge.Persist();
+
+    /// <summary>Whether a tutorial or first-time hint is done.</summary>
+    public bool IsTutorialCompleted(string? tutorialId) => SaveGameBridge.IsTutorialCompleted(tutorialId);
+
+    /// <summary>Stores a tutorial or first-time hint as done.</summary>
+    public void MarkTutorialCompleted(string? tutorialId) => SaveGameBridge.MarkTutorialCompleted(tutorialId);
+
+    /// <summary>Forgets every skill.</summary>
+    public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
+
+    /// <summary>The part of a total that was earned inside a level.</summary>
+    public int GetRelativeXpForLevel(int level, int totalXp) => LevelProgressionData.RelativeXp(level, totalXp);
+
+    /// <summary>The experience from a level to the next; 1 at the top.</summary>
+    public int GetXpSpanForLevel(int level) => LevelProgressionData.XpSpan(level);
+
+    /// <summary>Level-end screens reached so far.</summary>
+    public int GetPlaythroughCount() => SaveGameBridge.GetPlaythroughCount();
+
+    /// <summary>Which pair of celebrities flies next.</summary>
+    public int GetCelebrityPairIndex() => SaveGameBridge.GetCelebrityPairIndex();
+
+    /// <summary>Passes the turn to the next of so many pairs.</summary>
+    public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
+
+    /// <summary>False for an unknown key.</summary>
+    public bool IsUiUnlocked(string unlockKey) => SaveGameBridge.IsUiUnlock(unlockKey);
 }
