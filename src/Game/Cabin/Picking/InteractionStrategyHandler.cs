@@ -50,3 +50,54 @@ public sealed class InteractionStrategyHandler
         Push.StopPush(context: null);
     }
 }
+
+/// <summary>One way of dealing with a target: holding, pushing, collecting or simply using it.</summary>
+public interface IInteractionStrategy
+{
+    bool CanHandle(BaseObject target);
+
+    /// <summary>Take, push, collect, use.</summary>
+    void OnPrimaryAction(BaseObject target, InteractionContext context);
+
+    /// <summary>Put down, give, let go.</summary>
+    void OnSecondaryAction(BaseObject target, InteractionContext context)
+    {
+    }
+
+    /// <summary>Whether the target lights up under the crosshair.</summary>
+    bool Highlights(BaseObject target) => true;
+
+    /// <summary>Forgets the target, with or without running its release.</summary>
+    void ForceClear(BaseObject target, InteractionContext context, bool triggerRelease)
+    {
+    }
+}
+
+/// <summary>What the strategies know of the player.</summary>
+/// <param name="HandsAnchor">Carries held items before the eyes.</param>
+/// <param name="HandsAnchorStable">Carries those that do not tilt with the view.</param>
+/// <param name="Pusher">What pushed objects follow.</param>
+/// <param name="MaxHeldItems">How many items the hands take.</param>
+/// <param name="OnHoldingChanged">Told whether something is held or pushed, whenever that may have changed.</param>
+public sealed record InteractionContext(
+    SceneObject HandsAnchor,
+    SceneObject HandsAnchorStable,
+    SceneObject Pusher,
+    int MaxHeldItems,
+    Action<bool> OnHoldingChanged);
+
+/// <summary>Clears collectables away.</summary>
+public sealed class CollectionStrategy : IInteractionStrategy
+{
+    public bool CanHandle(BaseObject target) => target is ICollectable;
+
+    public void OnPrimaryAction(BaseObject target, InteractionContext context) => ((ICollectable)target).Collect();
+}
+
+/// <summary>Uses whatever is used with one press.</summary>
+public sealed class SimpleInteractionStrategy : IInteractionStrategy
+{
+    public bool CanHandle(BaseObject target) => target is InteractableObject;
+
+    public void OnPrimaryAction(BaseObject target, InteractionContext context) => ((IInteractable)target).Interact();
+}

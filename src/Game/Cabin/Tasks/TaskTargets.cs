@@ -56,3 +56,41 @@ public static class TaskTargets
             run.UntilEach(targets, run.WhenUsed, token);
     }
 }
+
+/// <summary>Lines up the objects of a class. A task on them waits until they stand, and names their number.</summary>
+public interface ITargetQueue
+{
+    /// <summary>The exact class of those in the queue.</summary>
+    Type TargetType { get; }
+
+    /// <summary>Whether all stand in their places, and the first can be used.</summary>
+    bool IsReady { get; }
+
+    /// <summary>How many were lined up.</summary>
+    int Count { get; }
+}
+
+/// <summary>The box in which the supplies come aboard.</summary>
+public interface IDeliveryBox
+{
+    /// <summary>Takes it away.</summary>
+    void DestroySequence();
+}
+
+/// <summary>Where somebody pays. A task that only places boxes lights such points and leaves them asking.</summary>
+public interface IPaymentPoint;
+
+/// <summary>A supply that has a place of its own in the galley.</summary>
+public interface IServiceBox
+{
+    /// <summary>Whether it is a single item that has a place to go to and is not there yet.</summary>
+    bool IsLooseItem => false;
+
+    /// <summary>Makes the next press put it in its place.</summary>
+    void ArmPlacement();
+
+    void DisarmPlacement();
+
+    /// <summary>Puts it in its place, at once or in a short arc, unless it is there.</summary>
+    void PlaceToNextRelease(bool instant);
+}

@@ -21,3 +21,11 @@ public sealed class QteCameraFollowTarget : Component
 
     protected override void OnDestroy() => ObjectManager.InstanceIfExists?.UnregisterQteCameraFollowTarget(this);
 }
+
+/// <summary>Marks the pose from which the safety briefing is seen.</summary>
+public sealed class QteCameraTarget : Component
+{
+    protected override void OnCreate() => ObjectManager.Instance.RegisterQteCameraTarget(this);
+
+    protected override void OnDestroy() => ObjectManager.InstanceIfExists?.UnregisterQteCameraTarget(this);
+}

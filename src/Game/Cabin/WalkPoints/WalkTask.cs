@@ -27,3 +27,48 @@ public sealed class WalkToPointTask : WalkTask<WalkPointObject>;
 
 /// <summary>The player has to walk out onto the boarding bridge.</summary>
 public sealed class BridgePointTask : WalkTask<BridgePoint>;
+
+/// <summary>A mark on the boarding bridge, which is closed to the player at all other times.</summary>
+public sealed class BridgePoint : WalkMarker
+{
+    /// <summary>What keeps the player off the bridge.</summary>
+    [Authored] SceneObject? collider;
+
+    /// <inheritdoc/>
+    public override void RegisterWalking(SceneObject walkingTransform)
+    {
+        base.RegisterWalking(walkingTransform);
+        collider?.SetActive(false);
+    }
+
+    /// <inheritdoc/>
+    public override void UnregisterWalking()
+    {
+        base.UnregisterWalking();
+        collider?.SetActive(true);
+    }
+
+    protected override bool IsNearEnough(float distance) => distance < 3;
+}
+
+/// <summary>A plain mark on the floor. Reaching it can open the way on and close the way back.</summary>
+public sealed class WalkPointObject : WalkMarker
+{
+    /// <summary>Removed on arrival.</summary>
+    [Authored] SceneObject? closedPlane;
+
+    /// <summary>Switched on when the closed plane goes.</summary>
+    [Authored] SceneObject? collider;
+
+    protected override bool IsNearEnough(float distance) => distance < 1;
+
+    protected override void OnStart() => collider?.SetActive(false);
+
+    protected override void OnArrival()
+    {
+        if (!closedPlane.IsAlive())
+            return;
+        closedPlane.Destroy();
+        collider?.SetActive(true);
+    }
+}

@@ -52,3 +52,9 @@ public sealed class LostItemRequestTask : ErrandRequestTask<PassengerLostItemReq
         return Lost.SpawnedItem is not null;
     }
 }
+
+/// <summary>The player gives the lost thing back.</summary>
+public sealed class LostItemReturnTask : ErrandReturnTask
+{
+    protected override Errand Errand => LostItemRuntime.Current;
+}

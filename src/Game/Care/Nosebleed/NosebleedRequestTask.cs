@@ -15,3 +15,9 @@ public sealed class NosebleedRequestTask : ErrandRequestTask<PassengerNosebleedH
         return true;
     }
 }
+
+/// <summary>The player gives the napkin.</summary>
+public sealed class NosebleedReturnTask : ErrandReturnTask
+{
+    protected override Errand Errand => NosebleedRuntime.Current;
+}

@@ -19,3 +19,6 @@ public sealed class RandomSeatDirtCleaningTask : RandomSpotCleaningTask
         return all.FindAll(spot => spot.Seat is { IsOccupied: true }) is [_, ..] occupied ? occupied : all;
     }
 }
+
+/// <summary>A stain and some litter on a seat.</summary>
+public sealed class SeatDirtSpot : DirtSpot;

@@ -46,8 +46,13 @@ public readonly record struct PainkillerResult(bool Given, SceneObject? Recipien
 /// <summary>The sick bag came in time, or did not.</summary>
 public readonly record struct VomitResult(bool GoodVomit);
 
-/// <summary>A fire is out.</summary>
-public readonly record struct FireExtinguished(bool Success);
-
-/// <summary>First aid after turbulence is over.</summary>
-public readonly record struct TurbulenceFirstAidDone(bool Success);
+/// <summary>The stretches of a flight.</summary>
+public enum Section
+{
+    None = 0,
+    PreBoarding = 1,
+    Boarding = 2,
+    InFlight = 3,
+    Landing = 4,
+    EndFlight = 5,
+}

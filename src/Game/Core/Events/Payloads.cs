@@ -29,3 +29,10 @@ static class Payloads
         public static readonly string EventName = EventCarrying(typeof(T));
     }
 }
+
+/// <summary>Marks a payload whose event is not called like the payload's type.</summary>
+[AttributeUsage(AttributeTargets.Struct)]
+public sealed class EventNameAttribute(string name) : Attribute
+{
+    public string Name => name;
+}

@@ -1,6 +1,5 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
-using Sunmerra.Passengers;
 using Sunmerra.Requests;
 
 namespace Sunmerra.Emergencies;
@@ -26,3 +25,9 @@ public sealed class FirstAidKitHoldable : EmergencyHoldable
         EventManager.Subscribe<PilotFirstAidTaskFailed>(_ => TakeAway(), WhileEnabled);
     }
 }
+
+/// <summary>The first-aid kit on its shelf.</summary>
+public sealed class FirstAidKitObject() : EmergencyStock(ItemType.FirstAidKit);
+
+/// <summary>That shelf.</summary>
+public sealed class MedkitRelease : ReleaseAreaGrid;

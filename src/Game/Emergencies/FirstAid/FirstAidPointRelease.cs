@@ -1,6 +1,5 @@
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Passengers;
 
 namespace Sunmerra.Emergencies;
 

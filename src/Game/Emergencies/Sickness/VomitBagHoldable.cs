@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Emergencies;
 
@@ -17,4 +18,21 @@ public sealed class VomitBagHoldable : EmergencyHoldable
     }
 
     protected override void OnEnable() => EventManager.Subscribe<VomitResult>(_ => TakeAway(), WhileEnabled);
+}
+
+/// <summary>The sick bags in their pocket on the wall.</summary>
+public sealed class VomitBagObject() : EmergencyStock(ItemType.VomitBags);
+
+/// <summary>Where a sick passenger is given a bag; on the wall, the pocket that holds the bags.</summary>
+public sealed class VomitBagRelease() : PatientRelease(Equipment.VomitBag, GameIconId.Vomit, "Fetch a sick bag")
+{
+    public override string StockTypeName => nameof(VomitBagObject);
+
+    protected override string RewardedPlacement => Consts.RewardedNames.VomitBagRewardedPlacement;
+
+    public override void Decline()
+    {
+        EventManager.Trigger(new VomitResult(GoodVomit: false));
+        TaskRunner.FindInstance()?.FailFirstActiveTaskOfType(typeof(PassengerVomitTask), TaskSkipReason.AdSkip);
+    }
 }

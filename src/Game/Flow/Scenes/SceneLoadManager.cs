@@ -41,10 +41,10 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     public bool StopsAtCodeScene => WantedAtStart == ESceneType.CodeScene;
 
     /// <summary>How many levels the progression has.</summary>
-    public int LevelCount => LevelManager.Instance.Database.Count;
+    public int LevelCount => LevelManager.InstanceIfExists?.Database.Count ?? 0;
 
     /// <summary>The index of the level that is due.</summary>
-    public int TaskLevelIndex => LevelManager.Instance.CurrentLevelIndex;
+    public int TaskLevelIndex => LevelManager.InstanceIfExists?.CurrentLevelIndex ?? 0;
 
     /// <summary>
     /// Leaves the scene being played: shows the loading screen and loads the code scene alone, on top of which the
@@ -89,7 +89,7 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     /// <summary>The part that a scene plays; none for a scene that the game does not know.</summary>
     public ESceneType GetSceneType(string sceneName) => catalogue.TypeOf(sceneName) switch
     {
-        ESceneType.None when LevelManager.Instance.Database.UsesScene(sceneName) =>
+        ESceneType.None when LevelManager.InstanceIfExists?.Database.UsesScene(sceneName) == true =>
             ESceneType.GameLevel,
         var type => type,
     };

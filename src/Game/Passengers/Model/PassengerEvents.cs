@@ -49,6 +49,3 @@ public readonly record struct EatPlateServed(NpcPassenger TargetPassenger, Scene
 
 /// <summary>A passenger got what they asked for.</summary>
 public readonly record struct SpecialRequestDelivered(SpecialRequestItemType ItemType, NpcPassenger? TargetPassenger);
-
-/// <summary>First aid after turbulence came too late.</summary>
-public readonly record struct TurbulenceTaskFailed(NpcPassenger? Passenger);

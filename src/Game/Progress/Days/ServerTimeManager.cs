@@ -49,3 +49,26 @@ public sealed class ServerTimeManager : LazyPersistentSingleton<ServerTimeManage
             Log.Warning("[ServerTimeManager] Warm-up failed; will retry on next request.");
     }
 }
+
+/// <summary>A source of the time that the player cannot set.</summary>
+public interface IServerTimeProvider
+{
+    /// <summary>The present in UTC; null when it could not be had.</summary>
+    Task<DateTime?> GetServerUtcNowAsync();
+}
+
+/// <summary>Asks several sources at once and believes the earliest, so that no single one can skip a day.</summary>
+public sealed class MultiHostServerTimeProvider(params IServerTimeProvider[] providers) : IServerTimeProvider
+{
+    readonly IServerTimeProvider[] providers = providers is [_, ..]
+        ? providers
+        : throw new ArgumentException("At least one provider is required.", nameof(providers));
+
+    public async Task<DateTime?> GetServerUtcNowAsync()
+    {
+        List<DateTime?> answers = [];
+        foreach (var query in Array.ConvertAll(providers, provider => provider.GetServerUtcNowAsync()))
+            answers.Add(await query);
+        return answers.Min();
+    }
+}

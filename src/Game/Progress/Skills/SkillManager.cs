@@ -151,3 +151,20 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
             TryAutoGrantFreeSkills();
     }
 }
+
+/// <summary>What stands between the player and a skill, money aside.</summary>
+public enum SkillState
+{
+    LockedByLevel = 0,
+    LockedByPrerequisite = 1,
+    Buyable = 2,
+    Owned = 3,
+}
+
+/// <summary>The three looks of a skill in a list, which does not tell one kind of lock from another.</summary>
+public enum SkillItemState
+{
+    Owned = 0,
+    Available = 1,
+    Locked = 2,
+}

@@ -153,3 +153,12 @@ public sealed partial class DataManager
         EventManager.Trigger(Consts.EventNames.CompanyUpdated);
     }
 }
+
+/// <summary>What stands between the player and a city.</summary>
+public enum DestinationLockState
+{
+    Current = 0,
+    Unlocked = 1,
+    NeedsAirline = 2,
+    NeedsGold = 3,
+}

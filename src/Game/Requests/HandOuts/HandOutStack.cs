@@ -36,3 +36,6 @@ public sealed class HandOutStack : Component
         Object.TweenLocalMove(Vector3.Zero, RiseSeconds).Eased(Ease.OutCubic);
     }
 }
+
+/// <summary>Marks the sleep masks that the player carries.</summary>
+public sealed class SleepKitVisual : Component;

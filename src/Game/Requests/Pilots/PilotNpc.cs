@@ -85,3 +85,6 @@ public sealed class PilotNpc : Component
         if (asking is not null) World.First<CockpitDoorCloser>()?.HoldOpen(asking);
     }
 }
+
+/// <summary>A fainted pilot got no first aid.</summary>
+public readonly record struct PilotFirstAidTaskFailed(PilotNpc? Pilot);

@@ -1,4 +1,0 @@
-namespace Sunmerra.Cleaning;
-
-/// <summary>A stain and some litter on a seat.</summary>
-public sealed class SeatDirtSpot : DirtSpot;

@@ -1,4 +1,0 @@
-namespace Sunmerra.Requests;
-
-/// <summary>Marks the sleep masks that the player carries.</summary>
-public sealed class SleepKitVisual : Component;

@@ -1,4 +1,0 @@
-namespace Sunmerra.Requests;
-
-/// <summary>A fainted pilot got no first aid.</summary>
-public readonly record struct PilotFirstAidTaskFailed(PilotNpc? Pilot);
