@@ -1,5 +1,5 @@
 using Engine.Interface;
-using Sunmerra.Progress;
+using Sunmerra.Hud;
 
 namespace Sunmerra.Hub;
 

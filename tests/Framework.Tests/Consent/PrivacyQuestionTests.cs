@@ -137,7 +137,7 @@ public class PrivacyQuestionTests
         using var game = GameHost.WithManagers();
         var screen = new Engine.Interface.ScreenDriver(game);
         Sunmerra.Core.AnalyticsService.LogEvent("before");
-        World.First<Sunmerra.Progress.SettingsManager>()!.Open();
+        World.First<Sunmerra.Hud.SettingsManager>()!.Open();
 
         foreach (var button in (string[])["PrivacyPolicyButton", "AllOff", "Save"])
         {

@@ -95,7 +95,7 @@ sealed class Mischief(TestPlayer pupil, Random dice)
     }
 
     static bool IsPartOfSettings(Component part) =>
-        part.Object.GetInParents<Sunmerra.Progress.SettingsManager>() is not null;
+        part.Object.GetInParents<Sunmerra.Hud.SettingsManager>() is not null;
 
     void Stagger()
     {

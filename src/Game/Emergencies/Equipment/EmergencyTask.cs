@@ -31,7 +31,7 @@ public abstract class EmergencyTask : BaseTaskSo
 
     /// <summary>The equipment, while it is in the player's hands.</summary>
     protected EmergencyHoldable? Held =>
-        Interactor.Instance.GetHeldObject() is EmergencyHoldable held && held.GetType() == Gear.Holdable
+        Interactor.InstanceIfExists?.GetHeldObject() is EmergencyHoldable held && held.GetType() == Gear.Holdable
             ? held
             : null;
 

@@ -1,6 +1,6 @@
 using Engine.Interface;
 
-namespace Sunmerra.Progress;
+namespace Sunmerra.Hud;
 
 /// <summary>A slider from 0 to 1 with its value beside it, in hundredths.</summary>
 public sealed class PercentSlider : Component

@@ -2,9 +2,10 @@ using Engine.Interface;
 using Engine.Picture;
 using Engine.Sound;
 using Sunmerra.Core;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 
-namespace Tests.Progress;
+namespace Tests.Hud;
 
 public sealed class SettingsTests
 {

@@ -1,7 +1,8 @@
 using Engine.Interface;
+using Sunmerra.Hub;
 using Sunmerra.Progress;
 
-namespace Tests.Progress;
+namespace Tests.Hub;
 
 public sealed class RewardPanelTests : IDisposable
 {

@@ -1,9 +1,10 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 using Tervani.Consent;
 
-namespace Sunmerra.Progress;
+namespace Sunmerra.Hud;
 
 /// <summary>
 /// The settings panel. It keeps nothing itself: every change goes into the saved record and into the running game at

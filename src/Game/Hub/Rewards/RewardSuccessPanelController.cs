@@ -1,7 +1,8 @@
 using Engine.Interface;
 using Sunmerra.Core;
+using Sunmerra.Progress;
 
-namespace Sunmerra.Progress;
+namespace Sunmerra.Hub;
 
 /// <summary>
 /// The popup that celebrates a reward, with one large amount or a chip for each of its lines. It grants nothing.
@@ -115,5 +116,21 @@ public sealed class RewardSuccessPanelController : Component
     {
         popping?.Kill();
         contentRoot.LocalScale = Vector3.One;
+    }
+}
+
+/// <summary>One chip of a reward on screen.</summary>
+public sealed class RewardSuccessItemView : Component
+{
+    [Child] Image icon = null!;
+    [Child] Label amountText = null!;
+
+    /// <summary>Shows an entry, hiding the icon or the text that it lacks.</summary>
+    public void Bind(RewardDisplayEntry entry)
+    {
+        icon.Sprite = entry.Icon;
+        icon.Object.SetActive(entry.Icon is not null);
+        amountText.Text = entry.Text;
+        amountText.Object.SetActive(entry.Text.Length > 0);
     }
 }
