@@ -36,7 +36,7 @@ public static class EmergencyAdHoldableGrant
     {
         if (Interactor.Instance.GetHeldObject() is not { } held || held.GetType() != holdableType) return;
         Interactor.Instance.ForceClear(held, triggerRelease: false);
-        ObjectManager.Instance.UnregisterObject(held);
+        ObjectManager.InstanceIfExists?.UnregisterObject(held);
         held.Object.Destroy();
     }
 

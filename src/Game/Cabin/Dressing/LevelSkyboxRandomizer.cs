@@ -45,7 +45,7 @@ public sealed class LevelSkyboxRandomizer : Component
     void ApplyIfActive(Scene former, Scene active)
     {
         if (!applyOnAwake || active != Object.Scene) return;
-        if (LevelManager.Instance.ActiveLevel?.Sky is not { } own) ApplyRandom();
+        if (LevelManager.InstanceIfExists?.ActiveLevel?.Sky is not { } own) ApplyRandom();
         else if (own != Sky) lighting.SetSky(own, withMood: updateEnvironmentLighting);
     }
 }

@@ -57,7 +57,7 @@ public sealed class AlwaysDoorObject : InteractableObject
     }
 
     /// <summary>It keeps out of a lesson's way, since the key that ends the lesson would also open it.</summary>
-    public override bool IsInteractable() => CanMove && TutorialManager.Instance.IsIdle;
+    public override bool IsInteractable() => CanMove && TutorialManager.InstanceIfExists is not { IsIdle: false };
 
     public override Sprite? GetInteractionHoldIconOverride() => IsOpen ? holdIconWhileOpen : holdIconWhileClosed;
 

@@ -61,7 +61,7 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
     public virtual bool KeepsFallback => false;
 
     /// <summary>Whether the registry holds it.</summary>
-    protected bool IsRegistered => ObjectManager.Instance.IsObjectActive(this);
+    protected bool IsRegistered => ObjectManager.InstanceIfExists?.IsObjectActive(this) == true;
 
     protected Outline Outline => outline ??= Object.Get<Outline>() ?? Object.Add<Outline>();
 

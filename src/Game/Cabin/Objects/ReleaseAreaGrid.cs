@@ -237,7 +237,7 @@ public class ReleaseAreaGrid : BaseObject
     public void OfferManualRelease(bool offer)
     {
         if (offer) ReleaseButton.Instance.SetManualReleaseArea(this);
-        else ReleaseButton.Instance.ClearManualReleaseArea(this);
+        else ReleaseButton.InstanceIfExists?.ClearManualReleaseArea(this);
     }
 
     /// <summary>Hears how far the held item has been applied here, from 0 to 1.</summary>

@@ -8,7 +8,7 @@ public static class TaskTargets
 {
     /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
     public static List<BaseObject> Objects(Type? type) =>
-        type is null ? [] : ObjectManager.Instance.GetObjectsOfType(type);
+        type is null ? [] : ObjectManager.InstanceIfExists?.GetObjectsOfType(type) ?? [];
 
     /// <summary>The live objects of exactly this class, as a list that the caller may keep.</summary>
     public static List<T> Objects<T>() where T : BaseObject => [.. Objects(typeof(T)).Cast<T>()];

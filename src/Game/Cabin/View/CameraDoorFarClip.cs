@@ -23,7 +23,7 @@ public sealed class CameraDoorFarClip : Component
 
     void Apply(DoorObject? changed)
     {
-        var doors = ObjectManager.Instance.GetObjectsOfType<DoorObject>();
+        var doors = ObjectManager.InstanceIfExists?.GetObjectsOfType<DoorObject>() ?? [];
         var isSealed = doors.Count > 0 && !doors.Exists(door => door.IsOpen);
         virtualCamera.FarClip = isSealed ? sealedFarClip : openFarClip;
     }

@@ -17,7 +17,7 @@ public abstract class WalkTask<TMarker> : TargetedTask where TMarker : WalkMarke
 
         // It leaves the registry now, or a task that follows in this very frame would find it again.
         marker.DisableIndicator();
-        ObjectManager.Instance.UnregisterObject(marker);
+        ObjectManager.InstanceIfExists?.UnregisterObject(marker);
         marker.Destroy();
     }
 }

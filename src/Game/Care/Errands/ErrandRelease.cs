@@ -66,7 +66,7 @@ public abstract class ErrandRelease(string takes) : ReleaseAreaGrid, IPersonalDr
     {
         if (Errand.Delivered) return;
         Errand.Delivered = true;
-        ObjectManager.Instance.UnregisterObject(released);
+        ObjectManager.InstanceIfExists?.UnregisterObject(released);
         GetParentNpc().DisableIndicator();
         HandOver(GetParentNpc().Passenger, released).Forget();
     }

@@ -65,7 +65,7 @@ public sealed class ForgottenItemCollectable : CollectableObject
 
     void Withdraw()
     {
-        ObjectManager.Instance.UnregisterObject(this, skipFallback: true);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this, skipFallback: true);
         Dispose();
     }
 

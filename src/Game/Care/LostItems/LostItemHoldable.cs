@@ -14,7 +14,7 @@ public sealed class LostItemHoldable : HoldableObject
     public void DisposeAfterDeliver()
     {
         if (!this.IsAlive()) return;
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
         Object.SetActive(false);
         Object.Destroy();
     }

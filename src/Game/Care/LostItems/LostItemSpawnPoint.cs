@@ -22,7 +22,7 @@ public sealed class LostItemSpawnPoint : Component
 
         foreach (var role in copy.AllInChildren<BaseObject>(includeInactive: true).Where(role => role != wanted))
         {
-            ObjectManager.Instance.UnregisterObject(role, skipFallback: true);
+            ObjectManager.InstanceIfExists?.UnregisterObject(role, skipFallback: true);
             role.Enabled = false;
         }
         return wanted;

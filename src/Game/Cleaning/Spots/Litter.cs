@@ -46,7 +46,7 @@ public sealed class Litter
 
     public void Clear()
     {
-        foreach (var (piece, _) in lying) DirtTrashPoolManager.Instance.ReturnTrash(piece);
+        foreach (var (piece, _) in lying) DirtTrashPoolManager.InstanceIfExists?.ReturnTrash(piece);
         lying.Clear();
     }
 }

@@ -28,9 +28,9 @@ public static class Sounds
     public static float ClipLength(this ESoundType type) => SoundManager.InstanceIfExists?.GetClipLength(type) ?? 0;
 
     /// <inheritdoc cref="SoundManager.StopSound"/>
-    public static void StopSound(this SoundSource? source) => SoundManager.Instance.StopSound(source);
+    public static void StopSound(this SoundSource? source) => SoundManager.InstanceIfExists?.StopSound(source);
 
     /// <inheritdoc cref="SoundManager.FadeOutAndReturnAudioSource"/>
     public static void FadeOutSound(this SoundSource? source, float seconds) =>
-        SoundManager.Instance.FadeOutAndReturnAudioSource(source, seconds);
+        SoundManager.InstanceIfExists?.FadeOutAndReturnAudioSource(source, seconds);
 }

@@ -14,14 +14,14 @@ public abstract class EmergencyHoldable : HoldableObject, IAdGrantPart
     public void TakeAway()
     {
         if (!IsHeld) return;
-        Interactor.Instance.ForceClear(this, triggerRelease: false);
+        Interactor.InstanceIfExists?.ForceClear(this, triggerRelease: false);
         PutAway();
     }
 
     /// <summary>Does away with it.</summary>
     protected virtual void PutAway()
     {
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
         Object.Destroy();
     }
 }

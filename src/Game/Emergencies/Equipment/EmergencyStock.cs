@@ -51,7 +51,7 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
     public void OnGranted()
     {
         Enabled = false;
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
     }
 
     protected override void OnCreate()

@@ -24,10 +24,10 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
 
     /// <summary>Whether the celebrity level takes the place of the one that is due.</summary>
     public bool IsCelebrityFlightActive =>
-        CelebrityLevel is not null && DataManager.Instance.IsCelebrityFlight;
+        CelebrityLevel is not null && DataManager.InstanceIfExists?.IsCelebrityFlight == true;
 
     /// <summary>The index of the level that is due.</summary>
-    public int CurrentLevelIndex => Database.GetProgressionIndex(DataManager.Instance.SceneLevel);
+    public int CurrentLevelIndex => Database.GetProgressionIndex(DataManager.InstanceIfExists?.SceneLevel ?? 1);
 
     /// <summary>The level that is due.</summary>
     public LevelSO? CurrentLevel => GetLevel(CurrentLevelIndex);

@@ -106,7 +106,7 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
     {
         passenger.Object.SetActive(false);
         foreach (var thing in passenger.Object.AllInChildren<BaseObject>(true))
-            ObjectManager.Instance.UnregisterObject(thing, skipFallback: true);
+            ObjectManager.InstanceIfExists?.UnregisterObject(thing, skipFallback: true);
     }
 
     void DropDestroyed()

@@ -40,7 +40,7 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
         if (!Enabled) return;
         (Passenger.Interactable.Enabled, Enabled) = (true, false);
         DisableIndicator();
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
     }
 
     /// <summary>The price of their product, paid or not.</summary>

@@ -160,7 +160,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         if (InteractionText is EInteractionText.Greet or EInteractionText.Stop or EInteractionText.Warn)
         {
             InteractionText = EInteractionText.Warn;
-            ObjectManager.Instance.UnregisterObject(this);
+            ObjectManager.InstanceIfExists?.UnregisterObject(this);
         }
         else if (InteractionText != EInteractionText.Goodbye)
             InteractionText = EInteractionText.Greet;
@@ -181,7 +181,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>After the goodbye there is nothing more to do with this passenger on this flight.</summary>
     internal void Retire()
     {
-        ObjectManager.Instance.UnregisterObject(this, skipFallback: true);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this, skipFallback: true);
         Enabled = false;
     }
 
@@ -197,7 +197,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     void Withdraw()
     {
         SetInteractionColliderEnabled(false);
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
         DisableInteract();
     }
 
@@ -205,7 +205,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     {
         Passenger.Movement.ChangeSeat();
         Passenger.WrongSeatPoint = null;
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
         base.Interact();
     }
 }

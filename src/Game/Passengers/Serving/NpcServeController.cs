@@ -221,7 +221,7 @@ public sealed class NpcServeController : Component
     {
         area.Object.SetActive(isOpen);
         if (isOpen) ObjectManager.Instance.RegisterObject(area);
-        else ObjectManager.Instance.UnregisterObject(area, skipFallback: true);
+        else ObjectManager.InstanceIfExists?.UnregisterObject(area, skipFallback: true);
     }
 
     static void AlignGrid(ReleaseAreaGrid area, SceneObject? anchor)

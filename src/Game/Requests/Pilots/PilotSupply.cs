@@ -40,7 +40,7 @@ sealed class PilotSupply
 
     static void PutBackWhatIsHeld()
     {
-        if (Interactor.Instance.GetHeldObject() is ServedItem item) ServiceBox.For(item.Order)?.Return(item);
+        if (Interactor.InstanceIfExists?.GetHeldObject() is ServedItem item) ServiceBox.For(item.Order)?.Return(item);
         SpecialItemHoldable.DiscardHeld();
     }
 

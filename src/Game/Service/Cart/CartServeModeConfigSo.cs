@@ -48,7 +48,7 @@ public static class CartServeModeGate
 {
     public static CartServeModeConfigSo? Config => Content.FindAsset<CartServeModeConfigSo>("CartServeModeConfig");
 
-    public static CartServeMode CurrentMode => GetMode(DataManager.Instance.SceneLevel);
+    public static CartServeMode CurrentMode => GetMode(DataManager.InstanceIfExists?.SceneLevel ?? 1);
 
     /// <summary>Whether items must be taken from the trolley by hand.</summary>
     public static bool RequiresManualStockServe => CurrentMode == CartServeMode.TapStockThenServe;

@@ -8,7 +8,7 @@ public static class CartServiceStockSwapUtil
     /// <summary>Puts the held item back where it came from. False when it has no place on this trolley.</summary>
     public static bool TryReturnHeldServiceItem(FoodCartObject? cart)
     {
-        if (cart is null || Interactor.Instance.GetHeldObject() is not { } held) return true;
+        if (cart is null || Interactor.InstanceIfExists?.GetHeldObject() is not { } held) return true;
 
         if (held is not ServedItem item || cart.StockFor(item.Order) is not { } stock)
         {

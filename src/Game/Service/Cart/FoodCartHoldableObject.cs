@@ -36,7 +36,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
         container2?.LocalPosition.Y <= container1?.LocalPosition.Y ? CartServiceShelf.Special : CartServiceShelf.Food;
 
     static List<FoodCartHoldableObject> All =>
-        ObjectManager.Instance.GetObjectsOfType<FoodCartHoldableObject>();
+        ObjectManager.InstanceIfExists?.GetObjectsOfType<FoodCartHoldableObject>() ?? [];
 
     public override bool IsCarriedFarAhead => true;
 
@@ -54,7 +54,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
     public void EnsureServiceOnTop(CartServiceShelf shelf)
     {
         if (container1 is null || container2 is null || shelf == ServiceOnTop) return;
-        if (DataManager.Instance.SceneLevel < 2) return;
+        if (DataManager.InstanceIfExists?.SceneLevel < 2) return;
         (container1.LocalPosition, container2.LocalPosition) = (container2.LocalPosition, container1.LocalPosition);
         (container1.LocalScale, container2.LocalScale) = (container2.LocalScale, container1.LocalScale);
     }

@@ -79,7 +79,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
             box.Object.SetParent(null);
             box.PlaceToNextRelease(instant: true);
         }
-        ObjectManager.Instance.UnregisterObject(this);
+        ObjectManager.InstanceIfExists?.UnregisterObject(this);
         Object.Destroy();
     }
 

@@ -61,7 +61,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     /// <summary>Takes an item back, out of the hands if it is there.</summary>
     public void Return(ServedItem item)
     {
-        Interactor.Instance.ForceClear(item, triggerRelease: false);
+        Interactor.InstanceIfExists?.ForceClear(item, triggerRelease: false);
         stock.Put(item);
     }
 

@@ -78,7 +78,7 @@ public sealed class CollectObjectTask : TargetedTask
 
     static void Discard(BaseObject piece)
     {
-        ObjectManager.Instance.UnregisterObject(piece, skipFallback: false);
+        ObjectManager.InstanceIfExists?.UnregisterObject(piece, skipFallback: false);
         piece.Object.Destroy();
     }
 }

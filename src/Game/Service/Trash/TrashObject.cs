@@ -27,7 +27,7 @@ public sealed class TrashObject : CollectableObject
         LayAtSeat();
 
         if (amenity is null) return;
-        ObjectManager.Instance.UnregisterObject(amenity, skipFallback: true);
+        ObjectManager.InstanceIfExists?.UnregisterObject(amenity, skipFallback: true);
         amenity.Object.SetActive(false);
         amenity.Object.Destroy();
     }
