@@ -1,4 +1,6 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Daily;
 using Sunmerra.Progress;
 using Tests.Flights;
 
@@ -35,6 +37,11 @@ public sealed class DailyTaskTests
         game.Choose("DailyTaskCard/ClaimButton");
         Assert.Equal((money + 7, "1/10"), (game.Data.CurrentMoney, screen.Read("DailyTasksPanel/TallyText")));
     }
+
+    [Fact]
+    public void WhatIsScoredInAmountsCountsForNoTaskSinceNobodyHearsOfIt() => Assert.Empty(
+        Enum.GetValues<SatisfactionType>().Where(FlightScore.IsScoredInAmounts)
+            .Where(type => DailyDeedCounter.MapSatisfactionType(type) is not null));
 
     [Fact]
     public void FailuresDoNotCountAndAFlightCountsOnce()

@@ -22,7 +22,7 @@ public sealed class FlightEndSummaryTracker
     readonly OrderedDictionary<string, SatisfactionTally> tallies = new(StringComparer.OrdinalIgnoreCase);
     readonly EarningsBook earnings = new();
     int baseScore;
-    int displayMaxFloor;
+    int estimatedMax;
     int authoredDisplayMax;
     float flightProgress;
     bool rewardedApplied;
@@ -54,17 +54,20 @@ public sealed class FlightEndSummaryTracker
     {
         tallies.Clear();
         earnings.Clear();
-        baseScore = displayMaxFloor = authoredDisplayMax = 0;
+        baseScore = estimatedMax = authoredDisplayMax = 0;
         flightProgress = 0;
         rewardedApplied = false;
         MarkSatisfactionProgressDirty();
     }
 
-    /// <summary>Sizes the bar: against a floor that melts over the flight, or an authored maximum above 0.</summary>
+    /// <summary>
+    /// Sets what fills the bar: an authored maximum above 0, or else a first estimate (the floor) that moves to
+    /// the points that were really possible as the flight goes on.
+    /// </summary>
     public void InitializeSatisfactionProgress(int baseFlightScore, int floor, int authoredMaximum)
     {
         baseScore = Math.Max(0, baseFlightScore);
-        displayMaxFloor = Math.Max(floor, baseScore);
+        estimatedMax = Math.Max(floor, baseScore);
         authoredDisplayMax = Math.Max(0, authoredMaximum);
         MarkSatisfactionProgressDirty();
         PublishSatisfactionProgressChanged();
@@ -205,8 +208,8 @@ public sealed class FlightEndSummaryTracker
 
     SatisfactionProgress ProgressOf(SatisfactionSheet sheet)
     {
-        var meltingFloor = Maths.RoundToInt(displayMaxFloor + (sheet.TrueMaximum - displayMaxFloor) * flightProgress);
-        var displayMax = authoredDisplayMax >= 1 ? authoredDisplayMax : Math.Max(sheet.TrueMaximum, meltingFloor);
+        var leastMax = Maths.RoundToInt(estimatedMax + (sheet.TrueMaximum - estimatedMax) * flightProgress);
+        var displayMax = authoredDisplayMax >= 1 ? authoredDisplayMax : Math.Max(sheet.TrueMaximum, leastMax);
         return new(sheet.Total, displayMax, flightProgress);
     }
 }

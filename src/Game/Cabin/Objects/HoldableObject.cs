@@ -78,7 +78,10 @@ public class HoldableObject : BaseObject, IHoldable
     {
     }
 
-    /// <summary>Leaves the hands for an area. Kinds that do more than dock there override this.</summary>
+    /// <summary>
+    /// Leaves the hands for an area. Kinds that do more than dock there override this. A passenger's area scores the
+    /// delivery when it is disposed.
+    /// </summary>
     public virtual void PutDownIn(ReleaseAreaGrid area)
     {
         area.Dock(Object);

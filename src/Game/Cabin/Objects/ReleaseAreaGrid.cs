@@ -74,7 +74,7 @@ public class ReleaseAreaGrid : BaseObject
     /// <summary>Whether something has docked here. Such an area takes no more until it is cleared.</summary>
     public bool IsReleased { get; set; }
 
-    /// <summary>Whether it has been armed.</summary>
+    /// <summary>Whether it notices what is brought near, in areas that release by themselves.</summary>
     public bool IsArmed { get; set; }
 
     /// <summary>Whether a task wants it and nothing has docked yet.</summary>

@@ -21,7 +21,7 @@ public sealed class DailyDeedCounter : Component
             _ => tasks.IncrementProgress(DailyTaskType.DeliverSpecialRequest, 1), WhileAlive);
     }
 
-    static DailyTaskType? MapSatisfactionType(SatisfactionType type) => type switch
+    internal static DailyTaskType? MapSatisfactionType(SatisfactionType type) => type switch
     {
         Greeting => DailyTaskType.GreetPassengers,
         Farewell => DailyTaskType.FarewellPassengers,
