@@ -20,7 +20,7 @@ public abstract class SpecialItemHoldable : HoldableObject
     /// <summary>Does away with an extra that is still in the hands when nobody wants it any more.</summary>
     public static void DiscardHeld()
     {
-        if (Interactor.Instance.GetHeldObject() is not SpecialItemHoldable held) return;
+        if (Interactor.InstanceIfExists?.GetHeldObject() is not SpecialItemHoldable held) return;
         Interactor.Instance.ForceClear(held, triggerRelease: false);
         held.Object.Destroy();
     }
