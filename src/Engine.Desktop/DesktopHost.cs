@@ -18,7 +18,7 @@ public static class DesktopHost
     {
         using var keyboardAndMouse = new KeyboardAndMouse(session.Feed);
         Clipboard.Copied += Raylib.SetClipboardText;
-        var hadFocus = false;
+        var (hadFocus, isStill) = (false, false);
         var frameTime = Stopwatch.StartNew();
         var pace = new FramePace(window.RefreshRate, session.World.FrameRate);
         Action beforeShowing = () => Wait(pace.LeftBeforeShowing(frameTime.Elapsed));
@@ -41,9 +41,11 @@ public static class DesktopHost
             // Also while put away: that is when the keys that were held come up.
             keyboardAndMouse.Poll();
             if (Raylib.IsWindowMinimized()) continue;
-            if (!session.World.IsPaused) Step(session, seconds);
-            var wanted = session.World.IsPaused ? RestingRate : session.World.FrameRate;
-            pace = new FramePace(window.RefreshRate, wanted);
+
+            // One more frame, so that whatever the pause has put on the screen is laid out.
+            if (!session.World.IsPaused || !isStill) Step(session, seconds);
+            isStill = session.World.IsPaused;
+            pace = new FramePace(window.RefreshRate, isStill ? RestingRate : session.World.FrameRate);
             window.Draw(beforeShowing);
             keyboardAndMouse.Poll();
         }

@@ -42,6 +42,7 @@ public static partial class Consts
             public const string PlaythroughCount = nameof(PlaythroughCount);
             public const string SafetyBriefingQteHand = "SafetyBriefingQteHandTutorialCompleted";
             public const string GreetHoldButton = "GreetHoldButtonTutorialCompleted";
+            public const string GoodbyeHoldButton = "GoodbyeHoldButtonTutorialCompleted";
             public const string CharacterRoomTabletHint = "CharacterRoomTabletHintCompleted";
             public const string CharacterRoomPlayHint = "CharacterRoomPlayHintCompleted";
             public const string CharacterRoomMirrorFound = nameof(CharacterRoomMirrorFound);

@@ -23,6 +23,8 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     [Child("FlightInfo")] Group flightInfoCanvasGroup = null!;
     [Child("Interphone")] InterphoneUIManager interphoneUIManager = null!;
     [Child("GreetingTutorial")] SceneObject greetingTutorialPanel = null!;
+    [Child] SceneObject sayHello = null!;
+    [Child] SceneObject sayGoodbye = null!;
 
     /// <summary>What is shown on flights only.</summary>
     [Child] SceneObject newFlightPanel = null!;
@@ -90,7 +92,13 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
         if (isVisible) Screens.Escaped.Listen(whileSettingsOffered, settingsButton.Click);
     }
 
-    public void SetGreetingTutorialVisible(bool visible) => greetingTutorialPanel.SetActive(visible);
+    public void SetGreetingTutorialVisible(bool visible, bool isGoodbye = false)
+    {
+        greetingTutorialPanel.SetActive(visible);
+        sayHello.SetActive(!isGoodbye);
+        sayGoodbye.SetActive(isGoodbye);
+        TaskUI.SetRowsVisible(!visible);
+    }
 
     public void HideGreetingTutorialPanel() => SetGreetingTutorialVisible(false);
 

@@ -172,7 +172,8 @@ public sealed class BriefingScreenTests
         Assert.Equal(Money.Dollars(2 * budget), screen.Read("Budget"));
         Assert.False(screen.IsShown("RewardedAdButton") || screen.IsShown("BackButton"));
 
-        Turn("NextButton");
+        screen.Press("NextButton");
+        Turn("NextButton"); // Meant for the page before, so that no page goes by unseen.
         foreach (var card in (string[])["SupplyNuts", "SupplyPillow", "SupplyNuts"]) screen.Press(card);
         Turn("NextButton");
         screen.Press("SupplyVomitBags");

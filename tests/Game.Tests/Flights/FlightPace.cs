@@ -2,6 +2,7 @@ using Platform.Pages;
 using Sunmerra.Core;
 using Sunmerra.DutyFree;
 using Sunmerra.Flow;
+using Sunmerra.Progress;
 using Sunmerra.SafetyBriefing;
 
 namespace Tests.Flights;
@@ -11,11 +12,14 @@ sealed class FlightPace : WorldSystem
 {
     const float ShortestMinutes = 3, LongestMinutes = 7, MostGreetingShare = 0.25f, MostWaitSeconds = 6;
 
+    /// <summary>Who learns to say goodbye is given twice the time for it.</summary>
+    const float MostGreetingShareOfTheFirst = 0.28f;
+
     static readonly string[] GreetingTasks = ["GreetPassengers", "FarewellPassengers", "QuickGoodbyes"];
 
     TestPlayer player = null!;
     HashSet<string> greetings = [];
-    bool isRunning, isGreeting;
+    bool isRunning, isGreeting, isFirst;
     float seconds, greetingSeconds, waitSeconds;
     (float Seconds, string Before) longestWait;
     string task = "";
@@ -28,7 +32,8 @@ sealed class FlightPace : WorldSystem
         get
         {
             if (seconds / 60 is < ShortestMinutes or > LongestMinutes) yield return "is too short or too long";
-            if (greetingSeconds / seconds > MostGreetingShare) yield return "has too much greeting";
+            if (greetingSeconds / seconds > (isFirst ? MostGreetingShareOfTheFirst : MostGreetingShare))
+                yield return "has too much greeting";
             if (longestWait.Seconds > MostWaitSeconds) yield return "leaves the player waiting";
         }
     }
@@ -76,6 +81,8 @@ sealed class FlightPace : WorldSystem
         isGreeting = greetings.Contains(start.TaskName);
         if (start.TaskName == "" || Scenes.Active.Name is not ("Cabin" or "Airport")) return;
         task = start.TaskName;
-        if (!isRunning) (isRunning, seconds, greetingSeconds, longestWait) = (true, 0, 0, default);
+        if (isRunning) return;
+        (isRunning, seconds, greetingSeconds, longestWait) = (true, 0, 0, default);
+        isFirst = DataManager.Instance.SceneLevel == 1;
     }
 }

@@ -72,7 +72,7 @@ public class GateTests
     }
 
     [Fact]
-    public void AboutOnePassInTenNamesAWrongCityAtOneEnd()
+    public void AboutOnePassInTenNamesAWrongCityAtOneEndAndAllAgreeOtherwise()
     {
         using var game = AtTheGate();
         var truth = PassTexts.Of(game.Data.GetCurrentFlightRoute());
@@ -83,8 +83,10 @@ public class GateTests
         Assert.InRange(passes.Count(pass => pass.To != truth.To), 70, 130);
         Assert.DoesNotContain(passes, pass => pass.From != truth.From && pass.To != truth.To);
         Assert.All(passes, pass => Assert.Matches(
-            $@"^{truth.Flight} ([1-9]|[12]\d|30)[A-F] [A-D]([1-9]|[12]\d|30) ([01]\d|2[0-3]):[0-5]\d$",
+            $@"^{truth.Flight} ([1-9]|10)[A-F] [A-D]([1-9]|[12]\d|30) (0[7-9]|1[0-7]):[0-5]\d$",
             $"{pass.Flight} {pass.Seat} {pass.Gate} {pass.Time}"));
+        Assert.Single(passes.Select(pass => (pass.Gate, pass.Time)).Distinct());
+        Assert.Distinct(passes.Take(60).Select(pass => pass.Seat));
         Assert.Equal(4, Queue.Waiting.Select(traveller => traveller.GetTicketPassengerName()).Distinct().Count());
     }
 

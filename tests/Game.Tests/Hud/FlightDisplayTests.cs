@@ -16,6 +16,20 @@ public sealed class FlightDisplayTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void WhileAnotherWindowHasTheFocusTheGameStandsStillAndSaysSo()
+    {
+        using var game = GameHost.InFlight();
+        var (screen, time) = (new ScreenDriver(game), Clock.Time);
+        game.World.SetWindowState(hasFocus: false, isPaused: true);
+        game.Step(30);
+        Assert.Equal((time, "Paused. Click to go on."), (Clock.Time, screen.Read("PauseNotice/Page")));
+
+        game.World.SetWindowState(hasFocus: true, isPaused: false);
+        game.Step(30);
+        Assert.Equal((true, false), (Clock.Time > time, screen.IsShown("PauseNotice/Page")));
+    }
+
+    [Fact]
     public void TheFaceOnTheBarNeverHidesATipStep()
     {
         var bar = World.First<SatisfactionBarController>()!;

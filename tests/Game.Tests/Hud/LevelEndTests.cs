@@ -197,6 +197,7 @@ public class LevelEndTests
         Assert.False(screen.CanPress("CollectButton"));
 
         game.Click(Screens.Size / 2);
+        Assert.False(screen.CanPress("CollectButton"), "The second click of a pair would refuse the offer unseen.");
         game.Choose("FillButton");
         game.Choose("Shop/BackButton");
 

@@ -70,6 +70,24 @@ public class TutorialTests
     }
 
     [Fact]
+    public void ASecondQuickPressNeverEndsALessonThatNobodyCouldRead()
+    {
+        using var rig = new FlowRig(GameHost.WithManagers(Lessons));
+        var (game, screen) = (rig.Game, new ScreenDriver(rig.Game));
+        rig.Run(FlowRig.Chore("Pour"));
+        game.RunUntil(() => screen.IsShown("TutorialView"), seconds: 2);
+
+        game.Tap(GameKeys.Take);
+        game.Run(0.5f);
+        game.Click();
+        Assert.Equal(("Lift the pot", false), (screen.Read("TutorialView"), screen.IsShown("ContinueHint")));
+
+        game.RunUntil(() => screen.IsShown("ContinueHint"), seconds: 1);
+        game.Tap(GameKeys.Take);
+        game.RunUntil(() => screen.Read("TutorialView") == "Tilt it", seconds: 1);
+    }
+
+    [Fact]
     public void APressInAPanelLeavesTheLessonBeneathItToBeRead()
     {
         using var rig = new FlowRig(GameHost.WithManagers(Lessons));

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -136,6 +137,20 @@ public class GreetingTests
         using var restarted = StartGreeting(saves, out var greeting);
         restarted.RunUntil(() => greeting.IsCompleted || GreetHoldButtonTutorial.IsShowing, seconds: 90);
         Assert.False(GreetHoldButtonTutorial.IsShowing);
+    }
+
+    [Fact]
+    public void TheFirstGoodbyeWaitsForItsKeyToo()
+    {
+        using var flight = Flight.Seated(3);
+        World.First<GreetHoldButtonTutorial>()!.Enabled = true;
+        flight.Start("FarewellPassengers");
+        flight.Game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+        Assert.Equal((0, true), (Clock.Scale, new ScreenDriver(flight.Game).IsShown("SayGoodbye")));
+
+        flight.Game.Tap(GameKeys.Take);
+        flight.Game.Run(seconds: 10);
+        Assert.Equal((1, false), (Clock.Scale, GreetHoldButtonTutorial.IsShowing));
     }
 
     static GameHost StartGreeting(TemporaryFolder saves, out Task greeting)

@@ -43,6 +43,7 @@ public sealed class FlightScore
     {
         var penalty = Points.GetMissPenaltyMagnitude(type);
         if (count < 1 || penalty == 0) return;
+        IPointsDisplay.Current?.NameNextLoss(Points.Settings.GetSatisfactionDisplayName(type) ?? $"{type}");
         Enter(type, -count * penalty, count, $"MissPenalty x{count}");
         Summary.PublishSatisfactionProgressChanged();
     }

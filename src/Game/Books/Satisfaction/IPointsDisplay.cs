@@ -10,4 +10,7 @@ public interface IPointsDisplay
 
     /// <summary>The next points start at this pixel; those after them start at the usual place again.</summary>
     void SetNextStartScreenPosition(Vector2 screenPosition);
+
+    /// <summary>Says beside the next points what was missed.</summary>
+    void NameNextLoss(string missed);
 }

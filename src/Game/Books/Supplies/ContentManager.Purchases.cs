@@ -31,7 +31,15 @@ public sealed partial class ContentManager
         OfferOf(item) is { Category.AlternatePayMode: GemIfBudgetInsufficient } offer
         && !CanPurchaseWithContentMoney(item)
         && GetGemAlternatePrice(item) is >= 1 and var price
-        && DataManager.Instance.CurrentGem + selection.ReceiptOf(offer.Replaced).Gems >= price;
+        && GemsFor(offer) >= price;
+
+    /// <summary>How many gems are missing for an item that only gems could still pay.</summary>
+    public int GemsMissingFor(ContentSubCategorySo item) =>
+        OfferOf(item) is { Category.AlternatePayMode: GemIfBudgetInsufficient } offer
+        && !IsPurchased(item)
+        && !CanPurchaseWithContentMoney(item)
+            ? Math.Max(0, GetGemAlternatePrice(item) - GemsFor(offer))
+            : 0;
 
     /// <summary>Whether the item is beyond the budget, but a video would unlock it.</summary>
     public bool ShouldUseRewardedAdUnlock(ContentSubCategorySo? item) =>
@@ -121,6 +129,8 @@ public sealed partial class ContentManager
             Log.Warning($"EquipCelebrityFlightContent: grant failed for {item?.Name}: {error.Message}");
         }
     }
+
+    int GemsFor(Offer offer) => DataManager.Instance.CurrentGem + selection.ReceiptOf(offer.Replaced).Gems;
 
     Offer? OfferOf(ContentSubCategorySo? item) =>
         GetParentCategory(item) is { } category ? new(category, item!, GetExclusiveSwapTarget(category, item!)) : null;

@@ -85,6 +85,9 @@ public sealed class CategoryUI : Component
 
     void CompleteSubCategoryPurchase(ContentSubCategorySo item)
     {
+        var missing = Supplies.GemsMissingFor(item);
+        if (missing > 0)
+            ToastManager.Show($"{item.SubCategoryName}: {missing} more gem{(missing == 1 ? "" : "s")} needed", Sprite.Named("gem"));
         if (Supplies.TryPurchase(item)) OnBought();
     }
 

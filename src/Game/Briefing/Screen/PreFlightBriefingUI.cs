@@ -14,6 +14,9 @@ public sealed class PreFlightBriefingUI : Component
 {
     const string NextLabel = "Next", FlightLabel = "Flight";
 
+    /// <summary>Real seconds after a turn in which a click was still meant for the page before.</summary>
+    const float TurnSeconds = 0.4f;
+
     [Child("Panel")] PanelOpenCloseAnimator briefingPanel = null!;
     [Child("Pages")] BriefingPager pager = null!;
     [Child("Order")] BriefingOrderPanel order = null!;
@@ -26,6 +29,7 @@ public sealed class PreFlightBriefingUI : Component
     [Child] SceneObject nextHand = null!;
 
     bool x2ContentMoneyClaimed;
+    float turnedUntil;
 
     /// <summary>Where a tour's gems fly.</summary>
     public Element GemAmountRect => gemAmount;
@@ -46,7 +50,7 @@ public sealed class PreFlightBriefingUI : Component
 
     static ContentManager Supplies => ContentManager.Instance;
 
-    bool IsTouring => BriefingTutorial is { IsRunning: true };
+    bool CanTurn => Clock.RealTime >= turnedUntil && BriefingTutorial is not { IsRunning: true };
 
     // The first page cannot be left before every guest is sure of a meal, water and a napkin.
     bool CanLeavePage => pager.CurrentIndex > 0 || Supplies.GetAllCategories()
@@ -134,20 +138,21 @@ public sealed class PreFlightBriefingUI : Component
 
     void OnNextClicked()
     {
-        if (IsTouring) return;
+        if (!CanTurn) return;
         if (pager.IsOnLastPage) StartFlight();
         else GoToPage(pager.CurrentIndex + 1);
     }
 
     void GoToPage(int index)
     {
-        if (IsTouring) return;
+        if (!CanTurn) return;
         pager.GoToPage(index);
         ShowPage();
     }
 
     void ShowPage()
     {
+        turnedUntil = Clock.RealTime + TurnSeconds;
         nextHand.SetActive(false);
         Refresh();
         BriefingTutorial?.TryStartTutorial(pager.CurrentIndex);

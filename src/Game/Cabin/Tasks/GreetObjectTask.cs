@@ -9,7 +9,7 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public sealed class GreetObjectTask : TargetedTask
 {
-    const float WindowSeconds = 20;
+    const int WindowSeconds = 20;
 
     /// <summary>Whether a missed greeting costs satisfaction.</summary>
     [Authored] public bool TrackOpportunity { get; init; } = true;
@@ -29,7 +29,17 @@ public sealed class GreetObjectTask : TargetedTask
         run.ShowProgress(-1, -1);
 
         if (TrackOpportunity) FlightScore.Current.Expect(OpportunityType, targets.Count);
-        await Wait.Seconds(WindowSeconds, token);
+        await CountDown(token);
         if (TrackOpportunity) FlightScore.Current.StopExpecting(OpportunityType, chargeMissing: true);
+    }
+
+    async Task CountDown(CancellationToken token)
+    {
+        var end = Clock.Time + WindowSeconds;
+        for (var left = WindowSeconds; left > 0; left--)
+        {
+            ITaskList.Current?.UpdateTaskDescription(TaskName, left == 1 ? "1 second left" : $"{left} seconds left");
+            await Wait.Until(() => Clock.Time >= end - left + 1, token);
+        }
     }
 }

@@ -19,7 +19,8 @@ public interface IPlayerDisplay
     /// <summary>The same for the route alone.</summary>
     void SetFlightInfoVisible(bool isVisible);
 
-    void SetGreetingTutorialVisible(bool visible);
+    /// <summary>Names the key for a greeting or a goodbye, in place of the tasks.</summary>
+    void SetGreetingTutorialVisible(bool visible, bool isGoodbye = false);
 
     void EnabledCrosshair(bool enabled);
 

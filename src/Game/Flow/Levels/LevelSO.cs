@@ -38,6 +38,9 @@ public sealed class LevelSO : Asset
     /// <summary>The fewest passengers in each column of seats; 0 leaves it to chance.</summary>
     [Authored(Min = 0)] public int MinPassengersPerColumn { get; init; }
 
+    /// <summary>Milliseconds between two passengers standing up to leave; 0 keeps to the usual.</summary>
+    [Authored(Min = 0)] public int ReleaseIntervalMs { get; init; }
+
     /// <summary>The points of a full satisfaction bar; 0 works them out from the tasks.</summary>
     [Authored(Min = 0)] public int MaxSatisfactionPotential { get; init; }
 

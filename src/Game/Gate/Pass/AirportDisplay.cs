@@ -1,8 +1,13 @@
 namespace Sunmerra.Gate;
 
-/// <summary>The names and flight numbers on passes. They stay the same for one visit to the gate.</summary>
+/// <summary>What passes agree on during one visit to the gate, and the names and seats that tell them apart.</summary>
 public static class AirportDisplay
 {
+    /// <summary>The rows of the cabin, and the letters of each.</summary>
+    const int Rows = 10, SeatsInARow = 6;
+
+    const int FirstHourOfDaylight = 7, LastHourOfDaylight = 18;
+
     /// <summary>Men's and women's in turn.</summary>
     static readonly string[] PassengerFirstNames =
     [
@@ -19,7 +24,12 @@ public static class AirportDisplay
     ];
 
     /// <summary>Begins a visit.</summary>
-    public static void SetSceneSeed(int seed) => World.Local<Visit>().Seed = seed;
+    public static void SetSceneSeed(int seed)
+    {
+        var visit = World.Local<Visit>();
+        visit.Seed = seed;
+        visit.FreeSeats.Clear();
+    }
 
     /// <summary>The name of whoever began at this place in the queue; one that did not fit would look forged.</summary>
     public static string GetPassengerName(int passengerIndex, bool isWoman)
@@ -33,6 +43,34 @@ public static class AirportDisplay
     public static string GetFlightCode(string airportCode) =>
         airportCode.Length == 0 ? "" : $"{airportCode}{DiceFor(airportCode).Next(1000, 10_000)}";
 
+    /// <summary>Where the flight boards.</summary>
+    public static string GenerateGate()
+    {
+        var dice = DiceFor("gate");
+        return $"{(char)('A' + dice.Next(4))}{dice.Next(1, 31)}";
+    }
+
+    /// <summary>When the flight boards; it is always day at the gate.</summary>
+    public static string GenerateBoardingTime()
+    {
+        var dice = DiceFor("time");
+        return $"{dice.Next(FirstHourOfDaylight, LastHourOfDaylight):00}:{dice.Next(60):00}";
+    }
+
+    /// <summary>A seat that no other pass has, until the whole cabin is given away.</summary>
+    public static string GenerateSeat()
+    {
+        var free = World.Local<Visit>().FreeSeats;
+        if (free.Count == 0)
+        {
+            var all = Enumerable.Range(0, Rows * SeatsInARow).ToArray();
+            DiceFor("seats").Shuffle(all);
+            foreach (var seat in all) free.Enqueue(seat);
+        }
+        var (row, letter) = Math.DivRem(free.Dequeue(), SeatsInARow);
+        return $"{row + 1}{(char)('A' + letter)}";
+    }
+
     // The runtime's own hashes differ from run to run, and a replayed script must meet the same passes.
     static Random DiceFor(string key) =>
         new(key.Aggregate(World.Local<Visit>().Seed, (hash, letter) => unchecked((hash ^ letter) * 16_777_619)));
@@ -40,5 +78,6 @@ public static class AirportDisplay
     sealed class Visit
     {
         public int Seed { get; set; }
+        public Queue<int> FreeSeats { get; } = [];
     }
 }

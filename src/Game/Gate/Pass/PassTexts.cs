@@ -13,7 +13,8 @@ public sealed record PassTexts(
     {
         var data = DataManager.Instance;
         var route = data.GetCurrentFlightRoute();
-        var pass = new PassTexts(name, GenerateSeat(), GenerateBoardingTime(), GenerateGate(), "", "", "").For(route);
+        var pass = new PassTexts(name, AirportDisplay.GenerateSeat(), AirportDisplay.GenerateBoardingTime(),
+            AirportDisplay.GenerateGate(), "", "", "").For(route);
         if (!route.IsValid || !ShouldUseIncorrectAirport()) return pass;
 
         var isOriginWrong = Chance.Value < 0.5f;
@@ -24,12 +25,6 @@ public sealed record PassTexts(
 
     /// <summary>What a right pass for a route says of the flight, and nothing of any traveller.</summary>
     public static PassTexts Of(FlightRouteInfo route) => new PassTexts("", "", "", "", "", "", "").For(route);
-
-    static string GenerateSeat() => $"{Chance.Range(1, 31)}{(char)('A' + Chance.Range(0, 6))}";
-
-    static string GenerateBoardingTime() => $"{Chance.Range(0, 24):00}:{Chance.Range(0, 60):00}";
-
-    static string GenerateGate() => $"{(char)('A' + Chance.Range(0, 4))}{Chance.Range(1, 31)}";
 
     static bool ShouldUseIncorrectAirport() => Chance.Value <= WrongAirportShare;
 

@@ -39,10 +39,10 @@ public sealed class WorldTourPartRewardPanel : Component
         if (!Collection.Config.TryGetChapterReward(part, out shown))
             return;
         var (claimed, all) = (Collection.GetClaimedGroupCountForPart(part), Collection.GetGroupCountForPart(part));
-        titleText.Text = $"The gift for Part {(int)part + 1}";
+        titleText.Text = $"Grand Gift, Part {(int)part + 1}";
         taskText.Text = Collection.IsChapterClaimed(part)
-            ? "You have had it, and seen the whole world."
-            : $"Claim the gifts of all its regions: {claimed}/{all}";
+            ? "It's yours, and you've seen the whole world."
+            : $"Claim every region's gift first: {claimed}/{all}";
         amounts.Show(shown.GemReward, shown.SoftReward);
         claimButton.Object.SetActive(Collection.IsChapterClaimable(part));
     }

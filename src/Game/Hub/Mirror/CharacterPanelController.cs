@@ -182,10 +182,10 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
         int missing = outfit.Price - (costsGems ? Data.CurrentGem : (int)Data.CurrentMoney);
         return state switch
         {
-            OutfitState.Equipped => "You are wearing this. Save to take a new photo.",
+            OutfitState.Equipped => "You're wearing this. Save to take a new photo.",
             OutfitState.Owned => "Save to wear this on your flights.",
-            OutfitState.Locked => "Not for sale. Daily rewards can bring it.",
-            _ when missing > 0 => $"You need {missing:N0} more {(costsGems ? "gems" : "coins")}.",
+            OutfitState.Locked => "Not for sale, but the daily reward may bring it.",
+            _ when missing > 0 => $"You need {missing:N0} more {(costsGems ? "gem" : "coin")}{(missing == 1 ? "" : "s")}.",
             _ => "Buy it, and wear it at once.",
         };
     }

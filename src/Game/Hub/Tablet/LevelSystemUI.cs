@@ -90,6 +90,9 @@ public sealed class LevelSystemUI : Component
             .WhileActive();
     }
 
+    /// <summary>Shows at once where the bar is filling to.</summary>
+    public void FinishAnimation() => animation?.Kill(complete: true);
+
     protected override void OnStart() => ApplyPresentationBaselineIfPending();
 
     void AppendStretch(Sequence steps, int level, float toXp)

@@ -20,6 +20,13 @@ public sealed partial class MainMenu
     /// <summary>Starts the tour of a panel, if it is due.</summary>
     public void NotifyTutorialPanelOpened(string key) => IGuidedTour.ReportPanel(key);
 
+    /// <summary>Fills the level bar to its end, and congratulates whoever has been promoted.</summary>
+    public void TutorialShowPromotion()
+    {
+        levelSystemUI.FinishAnimation();
+        ShowPromotion();
+    }
+
     /// <summary>Presses Map for the player.</summary>
     public void TutorialOpenMapPanel() => MapClicked();
 

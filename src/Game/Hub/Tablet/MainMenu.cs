@@ -44,6 +44,9 @@ public sealed partial class MainMenu : Component
     [Child] PreFlightBoostPopup preFlightBoostPopup = null!;
     [Child] CelebrityFlightPopup celebrityFlightPopup = null!;
 
+    /// <summary>The levels between which the bar has filled, until the player is congratulated.</summary>
+    (int From, int To)? promotionDue;
+
     /// <summary>The collection of cities.</summary>
     [Child] public WorldMapCollectionUI WorldMapPanel { get; init; } = null!;
 
@@ -76,6 +79,7 @@ public sealed partial class MainMenu : Component
     {
         NotifyTutorialStepCondition(TourKeys.RouteButton);
         NotifyTutorialStepCondition(TourKeys.SecondFlightPlay);
+        LeaveFirstPage();
         worldTourPanel.Open(ConfirmFlightSelection);
     }
 
@@ -173,8 +177,8 @@ public sealed partial class MainMenu : Component
         EventManager.Subscribe<TabletInteracted>(OnTabletInteracted, WhileAlive);
         EventManager.Subscribe<UiUnlockStateChanged>(_ => RefreshHud(), WhileAlive);
         reveal.Revealed += OnRevealed;
-        reveal.Hidden += RefreshHud;
-        levelSystemUI.Filled += (from, to) => promotionPanel.TryShowPromotion(from, to);
+        reveal.Hidden += LeaveFirstPage;
+        levelSystemUI.Filled += OnLevelFilled;
         WorldMapPanel.PanelAnimator.Opened += RefreshHud;
         WorldMapPanel.Closed.Add(RefreshHud);
     }
@@ -194,10 +198,32 @@ public sealed partial class MainMenu : Component
         OnTabletOpened.Raise();
     }
 
+    // During the first tour the step about the bar is read first.
+    void OnLevelFilled(int from, int to)
+    {
+        promotionDue = (from, to);
+        if (TabletRewardPresentation.IsTourOver) ShowPromotion();
+    }
+
+    void ShowPromotion()
+    {
+        if (promotionDue is var (from, to)) promotionPanel.TryShowPromotion(from, to);
+        promotionDue = null;
+    }
+
+    void LeaveFirstPage()
+    {
+        rewardPresentation.HasShownMoney = false;
+        RefreshHud();
+    }
+
     void RefreshHud()
     {
         foreach (var binding in hudUnlockBindings)
             binding.Apply(Player, !binding.Has(UiUnlocks.MapUnlocked) || IsTabletUiActive && !IsMapPanelOpen);
+
+        // Pay that is counted up is seen, also before the counters are unlocked.
+        if (rewardPresentation.HasShownMoney) currencyPanel.Object.SetActive(true);
         badges.Refresh();
     }
 

@@ -72,6 +72,7 @@ public sealed class PromotionControlUI : Component
         var jobs = Player.GetAllAirlines()
             .Where(job => IsNew(job.RequiredCharacterLevel))
             .Select(job => News(job.CompanyIdLogo, "Now hiring", job.CompanyDisplayName));
+        if (!SaveGameBridge.IsUiUnlock(Consts.PlayerPrefKeys.UiUnlocks.SkillsUnlocked)) return jobs;
         var skills = SkillManager.Instance.GetAllCategories().SelectMany(category => category.Skills)
             .Where(skill => IsNew(skill.RequiredCharacterLevel))
             .Select(skill => News(skill.AvailableIcon, "New course", skill.SkillName));
@@ -87,7 +88,7 @@ public sealed class PromotionControlUI : Component
         var (oldRank, rank) = (Player.GetLevelTitle(previous), Player.GetLevelTitle(current));
         Congratulate();
         levelText.Text = $"Level {current + 1}";
-        rankText.Text = rank == oldRank ? "You have moved up a level." : $"From {oldRank} to <b>{rank}</b>!";
+        rankText.Text = rank == oldRank ? $"Still {rank}, only better at it." : $"From {oldRank} to <b>{rank}</b>!";
         var opened = OpenedBetween(previous, current).Take(mostNews).ToList();
         news.SetActive(opened.Count > 0);
         chips.ShowEach(opened, newsTemplate, news, (chip, entry) => chip.Bind(entry));

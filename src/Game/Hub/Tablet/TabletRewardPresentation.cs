@@ -45,13 +45,16 @@ public sealed class TabletRewardPresentation : Component
     /// <summary>Whether the showing is under way.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Whether the money was counted up, and so stays in view until the player turns to something else.</summary>
+    public bool HasShownMoney { get; set; }
+
+    /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
+    public static bool IsTourOver =>
+        SaveGameBridge.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMapRouteCompleted);
+
     static DataManager Player => DataManager.Instance;
 
     static bool IsOwed => Player.HasTabletRewardPresentationPending;
-
-    /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
-    static bool IsTourOver =>
-        SaveGameBridge.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.CharacterRoomMapRouteCompleted);
 
     /// <summary>Plays the showing, if one is owed and none runs.</summary>
     public void TryPlay()
@@ -104,6 +107,7 @@ public sealed class TabletRewardPresentation : Component
     void PayAndHoldBack()
     {
         currencyPanel.HeldMoney ??= (int)Player.PresentationBaselineMoney;
+        currencyPanel.Object.SetActive(HasShownMoney = true);
         Player.TryGrantPendingLevelEndMoney(1, out _);
     }
 

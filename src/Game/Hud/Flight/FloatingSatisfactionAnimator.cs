@@ -9,6 +9,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
 {
     const int MostTexts = 5;
     const float Stagger = 0.05f;
+    static readonly Vector2 BelowThePoints = new(0, 76);
 
     /// <summary>The label of a gain.</summary>
     [Authored] Template satisfactionTextPrefab = null!;
@@ -35,17 +36,22 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     [Authored(Min = 0)] float detour = 300;
 
     Vector2? nextStart;
+    string? nextLoss;
 
     /// <inheritdoc/>
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
+
+    /// <inheritdoc/>
+    public void NameNextLoss(string missed) => nextLoss = missed;
 
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>
     public void ShowSatisfaction(int amount)
     {
         if (amount == 0) return;
         var start = container.ToLocal(nextStart ?? releaseButtonStartPoint.ScreenCenter);
-        nextStart = null;
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
+        if (amount < 0 && nextLoss is not null) Explain(nextLoss, template, start + BelowThePoints);
+        (nextStart, nextLoss) = (null, null);
         for (var i = 0; i < Math.Min(Math.Abs(amount), MostTexts); i++)
         {
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
@@ -60,6 +66,18 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         PoolManager.Instance.Register<Label>(satisfactionTextPrefab);
         if (negativeSatisfactionTextPrefab is not null)
             PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
+    }
+
+    void Explain(string missed, Template template, Vector2 place)
+    {
+        var text = PoolManager.Instance.Get<Label>(template, container.Object);
+        (text.Text, text.Position, text.Tint) = ($"Missed: {missed}", place, Color.White with { A = 0 });
+        (text.Object.LocalPosition, text.Object.LocalScale, text.Object.LocalEuler) = (Vector3.Zero, new(0.8f), Vector3.Zero);
+        new Sequence(this)
+            .Append(text.TweenTint(Color.White, 0.1f))
+            .Pause(1.6f)
+            .Append(text.TweenTint(Color.White with { A = 0 }, 0.2f))
+            .Unscaled().OnComplete(() => PoolManager.Instance.Release(text));
     }
 
     static float Scatter(float reach) => Chance.Range(-reach, reach);

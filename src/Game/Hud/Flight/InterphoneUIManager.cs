@@ -103,7 +103,7 @@ public sealed class InterphoneUIManager : Component
     void Announce(InterphoneUIData entry)
     {
         if (entry == Target) HideInterphoneUI();
-        else ToastManager.Show($"Now it is time for: {Target.CallerButton.Text}", Sprite.Named("bullhorn"));
+        else ToastManager.Show($"Now it's time for: {Target.CallerButton.Text}", Sprite.Named("bullhorn"));
     }
 }
 

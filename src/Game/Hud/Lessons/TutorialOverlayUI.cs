@@ -10,6 +10,9 @@ namespace Sunmerra.Hud;
 [Order(-99)] // Before the hands, which take the key presses that they act on.
 public sealed class TutorialOverlayUI : Component, ILessonPopup
 {
+    /// <summary>Real seconds in which nobody has read a step yet, so that no press ends it.</summary>
+    public const float UnreadSeconds = 1;
+
     static readonly Vector2 LeftSideAnchor = new(0, 0.5f), RightSideAnchor = new(1, 0.5f);
     static readonly Vector2 LeftSidePosition = new(50, 32), RightSidePosition = new(0, 32);
 
@@ -38,8 +41,8 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     TutorialManager? tutorials;
 
-    /// <summary>The frame in which the latest select step was shown, until a press ends it.</summary>
-    int? awaitsSelectSince;
+    /// <summary>From when a press ends the latest select step.</summary>
+    float? awaitsSelectFrom;
 
     /// <summary>The latest frame in which a panel was open.</summary>
     int? lastCovered;
@@ -100,8 +103,8 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
         // Neither the press that finished the last task nor one meant for an open panel may dismiss a lesson.
         if (Screens.TopModal is not null) lastCovered = Clock.Frame;
         if (Clock.Frame <= lastCovered + 1) return;
-        if (awaitsSelectSince is null || awaitsSelectSince == Clock.Frame || !WasSelectPressed) return;
-        awaitsSelectSince = null;
+        if (!(Clock.RealTime >= awaitsSelectFrom) || !WasSelectPressed) return;
+        awaitsSelectFrom = null;
         tutorials?.ReportStepCompleted(TutorialStepType.SelectInput);
     }
 
@@ -139,7 +142,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     void AwaitSelect(TutorialDefinition definition, TutorialStepDefinition step)
     {
-        if (step.StepType == TutorialStepType.SelectInput) awaitsSelectSince = Clock.Frame;
+        if (step.StepType == TutorialStepType.SelectInput) awaitsSelectFrom = Clock.RealTime + UnreadSeconds;
     }
 
     void ApplyPopupSide(bool isLookAround)

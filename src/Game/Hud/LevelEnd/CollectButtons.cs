@@ -21,12 +21,16 @@ public sealed class CollectButtons : LevelEndPart
     [Child] Label rewardedAmount = null!;
     [Child] SceneObject rewardedShine = null!;
 
+    /// <summary>Points at the button for a beginner, and never at a refusal.</summary>
+    [Child] SceneObject tapHint = null!;
+
     /// <summary>Sets the buttons up, still hidden and locked.</summary>
     public void Prepare(bool offersAd)
     {
         rewardedButton.Object.SetActive(offersAd);
         collectButton.Text = offersAd ? "NO THANKS" : "COLLECT";
         collectButton.SetClass("refusal", offersAd);
+        tapHint.SetActive(!offersAd);
         ShowAmounts();
     }
 

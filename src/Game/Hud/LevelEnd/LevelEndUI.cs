@@ -12,6 +12,9 @@ namespace Sunmerra.Hud;
 /// </summary>
 public sealed class LevelEndUI : LocalSingleton<LevelEndUI>
 {
+    /// <summary>Seconds that the buttons stay locked after a hurried end.</summary>
+    const float UnseenSeconds = 0.5f;
+
     /// <summary>Seconds in which the screen fades in.</summary>
     [Authored(Min = 0)] float panelFadeDuration = 0.3f;
 
@@ -118,10 +121,12 @@ public sealed class LevelEndUI : LocalSingleton<LevelEndUI>
         void After(float seconds, Action step) => sequence.CallAt(time += seconds, step);
     }
 
+    // Whoever hurried may be about to click once more, and has not seen the buttons yet.
     void EndPresentation()
     {
         hurry.Object.SetActive(false);
-        collectButtons.Unlock();
+        if (IsHurried) collectButtons.After(UnseenSeconds, collectButtons.Unlock);
+        else collectButtons.Unlock();
     }
 
     // Finishing one step starts the counts of the next, so this goes on until nothing moves.

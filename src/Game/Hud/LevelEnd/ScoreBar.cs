@@ -11,6 +11,9 @@ public sealed class ScoreBar : LevelEndPart
     /// <summary>Where the last checkpoint stands; the bar goes no further.</summary>
     public const float Top = FlightEndSummaryTracker.TipTier3Normalized;
 
+    /// <summary>Half of a checkpoint's dot and a little more, as a share of the bar.</summary>
+    const float DotReach = 0.045f;
+
     /// <summary>The checkpoints, lowest first.</summary>
     [Authored] Checkpoint[] checkpoints = [];
 
@@ -21,6 +24,7 @@ public sealed class ScoreBar : LevelEndPart
     [Child] Element marker = null!;
     [Child] Label markerText = null!;
 
+    float reached;
     Tween? climb;
     Tween? slide;
 
@@ -28,7 +32,7 @@ public sealed class ScoreBar : LevelEndPart
     public void ClimbTo(float share, float seconds, Ease ease)
     {
         climb?.Kill();
-        climb = Count(bar.Value, Math.Clamp(share, 0, Top), seconds, Show).Eased(ease);
+        climb = Count(reached, Math.Clamp(share, 0, Top), seconds, Show).Eased(ease);
     }
 
     /// <summary>Writes a tip into the marker.</summary>
@@ -38,20 +42,21 @@ public sealed class ScoreBar : LevelEndPart
     {
         foreach (var checkpoint in checkpoints)
         {
-            if (checkpoint.At <= bar.Value || checkpoint.At > share)
+            if (checkpoint.At <= reached || checkpoint.At > share)
                 continue;
 
             checkpoint.Pass();
             SlideMarkerTo(checkpoint.At);
         }
 
-        bar.Value = share;
+        // Under the next dot its end could not be told from one that has reached it.
+        var next = Array.Find(checkpoints, checkpoint => checkpoint.At > share);
+        (reached, bar.Value) = (share, next is null ? share : Math.Min(share, next.At - DotReach));
     }
 
     void SlideMarkerTo(float share)
     {
         ShowMultiplier(FlightEndSummaryTracker.TipMultiplierAt(share));
-        marker.Object.SetActive(true);
         slide?.Kill();
         slide = Count(marker.Anchor.X, share, markerSlideDuration, x => marker.Anchor = marker.Anchor with { X = x });
     }

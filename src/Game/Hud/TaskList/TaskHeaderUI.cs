@@ -26,6 +26,9 @@ public sealed class TaskHeaderUI : Component
     Sprite? sectionIcon;
     TutorialDefinition? tutorial;
 
+    /// <summary>Whether the latest section has yet to be seen in the banner.</summary>
+    bool isBannerDue;
+
     public void SetHeaderText(SectionStart section)
     {
         (sectionName, sectionIcon) = (section.SectionName, section.SectionIcon);
@@ -34,8 +37,8 @@ public sealed class TaskHeaderUI : Component
         // A section that is only taken up again, as after the round of extras, is no news.
         if (!announced.Add(sectionName)) return;
         (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
-        canvasGroup.TweenAlpha(1, FadeSeconds)
-            .OnComplete(() => canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds));
+        isBannerDue = true;
+        if (tutorial is null) ShowBanner();
     }
 
     protected override void OnStart()
@@ -50,6 +53,23 @@ public sealed class TaskHeaderUI : Component
     {
         tutorial = definition;
         ShowPermanentHeader();
+        if (!isBannerDue) return;
+        if (tutorial is null) ShowBanner();
+        else HideBanner();
+    }
+
+    void ShowBanner()
+    {
+        HideBanner();
+        canvasGroup.TweenAlpha(1, FadeSeconds).OnComplete(() =>
+            canvasGroup.TweenAlpha(0, FadeSeconds).Delayed(BannerSeconds).OnComplete(() => isBannerDue = false));
+    }
+
+    // A banner that a lesson cuts short comes again after it: two voices at once are both lost.
+    void HideBanner()
+    {
+        Tween.KillAll(canvasGroup);
+        canvasGroup.Alpha = 0;
     }
 
     void ShowPermanentHeader()

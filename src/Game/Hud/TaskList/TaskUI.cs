@@ -33,6 +33,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     [Authored] float optionalTaskYShift = 100;
 
     readonly List<TaskUIItem> optionalRows = [];
+    Tween? continueHintComes;
     TaskUIItem? mainRow;
 
     /// <summary>Whether a tutorial's row stands in for the tasks.</summary>
@@ -119,6 +120,9 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     /// <summary>Fades the list in, after half a second.</summary>
     public void ActivateCanvas() => taskCanvasGroup.SetActive(true, 0.5f).Delayed(0.5f);
 
+    /// <summary>Takes the rows out of the picture, or lets them back in; they stay up to date.</summary>
+    public void SetRowsVisible(bool isVisible) => taskCanvasGroup.Object.SetActive(isVisible);
+
     public void PrepareForBlockingTutorial() => taskCanvasGroup.SetActive(true);
 
     protected override void OnStart() => TutorialManager.Instance.PresentInTaskList(WhileAlive,
@@ -129,7 +133,10 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
         taskCanvasGroup.SetActive(true);
         ShowTutorialView(true);
         tutorialTaskItem.SetTutorialContent(step?.Title ?? "", step?.Description ?? "", step?.Icon);
-        continueHint.SetActive(step?.StepType == TutorialStepType.SelectInput);
+        continueHint.SetActive(false);
+        continueHintComes?.Kill();
+        if (step?.StepType == TutorialStepType.SelectInput)
+            continueHintComes = After(TutorialOverlayUI.UnreadSeconds, () => continueHint.SetActive(true)).Unscaled();
     }
 
     void ShowTutorialView(bool isShown)

@@ -1,4 +1,5 @@
 using Engine.Ways;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 
@@ -32,12 +33,14 @@ public sealed partial class NpcSpawner
             candidates.AddRange(some.Select(WayOut));
         }
 
+        var ownInterval = LevelManager.Instance.ActiveLevel?.ReleaseIntervalMs ?? 0;
+        var interval = (ownInterval > 0 ? ownInterval : releaseIntervalMs) / 1000f;
         foreach (var (passenger, _, way) in candidates.OrderBy(candidate => candidate.Length))
         {
             passenger.Interactable.EnableInteract();
             passenger.Movement.SetLeaveDestination(spawnPoint, way);
             passenger.Movement.Leave(isEnd: true);
-            await Wait.Seconds(releaseIntervalMs / 1000f, token);
+            await Wait.Seconds(interval, token);
         }
     }
 

@@ -5,10 +5,19 @@ using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Teaches the first greeting: the game stands still, and a hand taps, until the player presses.</summary>
+/// <summary>
+/// Teaches the first greeting and the first goodbye: the game stands still, and a hand taps, until the player presses.
+/// </summary>
 public sealed class GreetHoldButtonTutorial : Component
 {
-    const string GreetTaskName = "Greet Passengers";
+    static readonly Lesson[] Lessons =
+    [
+        new(EInteractionText.Greet, PassengerCheckpointKind.Boarding, "Greet Passengers",
+            Consts.PlayerPrefKeys.Tutorials.GreetHoldButton),
+        new(EInteractionText.Goodbye, PassengerCheckpointKind.Goodbye, "Say Goodbye",
+            Consts.PlayerPrefKeys.Tutorials.GoodbyeHoldButton),
+    ];
+
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
 
@@ -21,7 +30,8 @@ public sealed class GreetHoldButtonTutorial : Component
     /// <summary>Seconds to wait for the saved data before doing without the tutorial.</summary>
     [Authored(Min = 0)] float readyTimeout = 10;
 
-    bool isArmed;
+    List<Lesson> toTeach = [];
+    Lesson? taught;
     Scope? showing;
 
     /// <summary>Whether the tutorial is showing anywhere.</summary>
@@ -33,8 +43,8 @@ public sealed class GreetHoldButtonTutorial : Component
     /// <summary>Starts it when the button first shows for a passenger who waits to be greeted.</summary>
     public void OnHoldButtonVisibilityChanged(BaseObject? target, bool visible)
     {
-        if (visible && isArmed && target is NPCInteractable { InteractionText: EInteractionText.Greet } && IsBoarding())
-            Show();
+        if (!visible || target is not NPCInteractable passenger) return;
+        if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
     }
 
     /// <summary>Lets the game go on. Unless marked as completed, the tutorial comes again on the next flight.</summary>
@@ -42,8 +52,8 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         showing?.Dispose();
         showing = null;
-        if (markCompleted)
-            SaveGameBridge.MarkTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+        if (markCompleted && taught is not null)
+            SaveGameBridge.MarkTutorialCompleted(taught.Key);
     }
 
     protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));
@@ -57,27 +67,23 @@ public sealed class GreetHoldButtonTutorial : Component
 
     protected override void OnDisable() => DismissTutorial(markCompleted: false);
 
-    static bool IsBoarding() =>
-        PassengerAisleCheckpoint.Get(PassengerCheckpointKind.Boarding) is { IsSessionActive: true }
-        && TaskRunner.InstanceIfExists is { } runner
-        && runner.GetActiveTaskList().Exists(task => task is GreetToPointTask { TaskName: GreetTaskName });
-
     IEnumerator<Wait> Arm()
     {
         for (var deadline = Clock.UnscaledTime + readyTimeout; Clock.UnscaledTime <= deadline;)
         {
             if (SaveGameBridge.IsReady)
             {
-                isArmed = !SaveGameBridge.IsTutorialCompleted(Consts.PlayerPrefKeys.Tutorials.GreetHoldButton);
+                toTeach = [.. Lessons.Where(lesson => !SaveGameBridge.IsTutorialCompleted(lesson.Key))];
                 yield break;
             }
             yield return Wait.NextFrame();
         }
     }
 
-    void Show()
+    void Show(Lesson lesson)
     {
-        (isArmed, showing) = (false, new Scope());
+        toTeach.Remove(lesson);
+        (taught, showing) = (lesson, new Scope());
         var speed = Clock.Scale > 0 ? Clock.Scale : 1;
         Clock.Scale = 0;
         showing.Add(() => Clock.Scale = speed);
@@ -88,7 +94,7 @@ public sealed class GreetHoldButtonTutorial : Component
         interactor.OnActing += Complete;
         showing.Add(() => interactor.OnActing -= Complete);
 
-        IPlayerDisplay.Current?.SetGreetingTutorialVisible(true);
+        IPlayerDisplay.Current?.SetGreetingTutorialVisible(true, lesson.Offer == EInteractionText.Goodbye);
         showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)
             Tap(hand, showing);
@@ -107,5 +113,17 @@ public sealed class GreetHoldButtonTutorial : Component
             tapping.Kill();
             hand.IfAlive()?.SetActive(false);
         });
+    }
+
+    /// <param name="Offer">What the passenger offers when it is time.</param>
+    /// <param name="At">Where it is said.</param>
+    /// <param name="TaskName">The task during which it is.</param>
+    /// <param name="Key">Stored once it is known.</param>
+    sealed record Lesson(EInteractionText Offer, PassengerCheckpointKind At, string TaskName, string Key)
+    {
+        public bool IsDue() =>
+            PassengerAisleCheckpoint.Get(At) is { IsSessionActive: true }
+            && TaskRunner.InstanceIfExists is { } runner
+            && runner.GetActiveTaskList().Exists(task => task is GreetToPointTask && task.TaskName == TaskName);
     }
 }

@@ -27,7 +27,8 @@ public sealed class PlayButtonTapHint : FirstTimeHint
 /// <summary>The finger over the button that takes the first flight's pay.</summary>
 public sealed class CollectButtonTapHint : FirstTimeHint
 {
-    [Child(".")] Button targetButton = null!;
+    /// <summary>The button it points at.</summary>
+    [Authored] Button targetButton = null!;
 
     protected override string TutorialId => Consts.PlayerPrefKeys.Tutorials.LevelEndCollectHint;
 
