@@ -15,7 +15,7 @@ public sealed class FlightPlanTests : IDisposable
     /// <summary>By which word a player would know that a lesson's work has been announced.</summary>
     static readonly Dictionary<string, string> Announced = new()
     {
-        ["SpecialRequests"] = "special requests", ["Phones"] = "phones", ["WrongSeat"] = "wrong seat",
+        ["SpecialRequests"] = "extras", ["Phones"] = "phones", ["WrongSeat"] = "wrong seat",
         ["Fire"] = "fire", ["Vacuum"] = "vacuum", ["Lavatory"] = "lavatory", ["DutyFree"] = "duty free",
         ["Payments"] = "payment", ["HeadCount"] = "head count", ["Shades"] = "shades", ["Turbulence"] = "turbulence",
         ["ScratchCards"] = "scratch cards", ["QuickGoodbyes"] = "goodbyes", ["BoardingPassCheck"] = "passes",
