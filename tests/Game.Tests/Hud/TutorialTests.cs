@@ -45,6 +45,23 @@ public class TutorialTests
     }
 
     [Fact]
+    public void TheFirstLessonTeachesTheControlsThatArePlayedWith()
+    {
+        using var game = GameHost.InFlight(flight: 1);
+        var screen = new ScreenDriver(game);
+        game.RunUntil(() => screen.IsShown("Demonstrations/MoveJoystick") && !InputLocks.IsLocked(Controls.Feet));
+
+        SaveGameBridge.Data!.JoystickEnabled = 1;
+        EventManager.Trigger(new JoystickEnabledEvent(true));
+        Assert.True(screen.IsShown("Demonstrations/MoveStick") && !screen.IsShown("Demonstrations/MoveJoystick"));
+        game.Run(1);
+        var stick = screen.Find<Element>("Sticks/MoveStick").ScreenCenter;
+        screen.Drag(stick, stick - new Vector2(0, 60));
+        game.RunUntil(() => screen.IsShown("Demonstrations/LookStick"), seconds: 20);
+        Assert.DoesNotContain("mouse", screen.Read("TutorialBg/TutorialDescriptionText"));
+    }
+
+    [Fact]
     public void ATasksLessonsHoldItsBodyAndTheRowsReturnAsTheyAreNow()
     {
         using var rig = new FlowRig(GameHost.WithManagers(Lessons));

@@ -19,6 +19,9 @@ public sealed class TutorialStepDefinition
     public string Title { get; set; } = "";
     public string Description { get; set; } = "";
 
+    /// <summary>Takes the description's place while the on-screen sticks are on, if they are used otherwise.</summary>
+    public string StickDescription { get; set; } = "";
+
     /// <summary>Shown on the task list's tutorial row.</summary>
     public Sprite? Icon { get; set; }
 

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Hud;
 
@@ -14,7 +15,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     public const float UnreadSeconds = 1;
 
     static readonly Vector2 LeftSideAnchor = new(0, 0.5f), RightSideAnchor = new(1, 0.5f);
-    static readonly Vector2 LeftSidePosition = new(50, 32), RightSidePosition = new(0, 32);
+    static readonly Vector2 LeftSidePosition = new(50, 32), RightSidePosition = new(0, 32), RoomForSticks = new(0, 64);
 
     /// <summary>The popup. Nothing on it is touchable, so presses reach what lies beneath.</summary>
     [Child] Element tutorialBg = null!;
@@ -33,6 +34,9 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     /// <summary>The demonstration of a look step.</summary>
     [Authored] string lookStateName = "LookDrag";
 
+    /// <summary>The same two for a player who has the on-screen sticks on.</summary>
+    [Authored] string moveStickStateName = "MoveStick", lookStickStateName = "LookStick";
+
     /// <summary>The demonstration of a select step.</summary>
     [Authored] string selectStateName = "SelectTap";
 
@@ -40,12 +44,15 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     [Authored] string idleStateName = "Empty";
 
     TutorialManager? tutorials;
+    TutorialStepDefinition? shownStep;
 
     /// <summary>From when a press ends the latest select step.</summary>
     float? awaitsSelectFrom;
 
     /// <summary>The latest frame in which a panel was open.</summary>
     int? lastCovered;
+
+    static bool UsesSticks => SaveGameBridge.Data?.JoystickEnabled == 1;
 
     /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
     static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
@@ -72,6 +79,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     public void HideTutorialPopup()
     {
+        shownStep = null;
         StopCurrentStepAnimation();
         ApplyPopupSide(isLookAround: false);
         tutorialBg.Object.SetActive(false);
@@ -90,11 +98,17 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
 
     public override void Check(Problems problems)
     {
-        foreach (var name in new[] { moveStateName, lookStateName, selectStateName, idleStateName })
+        string[] names =
+            [moveStateName, lookStateName, moveStickStateName, lookStickStateName, selectStateName, idleStateName];
+        foreach (var name in names)
             problems.Require(demonstrations.Find(name) is not null, nameof(demonstrations), $"has no child '{name}'");
     }
 
-    protected override void OnStart() => TutorialManager.Instance.GetOverlayUI();
+    protected override void OnStart()
+    {
+        TutorialManager.Instance.GetOverlayUI();
+        EventManager.Subscribe<JoystickEnabledEvent>(_ => Teach(), WhileAlive);
+    }
 
     protected override void OnDisable() => Unbind();
 
@@ -128,13 +142,24 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
         if (!definition.IsIngamePopupTutorial) return;
 
         ShowTutorialPopup();
-        (tutorialNameText.Text, tutorialDescriptionText.Text) = (step.Title, step.Description);
-        ApplyPopupSide(step.StepType == TutorialStepType.LookInput);
+        shownStep = step;
         ShowDots(index, count);
+        Teach();
+    }
+
+    /// <summary>Shows the step's words and its demonstration, for the controls that the player has chosen.</summary>
+    void Teach()
+    {
+        if (shownStep is not { } step) return;
+        ApplyPopupSide(step.StepType == TutorialStepType.LookInput);
+        tutorialNameText.Text = step.Title;
+        tutorialDescriptionText.Text = UsesSticks && step.StickDescription.Length > 0
+            ? step.StickDescription
+            : step.Description;
         Demonstrate(step.StepType switch
         {
-            TutorialStepType.MoveInput => moveStateName,
-            TutorialStepType.LookInput => lookStateName,
+            TutorialStepType.MoveInput => UsesSticks ? moveStickStateName : moveStateName,
+            TutorialStepType.LookInput => UsesSticks ? lookStickStateName : lookStateName,
             TutorialStepType.SelectInput => selectStateName,
             _ => idleStateName,
         });
@@ -148,7 +173,8 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     void ApplyPopupSide(bool isLookAround)
     {
         tutorialBg.Anchor = tutorialBg.Pivot = isLookAround ? LeftSideAnchor : RightSideAnchor;
-        tutorialBg.Position = isLookAround ? LeftSidePosition : RightSidePosition;
+        tutorialBg.Position = (isLookAround ? LeftSidePosition : RightSidePosition)
+            - (UsesSticks ? RoomForSticks : Vector2.Zero);
     }
 
     void ShowDots(int current, int count)
