@@ -149,6 +149,24 @@ public class MirrorTests
             label => Assert.Equal(expected ?? before, screen.Read(label)));
     }
 
+    [Theory]
+    [InlineData(false, "Ana")]
+    [InlineData(true, "Alex")]
+    public void ClosingTheCardKeepsATypedNameAndEscapeDropsIt(bool escapes, string expected)
+    {
+        using var game = Tablet.InHubAfter(1);
+        var screen = game.PickUpTablet();
+        game.Choose("CompanyCardButton");
+        game.Choose("EditButton");
+        foreach (var _ in game.Data.PlayerName) game.Tap(Key.Backspace);
+        screen.Type("PlayerNameInput", "Ana");
+        if (escapes) game.Tap(Key.Escape);
+        else game.Choose("CompanyCard/DoneButton");
+
+        game.Run(1);
+        Assert.Equal((expected, false), (game.Data.PlayerName, screen.IsShown("CompanyCard")));
+    }
+
     /// <summary>Walks up to the mirror and uses it.</summary>
     internal static ScreenDriver StepUp(GameHost game)
     {

@@ -9,6 +9,9 @@ public sealed class PlayerNameEditToggle : Component
     /// <summary>The longest name that can be typed.</summary>
     [Authored] int maxCharacterCount = 12;
 
+    /// <summary>Closes the card and keeps what was typed. Escape drops it.</summary>
+    [Authored] Button closeButton = null!;
+
     /// <summary>It lies over the name while that is edited.</summary>
     [Child] InputField playerNameInput = null!;
 
@@ -34,6 +37,10 @@ public sealed class PlayerNameEditToggle : Component
         playerNameInput.MaxLength = Math.Max(1, maxCharacterCount);
         playerNameInput.Submitted += _ => OnEditButtonClicked();
         editButton.Clicked.Add(OnEditButtonClicked);
+        closeButton.Clicked.Add(() =>
+        {
+            if (isEditing) OnEditButtonClicked();
+        });
     }
 
     protected override void OnEnable() => SetEditing(false);
