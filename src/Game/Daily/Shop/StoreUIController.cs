@@ -82,6 +82,7 @@ public sealed class StoreUIController : Component, IShop
         isOpen = true;
         whileOpen.Add(RegisterClosing);
         Wheel.OnAvailabilityChanged.Listen(whileOpen, Refresh);
+        EventManager.Subscribe<DailyWheelSpinned>(_ => Refresh(), whileOpen);
         ladderSection.Changed.Listen(whileOpen, Refresh);
         ladderSection.InitializeForOpen(whileOpen);
         Wheel.RefreshServerTimeAsync().Forget();
