@@ -1,3 +1,4 @@
+using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hub;
@@ -25,7 +26,7 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
             return;
         }
         AddCareer(Category(factory, "Career"), data);
-        AddPreviews(factory.AddSubFactory("Pre-rolls and grades").AddPairs());
+        AddPreviews(factory.AddSubFactory("Pre-rolls, films and grades").AddPairs());
         AddSystems(factory.AddSubFactory("Inventory, payment and rank").AddPairs());
     }
 
@@ -54,6 +55,8 @@ public sealed class GameOptionsFoldout : ITesterGUIFoldout
     {
         pairs.AddButton("Ad timer", () => AddUIManager.Instance.TestActivateAdTimer());
         pairs.AddButton("Continue panel", () => AddUIManager.Instance.TestActivateContinuePanel());
+        pairs.AddButton("Take-off film", () => CutsceneDebugTrigger.TryLoad(isLanding: false));
+        pairs.AddButton("Landing film", () => CutsceneDebugTrigger.TryLoad(isLanding: true));
         pairs.AddButton("Briefing grade", () => World.First<HostessQteUI>()?.DebugSpawnRandomFeedback());
     }
 
