@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>Passes the real keyboard and mouse on to a world, and captures the mouse when the world asks.</summary>
-sealed class KeyboardAndMouse(InputFeed feed) : IDisposable
+sealed class KeyboardAndMouse : IDisposable
 {
     static readonly (KeyboardKey Real, Key Key)[] Keys =
     [
@@ -11,11 +11,19 @@ sealed class KeyboardAndMouse(InputFeed feed) : IDisposable
             .SelectMany(key => RealKeys(key).Select(real => (real, key))),
     ];
 
-    readonly X11Button? button = X11Button.Listen();
+    readonly InputFeed feed;
+    readonly ButtonListener? button = ButtonListener.Listen();
     bool isCaptured, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
     int pollsToIgnore;
+
+    /// <summary>Needs an open window.</summary>
+    public KeyboardAndMouse(InputFeed feed)
+    {
+        this.feed = feed;
+        feed.KeyLabels = KeyLabels.Read();
+    }
 
     /// <summary>Call it after each time that the library has gathered input: the next one forgets it.</summary>
     public void Poll()

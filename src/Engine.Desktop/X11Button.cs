@@ -2,13 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>
-/// Hears the left mouse button as the X server tells of it. The library only knows its state once a frame, and so
-/// misses a tap on a touchpad, or any click that begins and ends within one slow frame.
-/// </summary>
-sealed class X11Button : IDisposable
+/// <summary>The button as the X server tells of it.</summary>
+sealed class X11Button : ButtonListener
 {
-    const string Xlib = "libX11.so.6", Glx = "libGL.so.1";
+    public const string Xlib = "libX11.so.6";
+
+    const string Glx = "libGL.so.1";
     const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1;
 
     readonly Scope hooks = new();
@@ -21,17 +20,14 @@ sealed class X11Button : IDisposable
 
     delegate int Translation(nint display, nint translated, nint wire);
 
-    /// <summary>True for each press and false for each release, oldest first.</summary>
-    public Queue<bool> Changes { get; } = new();
+    /// <summary>Null where the open window is not an X window.</summary>
+    public static X11Button? OfWindow() => CurrentDisplay() is not 0 and var display ? new X11Button(display) : null;
 
-    /// <summary>Needs an open window. Null where that is not an X window.</summary>
-    public static X11Button? Listen() =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Glx, out _)
-            && glXGetCurrentDisplay() is not 0 and var display
-            ? new X11Button(display)
-            : null;
+    /// <summary>The connection of the open window to the X server; 0 if it has none.</summary>
+    public static nint CurrentDisplay() =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Glx, out _) ? glXGetCurrentDisplay() : 0;
 
-    public void Dispose() => hooks.Dispose();
+    public override void Dispose() => hooks.Dispose();
 
     void Hook(nint display, int kind)
     {

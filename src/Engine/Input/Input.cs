@@ -26,6 +26,9 @@ public static class Input
     /// <summary>Whether the mouse is hidden and turns the view in this frame.</summary>
     public static bool IsCaptured => Feed.IsCaptured;
 
+    /// <summary>What the player calls a key: the words that are printed on it.</summary>
+    public static string LabelOf(Key key) => Feed.KeyLabels.GetValueOrDefault(key) ?? key.ToString();
+
     static InputFeed Feed => World.Current.InputFeed;
 
     public static bool IsDown(Key key) => Feed.Has(key, KeyState.Down);

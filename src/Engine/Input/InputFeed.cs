@@ -17,6 +17,9 @@ public sealed class InputFeed
     string text = "";
     bool isMuted;
 
+    /// <summary>What is printed on the player's keys, where that is not the key's own name.</summary>
+    public IReadOnlyDictionary<Key, string> KeyLabels { get; set; } = new Dictionary<Key, string>();
+
     internal Pointer Pointer => isMuted ? idlePointer : pointer;
     internal Vector2 FrameLook { get; private set; }
     internal float FrameWheel { get; private set; }

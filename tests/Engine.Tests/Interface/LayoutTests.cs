@@ -98,6 +98,17 @@ public class LayoutTests
     }
 
     [Fact]
+    public void ATextNamesAKeyByWhatIsPrintedOnIt()
+    {
+        using var host = new ScreenHost(
+            """  "Prompt": { "Label": {} }, "Plain": { "Label": { "text": "walk with Z" } } """);
+        host.Feed.KeyLabels = new Dictionary<Key, string> { [KeyBindings.Of("Forward")] = "Z" };
+        ((Label)host["Prompt"]).Text = "walk with <key=Forward>";
+        host.Step();
+        Assert.Equal(host["Plain"].Width, host["Prompt"].Width);
+    }
+
+    [Fact]
     public void AMissingGlyphIsReportedOnceAndLeftOut()
     {
         using var host = new ScreenHost(

@@ -74,6 +74,33 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void AStartWithAWrongDateCostsNoMoreThanADay()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = Start(new DateTime(2036, 1, 1)))
+        {
+            Assert.NotNull(Wheel.Claim(Wheel.Config.Slices[0]));
+            game.Step();
+        }
+
+        using var again = Start(new DateTime(2026, 6, 1));
+        Assert.False(Wheel.IsAvailable);
+        for (var day = 0; day < 2; day++)
+        {
+            again.Pass(Days.Day);
+            Assert.NotNull(Wheel.Claim(Wheel.Config.Slices[0]));
+            Assert.False(Wheel.IsAvailable);
+        }
+
+        GameHost Start(DateTime date)
+        {
+            var game = new GameHost("Code", dataFolder: saves.Path, startsAt: DateTime.SpecifyKind(date, DateTimeKind.Utc));
+            game.WaitFor(Sunmerra.Core.ESceneType.CodeScene).Run(1);
+            return game;
+        }
+    }
+
+    [Fact]
     public void ASpinThatIsCutShortStillPaysAndTheScreenWorksAgain()
     {
         using var game = Days.Start();

@@ -212,6 +212,7 @@ public class LevelEndTests
         using var game = GameHost.WithManagers();
         var salary = game.Data.GetCurrentFlightSalary().Total;
         game.Data.SetPreFlightBoost(true);
+        game.Data.SetCelebrityFlight(true);
         BuffService.SetSource(this, new Dictionary<BuffType, BuffTotals>
         {
             [BuffType.Salary] = new(0.1f, 1, 0),
@@ -226,8 +227,10 @@ public class LevelEndTests
         Assert.Equal(
             (salary, Maths.RoundToInt(salary / 2f), Maths.RoundToInt(salary / 10f)),
             (earned["Pre Flight Boost"], earned["Flight Bonus"], earned["VIP Outfit Bonus"]));
-        Assert.Equal([30, -4, 26], settlement.SatisfactionLines.Select(line => line.Value));
-        Assert.Equal((52, 52), (settlement.GrantedXp, game.Data.CurrentXP));
+        Assert.Equal(
+            Maths.RoundToInt(game.Data.CelebrityFlightConfig.EndRewardPercent * salary), earned["Celebrity Bonus"]);
+        Assert.Equal([30, -4, 52], settlement.SatisfactionLines.Select(line => line.Value));
+        Assert.Equal((78, 78), (settlement.GrantedXp, game.Data.CurrentXP));
     }
 
     /// <summary>Ends the running flight with a score out of a hundred, and so much money before the tip.</summary>

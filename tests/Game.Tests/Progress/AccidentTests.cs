@@ -6,6 +6,7 @@ using System.Text.RegularExpressions;
 using Sunmerra.App;
 using Sunmerra.Core;
 using Sunmerra.Progress;
+using Tests.Daily;
 using Tests.Flights;
 
 namespace Tests.Progress;
@@ -172,6 +173,7 @@ public sealed class AccidentTests : IDisposable
         var data = DataManager.Instance;
         Assert.All([data.CurrentMoney, data.CurrentGem, SaveGameBridge.Data!.TotalMiles],
             amount => Assert.InRange(amount, 0, int.MaxValue / 2));
+        game.Pass(TimeSpan.FromDays(1));
         Assert.True(DailyWheelSystem.Instance.IsAvailable);
 
         void Spoil(JsonObject json, Type type)

@@ -49,6 +49,13 @@ public sealed class CareerTests : IDisposable
             (Player.GetContinentFlightCount(Continent.Europe), Player.GetContinentFlightCount(Continent.Asia)));
         Assert.Equal(FlightDestination.Paris, Player.GetCurrentFlightRoute().Origin);
         Assert.Equal(2, Player.VisitedDestinationCount);
+
+        foreach (var city in (FlightDestination[])[FlightDestination.NewYork, FlightDestination.Paris])
+        {
+            Player.SelectDestination(city);
+            Player.CompleteFlightArrival();
+        }
+        Assert.Equal(2, Player.GetContinentFlightCount(Continent.Europe));
     }
 
     [Fact]
@@ -178,6 +185,7 @@ public sealed class CareerTests : IDisposable
     public void ASkillItsPriceAndItsEffectAreInOneWrite()
     {
         var (first, second) = (Content.Asset<SkillSo>("Budget1"), Content.Asset<SkillSo>("Budget2"));
+        Assert.Equal(SkillState.LockedByLevel, Skills.GetSkillState(second));
         Player.XPEarned(Player.GetLevelRequirementXp(second.RequiredCharacterLevel));
         Player.MoneyUpdated(first.Cost);
         Assert.Equal(SkillState.LockedByPrerequisite, Skills.GetSkillState(second));

@@ -46,6 +46,7 @@ public sealed class SkipGateTests
             new() { TaskName = "Skill", RequiredSkillItem = Content.Asset<SkillSo>("WarmTowels") },
             new() { TaskName = "Supply", RequiredContentSubCategory = steak },
             new() { TaskName = "Lenient", RequiredContentSubCategory = steak, AllowWhenRequirementsMissing = true },
+            new() { TaskName = "Reached", OverrideLevelGate = true, MinimumLevel = 1 },
             new() { TaskName = "Runs", MinimumLevel = 5, Probability = 0 },
         ];
         var flow = Flow([
@@ -62,7 +63,9 @@ public sealed class SkipGateTests
             ],
             rig.Ended.Select(end => $"{end.TaskName} {end.SkipReason}"));
         Assert.True(rig.Runner.HasAnyRequirementsMissingActiveTask());
-        Assert.Equal(["Lenient", "Runs"], chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));
+        Assert.Equal(
+            ["Lenient", "Reached", "Runs"],
+            chores.Where(chore => chore.WasPrepared).Select(chore => chore.TaskName));
     }
 
     [Theory]

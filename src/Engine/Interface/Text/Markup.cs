@@ -78,7 +78,7 @@ sealed class Markup
                 AddIcon(icon, 0);
                 return true;
             case "key" when KeyBindings.Of(value.ToString()) is not Key.None and var key:
-                foreach (var letter in key.ToString()) Add(letter, "<key>");
+                foreach (var letter in Input.LabelOf(key)) Add(letter, "<key>");
                 return true;
             default:
                 return false;

@@ -28,7 +28,7 @@ public sealed class ActionPrompt : Component
     public void Describe(string action, Sprite? picture)
     {
         Explain(action, picture);
-        keyName.Text = Key.ToString();
+        keyName.Text = Input.LabelOf(Key);
         keyName.Object.SetActive(true);
     }
 

@@ -28,11 +28,13 @@ public static class PersistenceManager
         try
         {
             SafeFile.Write(SavePath, JsonSerializer.Serialize(data, Format));
+            UnsavedFiles.Current.Report(SavePath, null);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Failed to write save data: {failure.Message}");
+            UnsavedFiles.Current.Report(SavePath, failure);
             return false;
         }
     }

@@ -9,6 +9,9 @@ static class SaveSettling
     /// <summary>Far above what anybody earns or counts, and far below where adding to it overflows.</summary>
     const int Most = 100_000_000;
 
+    /// <summary>How far a saved day may lie ahead: zones and a clock that is a little off explain no more.</summary>
+    const int MostDaysAhead = 7;
+
     /// <summary>The year 9000, in seconds since 1970: a later time is hardly a date any more.</summary>
     const long LatestUnixTime = 221_845_392_000;
 
@@ -80,11 +83,15 @@ static class SaveSettling
         }
     }
 
-    // A last spin that no calendar reaches would lock the wheel for ever.
+    // One start with a wrong date would lock the wheel, and keep the day from changing, until the clock gets there.
     static void SettleWheel(SaveData record)
     {
-        if (int.TryParse(record.DailyWheelLastSpinDay, out var day) && day > DateOnly.MaxValue.DayNumber)
-            record.DailyWheelLastSpinDay = "";
+        var today = DailyResetClock.GetDayNumberUtc(Clock.UtcNow);
+        if (int.TryParse(record.DailyWheelLastSpinDay, out var day) && day > today + MostDaysAhead)
+            record.DailyWheelLastSpinDay = $"{today}";
+        if (HeadServerTimeProvider.ParseUtc(record.ServerTimeLastSeenUtc) is { } seen
+            && DailyResetClock.GetDayNumberUtc(seen) > today + MostDaysAhead)
+            record.ServerTimeLastSeenUtc = "";
         if (long.TryParse(record.DailyWheelNoAdsUntilUtcTicks, out var ticks) && ticks > DateTime.MaxValue.Ticks)
             record.DailyWheelNoAdsUntilUtcTicks = "0";
     }
