@@ -22,6 +22,13 @@ public sealed class Ear
     /// <summary>The mean power in decibels below full scale.</summary>
     public static float Level(float[] samples) => 10 * MathF.Log10(samples.Average(sample => sample * sample));
 
+    /// <summary>The same, of what lies between two frequencies.</summary>
+    public static float Level(float[] samples, float lowestHertz, float highestHertz)
+    {
+        var filter = new BandPass(lowestHertz, highestHertz, Mixdown.SampleRate);
+        return Level([.. samples.Where((_, index) => index % 2 == 0).Select(filter.Next)]);
+    }
+
     public float[] Listen(float seconds)
     {
         var samples = new float[Maths.RoundToInt(seconds * HeadlessHost.FramesPerSecond) * SamplesPerFrame];

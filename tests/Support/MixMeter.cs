@@ -11,14 +11,19 @@ public sealed class MixMeter : WorldSystem
 
     readonly Dictionary<SoundClip, float[]> powers = [];
     readonly Dictionary<SoundSource, Line> lines = [];
+    readonly HashSet<SoundSource> known = [];
+    float secondsOfSpeech, secondsOfTwo;
 
     public override Phase Phase => Phase.Sound;
 
     /// <summary>Every line spoken so far, in order.</summary>
     public IReadOnlyCollection<Line> Lines => lines.Values;
 
-    /// <summary>The most sources that played at once.</summary>
-    public int MostSources { get; private set; }
+    /// <summary>Everything that was played so far, with the second at which it began.</summary>
+    public List<(SoundSource Source, float Second)> Starts { get; } = [];
+
+    /// <summary>The share of all speaking in which two voices are heard at once.</summary>
+    public float ShareOfTwoAtOnce => secondsOfTwo / secondsOfSpeech;
 
     /// <summary>Starts measuring the current world.</summary>
     public static MixMeter Start() => World.Local<MixMeter>();
@@ -26,11 +31,14 @@ public sealed class MixMeter : WorldSystem
     public override void Step()
     {
         var playing = Mixer.Playing.Where(source => source.Time >= 0).ToList();
-        MostSources = Math.Max(MostSources, playing.Count);
+        Starts.AddRange(playing.Where(known.Add).Select(source => (source, Clock.UnscaledTime)));
         if (Mixer.Speaker is not { } voice)
             return;
         if (!lines.TryGetValue(voice, out var line))
             lines[voice] = line = new Line(voice, Clock.UnscaledTime);
+        secondsOfSpeech += Clock.UnscaledDelta;
+        if (playing.Count(source => source is { IsSpeech: true, Gain: > 0 }) > 1)
+            secondsOfTwo += Clock.UnscaledDelta;
         line.Power += PowerOf(voice);
         line.SecondsOnTheFloor += Clock.UnscaledDelta;
         foreach (var other in playing.Where(other => other != voice))
@@ -42,16 +50,11 @@ public sealed class MixMeter : WorldSystem
         clip.Decode();
         var (channels, rate, frames) = clip.Format;
         var window = (int)(WindowSeconds * rate);
-        var fast = 1 - MathF.Exp(-MathF.Tau * HighestHertz / rate);
-        var slow = 1 - MathF.Exp(-MathF.Tau * LowestHertz / rate);
-        var (smooth, rumble, restOfRumble) = (0f, 0f, 0f);
+        var filter = new BandPass(LowestHertz, HighestHertz, rate);
         var windows = new float[frames / window + 1];
         for (var frame = 0; frame < frames; frame++)
         {
-            smooth += fast * (clip.Samples[frame * channels] - smooth);
-            rumble += slow * (smooth - rumble);
-            restOfRumble += slow * (smooth - rumble - restOfRumble);
-            var band = smooth - rumble - restOfRumble;
+            var band = filter.Next(clip.Samples[frame * channels]);
             windows[frame / window] += band * band;
         }
         return windows;
@@ -73,6 +76,9 @@ public sealed class MixMeter : WorldSystem
         public float Power { get; set; }
 
         public float SecondsOnTheFloor { get; set; }
+
+        /// <summary>When it began.</summary>
+        public float Second => second;
 
         /// <summary>The share of it that nobody talked over.</summary>
         public float Share => SecondsOnTheFloor / source.Duration;

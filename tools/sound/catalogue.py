@@ -1,6 +1,7 @@
 """Writes the assets by which the game knows the files: variants, passenger voices and shared passenger lines."""
 import json
 import os
+import re
 
 HEADER = '// Written by tools/sound/build. Change tools/sound/table.py, not this file.\n'
 SHARED_VOICES = ('female2', 'male1')         # the clearest two speak for passengers without a voice of their own
@@ -34,6 +35,14 @@ def profile(voice, rows):
     lines = ''.join(f'    {json.dumps({"type": row["type"], "clip": clip(row)})},\n'
                     for row in rows if row['voice'] == voice)
     return f'  "Voice{voice.capitalize()}": {{"type": "NpcVoiceProfileSO", "voiceId": "{voice}", "sounds": [\n{lines}  ]}},\n'
+
+
+def measured(folder):
+    """(seconds, loudness) of each clip, as the last build wrote them down."""
+    path = os.path.join(folder, 'variants.assets.json')
+    lines = open(path).read() if os.path.exists(path) else ''
+    return {name: (float(seconds), float(loudness)) for name, seconds, loudness
+            in re.findall(r'"clip": "([^"]+)".*// (\S+) s, (\S+) LUFS', lines)}
 
 
 def write_catalogue(rows, folder):

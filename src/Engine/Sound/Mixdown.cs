@@ -9,6 +9,9 @@ public sealed class Mixdown(bool waitsForClips = false)
 {
     public const int SampleRate = 44100;
 
+    /// <summary>Half volume, where every slider starts, would be too soft beside other programs.</summary>
+    public const float Boost = 1.41f;
+
     internal const int GroupCount = 2;
 
     const float Ceiling = 0.98f;
@@ -53,7 +56,7 @@ public sealed class Mixdown(bool waitsForClips = false)
         {
             isPaused = paused;
             for (var group = 0; group < GroupCount; group++)
-                groupGains[group] = Mixer.ToVolume(levels[group]);
+                groupGains[group] = Boost * Mixer.ToVolume(levels[group]);
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class Mixer : WorldSystem
     /// <summary>The level, in decibels, at which a group is silent.</summary>
     public const float Silence = -80;
 
-    const float GainUnderSpeech = 0.45f, GainOfInterruptedSpeech = 0.125f;
+    const float GainUnderSpeech = 0.45f, GainOfInterruptedSpeech = 0.5f;
 
     // Quick enough for the first syllable; slow enough that an ambience does not pump between two lines.
     const float DuckingPerSecond = 10, RecoveryPerSecond = 0.5f, SpeechRecoveryPerSecond = 5;

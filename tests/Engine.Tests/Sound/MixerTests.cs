@@ -37,7 +37,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0.5f, source.Time, 0.02f);
 
         Mixer.Paused = false;
-        Assert.Equal(0.5f, ear.Listen(0.45f)[^1], 0.001f);
+        Assert.Equal(0.5f * Mixdown.Boost, ear.Listen(0.45f)[^1], 0.001f);
     }
 
     [Theory]
@@ -53,21 +53,22 @@ public sealed class MixerTests : IDisposable
         new SoundSource(clip).Play();
         new SoundSource(clip) { Group = SoundGroup.Music }.Play();
 
-        Assert.All(ear.Listen(0.1f), sample => Assert.Equal(expected, sample, 0.001f));
+        Assert.All(ear.Listen(0.1f), sample => Assert.Equal(expected * Mixdown.Boost, sample, 0.001f));
     }
 
     [Fact]
     public void ALoopHasNoGapAndItsStopNoClick()
     {
         var ear = new Ear(host);
-        var source = new SoundSource(Level(0.8f, seconds: 0.13f)) { Loop = true, Pitch = 0.9f };
+        var source = new SoundSource(Level(0.5f, seconds: 0.13f)) { Loop = true, Pitch = 0.9f };
         source.Play();
-        Assert.All(ear.Listen(1), sample => Assert.Equal(0.8f, sample, 0.001f));
+        var level = 0.5f * Mixdown.Boost;
+        Assert.All(ear.Listen(1), sample => Assert.Equal(level, sample, 0.001f));
 
         source.Stop();
         var tail = ear.Listen(0.05f);
         Assert.Equal(0, tail[^1]);
-        Assert.True(tail.Prepend(0.8f).Zip(tail, (before, after) => before - after).Max() < 0.01f);
+        Assert.True(tail.Prepend(level).Zip(tail, (before, after) => before - after).Max() < 0.01f);
     }
 
     [Fact]
@@ -77,8 +78,8 @@ public sealed class MixerTests : IDisposable
         new SoundSource(Level(0.4f, seconds: 1)) { Loop = true }.Play();
         new SoundSource(Level(0, seconds: 1)) { IsSpeech = true }.Play();
 
-        Assert.InRange(ear.Listen(0.2f)[^1], 0.1f, 0.2f);
-        Assert.Equal(0.4f, ear.Listen(2.5f)[^1], 0.001f);
+        Assert.InRange(ear.Listen(0.2f)[^1] / Mixdown.Boost, 0.1f, 0.2f);
+        Assert.Equal(0.4f * Mixdown.Boost, ear.Listen(2.5f)[^1], 0.001f);
     }
 
     [Fact]

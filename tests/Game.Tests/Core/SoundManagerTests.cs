@@ -23,7 +23,7 @@ public sealed class SoundManagerTests : IDisposable
             ESoundType.AirportPublicAmbience, ESoundType.MainMenuMusic, ESoundType.AirplaneInteriorAmbience,
             ESoundType.VacuumCleanerLoop, ESoundType.FireExtinguisher, ESoundType.Turbulence, ESoundType.SmokeAlarm,
             ESoundType.ScratchCardScratching, ESoundType.Footsteps, ESoundType.CartPush,
-            ESoundType.VacuumRattle, ESoundType.Wiping,
+            ESoundType.VacuumRattle, ESoundType.Wiping, ESoundType.CabinMurmur,
         ];
         var variants = Content.AssetsIn<SoundSO>("sounds").ToLookup(sound => sound.SoundType);
 
@@ -181,6 +181,29 @@ public sealed class SoundManagerTests : IDisposable
         game.Run(0.2f);
 
         Assert.StartsWith("WarnPhone", Assert.Single(Playing));
+    }
+
+    [Fact]
+    public void OnePressIsAnsweredByOneSound()
+    {
+        var (touch, thing) = (ESoundType.Interact.Play()!, ESoundType.Hold.Play()!);
+        var (purchase, click) = (ESoundType.Purchase.Play()!, ESoundType.UIButtonClick.Play()!);
+        game.Run(0.1f);
+        var alone = ESoundType.UIButtonClick.Play()!;
+
+        Assert.Equal([0, 1, 1, 0, 1], new[] { touch, thing, purchase, click, alone }.Select(source => source.Volume));
+    }
+
+    [Fact]
+    public void TheAttendantAnnouncesSoftlyWhileSheSpeaksToSomebody()
+    {
+        var announcement = ESoundType.Boarding.Play()!;
+        var greeting = ESoundType.Greeting.Play()!;
+        game.Run(0.3f);
+        Assert.Equal((0.5f, 1f), (announcement.Volume, greeting.Volume));
+
+        game.Run(greeting.Duration);
+        Assert.Equal(1, announcement.Volume);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine.Sound;
+using Sunmerra.Core;
 
 namespace Tests.Flights;
 
@@ -12,6 +13,8 @@ public sealed class MixTests(ITestOutputHelper output)
         using var game = new GameHost();
         var meter = MixMeter.Start();
         var backdrops = World.Local<BackdropLog>();
+        var folder = Environment.GetEnvironmentVariable("MIX");
+        var recorder = folder is null ? null : MixRecorder.Start();
         var player = new TestPlayer(game);
 
         player.Fly();
@@ -19,6 +22,9 @@ public sealed class MixTests(ITestOutputHelper output)
         game.Run(5);
 
         output.WriteLine(string.Join('\n', meter.Lines));
+        PrintFigures(meter);
+        recorder?.Write(Path.GetFullPath(folder!));
+        output.WriteLine($"Peak: {recorder?.Peak:0.00}");
         var heard = meter.Lines.Where(line => line.Share > 0.5f).ToList();
         Assert.True(heard.Count > 15);
 
@@ -32,6 +38,46 @@ public sealed class MixTests(ITestOutputHelper output)
         Assert.Equal(
             [Terminal, $"{Terminal} {Cabin}", Cabin, $"{Cabin} {Terminal}", Terminal, Music], backdrops.Heard);
     }
+
+    /// <summary>What must be noticed over the hum of the cabin, in what small loudspeakers can play.</summary>
+    [Theory]
+    [InlineData(ESoundType.Turbulence, 0.5f, 300, 4000, 8)]
+    [InlineData(ESoundType.SmokeAlarm, 1, 300, 4000, 10)]
+    [InlineData(ESoundType.Footsteps, 2, 250, 1500, 5)]
+    public void WarningsAndStepsStandOverTheHum(
+        ESoundType type, float seconds, float lowestHertz, float highestHertz, float decibels)
+    {
+        using var game = GameHost.WithManagers();
+        var ear = new Ear(game);
+        SoundManager.Instance.StopMainMenuMusic();
+        SoundManager.Instance.CrossFadeAmbience(ESoundType.AirplaneInteriorAmbience, 0);
+        var hum = Ear.Level(ear.Listen(4), lowestHertz, highestHertz);
+
+        type.Play();
+        var rise = Ear.Level(ear.Listen(seconds), lowestHertz, highestHertz) - hum;
+
+        output.WriteLine($"{type}: {rise:0.0} dB over the hum");
+        Assert.True(rise >= decibels, $"{type} raises the hum by {rise:0.0} dB only");
+    }
+
+    void PrintFigures(MixMeter meter)
+    {
+        var answers = meter.Lines.Where(line => line.Name.StartsWith("Npc/Greeting")).ToList();
+        output.WriteLine($"Answers to a greeting: {answers.Count}, cut short: {answers.Count(IsCutShort)}");
+        output.WriteLine($"Two voices at once: {meter.ShareOfTwoAtOnce:P1} of all speech");
+        output.WriteLine($"The plain note: {meter.Starts.Count(start => IsA(start, "Interact") && start.Source.Volume > 0)}");
+        foreach (var pickup in meter.Starts.Where(start => IsA(start, "PhonePickup")))
+        {
+            var words = meter.Lines.First(line => line.Second > pickup.Second && !line.Name.Contains('/'));
+            var down = meter.Starts.Find(start => IsA(start, "PhoneRelease") && start.Second > pickup.Second);
+            output.WriteLine(
+                $"{words.Name} after {words.Second - pickup.Second:0.0} s, hung up after {down.Second - pickup.Second:0.0} s");
+        }
+    }
+
+    static bool IsCutShort(MixMeter.Line line) => line.Share < 0.5f;
+
+    static bool IsA((SoundSource Source, float Second) start, string kind) => start.Source.Clip.Name.StartsWith(kind);
 
     /// <summary>Notes every change of the music and ambiences that play, from the first on.</summary>
     sealed class BackdropLog : WorldSystem

@@ -10,11 +10,12 @@ sealed class SoundLoop(ESoundType sound)
 
     SoundSource? source;
 
-    public void Set(bool playing)
+    public void Set(bool playing, float pitch = 1)
     {
         if (playing)
         {
             source ??= sound.Play();
+            source?.Pitch = pitch;
         }
         else if (source is not null)
         {

@@ -57,6 +57,9 @@ public sealed class PlayerWalk : Component
     /// <summary>Keeps the player on the nearest aisle's rail, also outside any zone.</summary>
     public bool LockedX { get; set; }
 
+    /// <summary>How quickly step follows step. Who runs also takes longer strides.</summary>
+    float Tempo => Math.Clamp(MathF.Sqrt(speed * MoveSpeedMultiplier / WalkSpeed), 0.8f, 1.2f);
+
     /// <summary>Stands still, as after being put somewhere.</summary>
     public void Halt() => (speed, achievedSpeed, verticalVelocity) = (0, 0, GroundedVelocity);
 
@@ -72,7 +75,7 @@ public sealed class PlayerWalk : Component
         bool mayStep = !isLocked && Clock.Delta > 0;
         if (mayStep) TakeStep();
         bool isWalking = mayStep && inputs.Move != Vector2.Zero && mover.Velocity.Flat().Length() > SpeedTolerance;
-        footsteps.Set(isWalking && mover.IsGrounded);
+        footsteps.Set(isWalking && mover.IsGrounded, Tempo);
     }
 
     void TakeStep()

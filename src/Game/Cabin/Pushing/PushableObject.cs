@@ -100,6 +100,7 @@ public class PushableObject : BaseObject, IPushable
         if (IsBeingPushed) return;
         DisableIndicator();
         SetPushed(true);
+        ClickBrake();
         OnPush?.Invoke();
     }
 
@@ -110,6 +111,7 @@ public class PushableObject : BaseObject, IPushable
         DisableIndicator();
         SetShapeEnabled(false);
         SetPushed(false);
+        ClickBrake();
         OnStopPush?.Invoke();
     }
 
@@ -189,6 +191,11 @@ public class PushableObject : BaseObject, IPushable
 
         wheels.Set(PlaysCartPushLoopSound && Vector3.Distance(pusher!.Position, lastPusherPosition) > AudibleMove);
         lastPusherPosition = pusher!.Position;
+    }
+
+    void ClickBrake()
+    {
+        if (PlaysCartPushLoopSound) ESoundType.Push.Play();
     }
 
     void SetPushed(bool isPushed)

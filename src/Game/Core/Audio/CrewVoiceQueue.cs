@@ -7,10 +7,14 @@ namespace Sunmerra.Core;
 /// </summary>
 sealed class CrewVoiceQueue
 {
+    const float GiveWaySeconds = 0.15f;
+
     readonly Queue<(ESoundType Type, Promise? Waiter)> requests = new();
     readonly SoundCatalogue catalogue;
     readonly ActiveSounds active;
     Promise? waiter;
+    float fullVolume;
+    bool isAttendants, givesWay;
 
     public CrewVoiceQueue(SoundCatalogue catalogue, ActiveSounds active)
     {
@@ -31,9 +35,18 @@ sealed class CrewVoiceQueue
             active.Return(Speaking); // In slow motion a clip is over before its timer.
     }
 
+    /// <summary>Halves the attendant's announcement while she also talks to somebody before her.</summary>
+    public void GiveWay(bool wanted)
+    {
+        if (wanted == givesWay || !isAttendants) return;
+        givesWay = wanted;
+        active.Fade(Speaking, wanted ? fullVolume / 2 : fullVolume, GiveWaySeconds, thenReturn: false);
+    }
+
     /// <summary>Drops what waits and lets the speaker trail off.</summary>
     public void Clear(float fadeSeconds)
     {
+        isAttendants = false;
         while (requests.TryDequeue(out var request))
             request.Waiter?.Fulfil();
         active.Fade(Speaking, 0, fadeSeconds, thenReturn: true);
@@ -54,6 +67,7 @@ sealed class CrewVoiceQueue
         {
             waiter = request.Waiter;
             Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound.CreateSource()) : null;
+            (isAttendants, givesWay, fullVolume) = (request.Type.IsHostessVoice(), false, Speaking?.Volume ?? 0);
             if (Speaking is null or { Loop: true })
                 ReleaseWaiter();
         }

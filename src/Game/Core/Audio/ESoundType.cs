@@ -11,6 +11,8 @@ public enum ESoundType
     AirportPublicAmbience = 1,
     MainMenuMusic = 2,
     AirplaneInteriorAmbience = 3,
+    CabinMurmur = 4,
+    Cough = 5,
 
     // Cinematics
     JetEngine = 10,
@@ -51,6 +53,9 @@ public enum ESoundType
     Check = 77,
     DigitalClick2 = 78,
     DigitalClick3 = 79,
+    TakeCup = 80,
+    TakePaper = 81,
+    TakeCloth = 82,
 
     // Cabin
     AddSomethingHere = 90,
@@ -78,8 +83,10 @@ public enum ESoundType
     ScratchCardScratching = 113,
     VacuumRattle = 114,
     Wiping = 115,
+    DoorKnock = 116,
     CabinAlert = 117,
     SmokeAlarm = 118,
+    CallChime = 119,
 
     // Success and movement
     TaskCompleted1 = 120,
@@ -88,6 +95,7 @@ public enum ESoundType
     MissionCompleted2 = 123,
     Footsteps = 124,
     CartPush = 125,
+    Missed = 126,
 
     // The attendant face to face
     Greeting = 140,
@@ -101,4 +109,5 @@ public enum ESoundType
 
     // Gate
     BoardingPass = 150,
+    Stamp = 151,
 }

@@ -14,6 +14,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     [Authored] string folder = "sounds";
 
     readonly ActiveSounds active = new();
+    readonly PressAnswers answers = new();
     SoundCatalogue catalogue = null!;
     CrewVoiceQueue announcements = null!;
     Backdrop backdrop = null!;
@@ -45,8 +46,12 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     public SoundSource? PlaySequential(ESoundType type) => Start(type, catalogue.NextInTurn(type), 0);
 
     /// <summary>Plays a bare clip once, as an effect.</summary>
-    public SoundSource PlayClip(SoundClip clip, float volume = 1, float pitch = 1, bool isVoice = false) =>
-        active.Start(new SoundSource(clip) { Volume = volume, Pitch = pitch, IsSpeech = isVoice });
+    public SoundSource PlayClip(SoundClip clip, float volume = 1, float pitch = 1, bool isVoice = false)
+    {
+        var source = active.Start(new SoundSource(clip) { Volume = volume, Pitch = pitch, IsSpeech = isVoice });
+        answers.Hear(source);
+        return source;
+    }
 
     /// <summary>Plays a type and, if asked to, ends when it has been heard.</summary>
     public Task PlaySoundWithOptionalWaitAsync(ESoundType type, bool waitForClipToFinish)
@@ -120,6 +125,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         if (Mixer.Paused)
             return;
         active.Advance(Clock.Delta);
+        announcements.GiveWay(attendantLine is { IsPlaying: true });
         foreach (var (type, sequence) in Sequences)
             if (!sequence.Advance(Clock.UnscaledDelta))
                 Sequences.Remove(type);
@@ -140,6 +146,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         }
 
         var source = active.Start(variant.CreateSource(), delay);
+        if (delay <= 0) answers.Hear(source, type is ESoundType.Interact or ESoundType.UIButtonClick);
         if (type.IsHostessVoice())
         {
             // The attendant has one mouth, however quickly the player turns to the next passenger.

@@ -2,7 +2,7 @@ using Engine.Interface;
 
 namespace Sunmerra.Core;
 
-/// <summary>Gives a button a sound of its own, on top of the click that all have.</summary>
+/// <summary>Gives a button a sound of its own in place of the click that all have.</summary>
 public sealed class ButtonClickSound : Component
 {
     /// <summary>The sound.</summary>

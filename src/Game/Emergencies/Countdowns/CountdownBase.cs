@@ -76,6 +76,7 @@ public abstract class CountdownBase : Component
     protected void StopCountdown(bool isWon, float hideAfter)
     {
         KillCountdown();
+        (isWon ? ESoundType.TaskCompleted2 : ESoundType.Missed).Play();
         countdownText.Color = isWon ? Won : Lost;
         ScheduleHide(hideAfter);
     }

@@ -100,8 +100,12 @@ public sealed class PassengerAisleCheckpoint : Component
         ? passenger.WasFarewelledThisBoarding
         : passenger.WasGreetedThisBoarding;
 
-    void Miss() => FlightScore.Current.Miss(
-        checkpointKind == PassengerCheckpointKind.Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting, 1);
+    void Miss()
+    {
+        ESoundType.Missed.Play();
+        FlightScore.Current.Miss(
+            checkpointKind == PassengerCheckpointKind.Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting, 1);
+    }
 
     void ShowProgress()
     {

@@ -130,6 +130,7 @@ public sealed class NpcBubbleController : Component
         if (shown == IsShown) return;
         bubble.SetActive(shown);
         if (!shown) return;
+        if (Icon is not null) CallChime.Ring();
         Tween.KillAll(this);
         pop = 0.2f;
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);

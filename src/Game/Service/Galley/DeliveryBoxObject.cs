@@ -7,7 +7,7 @@ namespace Sunmerra.Service;
 /// <summary>The box in which the flight's supplies come aboard. Put down in the galley, it unpacks itself.</summary>
 public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
 {
-    const float VanishSeconds = 0.5f;
+    const float VanishSeconds = 0.5f, SecondsBetweenPieces = 0.12f, PieceVolume = 0.5f;
 
     /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
     [Authored] List<ItemMapping> itemMappings = [];
@@ -69,15 +69,18 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     public void InstantUnpackAndPlaceAll()
     {
         RevealContents();
+        int placed = 0;
         foreach (var packed in contents.Where(IsInside))
         {
             SetFree(packed);
             PlaceInGalley(packed.Item);
+            BeHeardPlacing(placed++);
         }
         foreach (var box in Object.AllInChildren<ServiceBox>(includeInactive: true))
         {
             box.Object.SetParent(null);
             box.PlaceToNextRelease(instant: true);
+            BeHeardPlacing(placed++);
         }
         ObjectManager.InstanceIfExists?.UnregisterObject(this);
         Object.Destroy();
@@ -102,6 +105,10 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
 
     protected override void OnStart() =>
         EventManager.Subscribe(Consts.EventNames.OrderRequested, FulfillAutoOrder, WhileEnabled);
+
+    /// <summary>Everything is in its place at once, but one hears it set down piece by piece.</summary>
+    static void BeHeardPlacing(int number) => SoundManager.InstanceIfExists?
+        .PlaySoundDelayed(ESoundType.AddSomethingHere, number * SecondsBetweenPieces)?.Volume = PieceVolume;
 
     void Pack(Template template, ItemMapping mapping)
     {
