@@ -4,7 +4,7 @@ import numpy as np
 
 from bake import Lamp
 from ends import DOOR_FRONT
-from fittings import CORAL, CREAM, DARK, METAL, TEAL, WHITE
+from fittings import CORAL, CREAM, METAL, TEAL, WHITE
 from kit import box, lettering, patch, towards
 from meshio import Material, colour, join
 from model import Part, paint
@@ -14,7 +14,9 @@ SILL, CAB, BEND, END = 1.50, 3.2, 7.75, 24.   # x of the door's sill, the cab's 
 CAB_AFT, CAB_FORE = -.35, 2.25
 AFT, FORE = DOOR_FRONT - HALF, DOOR_FRONT + HALF
 INNER, OUTER = BEND - HALF, BEND + HALF
+WINDOW = (1.02, 1.80)                         # heights of the long window in the way out; it looks along the wing
 WALL, CARPET, RUNNER, SKIN = colour('#E4DED2'), colour('#56616A'), colour('#2C5E6C'), colour('#C9CED1')
+FOLDS = colour('#8B9499')
 
 # (x from, x to, z from, z to)
 FLOORS = ((SILL, CAB, CAB_AFT, CAB_FORE), (CAB, INNER, AFT, FORE), (INNER, OUTER, AFT, END))
@@ -31,13 +33,23 @@ def level(x0, x1, z0, z1, y, up, **look):
                    up)
 
 
+def sheets(half, low, high, has_window, **look):
+    """A wall round x = 0 that looks to +z, in one piece or above and below the window."""
+    spans = [(low, WINDOW[0]), (WINDOW[1], high)] if has_window else [(low, high)]
+    return [towards(patch((0, (a + b) / 2, 0), (half, 0, 0), (0, (b - a) / 2, 0), **look), 0, 0, 1) for a, b in spans]
+
+
 def wall(start, end):
     """One straight wall with its skirting, band, hand rail and ribs; built along x, looking to +z, then placed."""
     way = np.subtract(end, start)
     half = np.linalg.norm(way) / 2
-    solids = [towards(patch((0, HEIGHT / 2, 0), (half, 0, 0), (0, HEIGHT / 2, 0), colour=WALL, gloss=.25), 0, 0, 1),
-              box((0, .19, .005), (half, .19, .008), .004, hidden='-z-y', colour=RUNNER, gloss=.3),
-              box((0, .40, .005), (half, .012, .010), .004, hidden='-z', colour=CORAL, gloss=.4)]
+    has_window = start == (CAB, AFT)
+    tone = WALL if end[0] <= CAB or has_window else .62 * WALL  # those who come aboard stand out from the far end
+    solids = sheets(half, 0, HEIGHT, has_window, colour=tone, gloss=.25)
+    if has_window:
+        solids += [box((0, height, -.03), (half, .014, .045), .008, colour=METAL, gloss=.5) for height in WINDOW]
+    solids += [box((0, .19, .005), (half, .19, .008), .004, hidden='-z-y', colour=RUNNER, gloss=.3),
+               box((0, .40, .005), (half, .012, .010), .004, hidden='-z', colour=CORAL, gloss=.4)]
     if half > 1:
         solids.append(box((0, .95, .055), (half - .15, .018, .018), .012, colour=METAL, gloss=.7,
                           material=Material.METAL))
@@ -56,7 +68,7 @@ def welcome():
 
 def bellows():
     """The folds that lie against the fuselage, and the plate over the gap."""
-    folds = [box((x, HEIGHT / 2, z), (.035, HEIGHT / 2, .05), .025, 2, hidden='-y+y', colour=DARK, gloss=.2)
+    folds = [box((x, HEIGHT / 2, z), (.035, HEIGHT / 2, .05), .025, 2, hidden='-y+y', colour=FOLDS, gloss=.2)
              for x in (1.95, 2.04, 2.13, 2.22) for z in (CAB_AFT, CAB_FORE)]
     return folds + [box((1.86, .003, DOOR_FRONT), (.22, .004, .46), .002, hidden='-y', colour=METAL, gloss=.5),
                     box((2.12, .003, DOOR_FRONT), (.03, .004, .46), .002, hidden='-y', colour=colour('#E9B949'),
@@ -65,9 +77,9 @@ def bellows():
 
 def outside():
     """The sides that the cabin's and the cockpit's windows look at."""
-    sides = [towards(patch(((x0 + x1) / 2, 1.05, z - .06), ((x1 - x0) / 2, 0, 0), (0, 1.35, 0), colour=SKIN, gloss=.4),
-                     0, 0, -1)
-             for x0, x1, z in ((1.95, CAB + .05, CAB_AFT), (CAB, OUTER + .05, AFT))]
+    sides = [sheet.turned('y', 180).moved(((x0 + x1) / 2, 0, z - .06))
+             for x0, x1, z in ((1.86, CAB + .05, CAB_AFT), (CAB, OUTER + .05, AFT))
+             for sheet in sheets((x1 - x0) / 2, -.30, 2.40, z == AFT, colour=SKIN, gloss=.4)]
     middle, half = (FORE + END) / 2, (END - FORE) / 2
     sides += [towards(patch((INNER - .06, 1.05, middle), (0, 0, half), (0, 1.35, 0), colour=SKIN, gloss=.4), -1, 0),
               box((INNER - .07, .55, middle), (.012, .09, half), .005, hidden='+x', colour=TEAL, gloss=.4)]
@@ -90,6 +102,11 @@ def bridge():
 
 
 def lamps():
-    inside = [Lamp(level(x - .4, x + .4, z - .4, z + .4, HEIGHT - .05, -1), 1, 5.) for x, z, _, _ in LIGHTS]
-    return inside + [Lamp(towards(patch((5.5, 1.5, -3), (5, 0, 0), (0, 4, 0)), 0, 0, 1), 0, 1.6),
+    # The way darkens towards the terminal, so that whoever stands in the door stands out.
+    inside = [Lamp(level(x - .4, x + .4, z - .4, z + .4, HEIGHT - .05, -1), 1, 4. if x < 4 else 1.8)
+              for x, z, _, _ in LIGHTS]
+    window = towards(patch(((CAB + INNER) / 2, sum(WINDOW) / 2, AFT - .07), ((INNER - CAB) / 2, 0, 0), (0, .39, 0)),
+                     0, 0, 1)
+    return inside + [Lamp(window, 0, 7.),
+                     Lamp(towards(patch((5.5, 1.5, -3), (5, 0, 0), (0, 4, 0)), 0, 0, 1), 0, 1.6),
                      Lamp(towards(patch((2, 1.5, 15), (0, 0, 11), (0, 4, 0)), 1, 0), 0, 1.2)]

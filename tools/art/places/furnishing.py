@@ -199,10 +199,14 @@ def armchair():
 
 
 def stool():
-    """Stands free, round the origin."""
-    seat = lathe([(0, 0.42), (0.17, 0.42), (0.185, 0.45), (0.165, 0.485), (0, 0.495)], 16, **dict(CORAL, gloss=0.05))
+    """Stands free, round the origin: a buttoned cushion with piped edges on a wooden ring."""
+    cloth, piping = CORAL['colour'], np.minimum(1, 1.25 * np.asarray(CORAL['colour']) + .06)
+    seat = lathe([(0, .43), (.165, .43, cloth), (.183, .438, piping), (.178, .447, piping), (.186, .470, cloth),
+                  (.178, .494, cloth), (.172, .503, piping), (.160, .502, piping), (.105, .512, cloth),
+                  (.030, .496, .8 * np.asarray(cloth)), (.018, .498, piping), (0, .500, piping)], 16, gloss=0.05)
+    ring = lathe([(.150, .40), (.170, .402), (.170, .430)], 16, **DARK_WOOD)
     leg = tube([(0.10, 0.42, 0), (0.18, 0, 0)], [0.018, 0.012], 6, **DARK_WOOD)
-    return join([seat, *(leg.turned('y', 120 * i) for i in range(3))])
+    return join([seat, ring, *(leg.turned('y', 120 * i) for i in range(3))])
 
 
 def floor_lamp():

@@ -46,6 +46,8 @@ public sealed class AlarmLights : Component
 
         float throb = 1 - throbDepth * (1 + MathF.Sin(Clock.Time * throbRate * MathF.Tau)) / 2;
         shown.WindowLight = Blend(usual.WindowLight, Vector3.Min(usual.WindowLight, alarm.WindowLight));
+        shown.WindowSun = Blend(usual.WindowSun, alarm.WindowSun);
+        shown.WindowSunDirection = usual.WindowSunDirection;
         shown.CeilingLight = Blend(usual.CeilingLight, alarm.CeilingLight * throb);
         shown.Glow = Blend(usual.Glow, alarm.Glow * throb);
         lighting.Mood = share > 0 ? shown : usual;
