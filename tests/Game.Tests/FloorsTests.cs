@@ -1,7 +1,3 @@
-using Microsoft.CodeAnalysis;
-using Microsoft.CodeAnalysis.CSharp;
-using Microsoft.CodeAnalysis.CSharp.Syntax;
-
 namespace Tests;
 
 /// <summary>
@@ -35,15 +31,10 @@ public class FloorsTests
         ("Progress/Player/DataManager.Modifiers.cs", "Books"),
     ];
 
-    static readonly string GameFolder = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../src/Game"));
-
     [Fact]
     public void NoFolderOfTheGameUsesAHigherOneOrOneThatUsesIt()
     {
-        var sources = Directory.GetDirectories(GameFolder)
-            .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
-            .Select(path => (Path.GetRelativePath(GameFolder, path).Replace('\\', '/'), File.ReadAllText(path)));
-        var faults = Faults([.. sources]);
+        var faults = Faults(CompiledCode.ReadGame());
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -85,31 +76,13 @@ public class FloorsTests
     }
 
     /// <summary>Every name in one folder that means something declared in another.</summary>
-    static List<(string From, string To, string Name)> Uses(List<(string File, string Text)> sources)
-    {
-        const string GlobalUsings = """
-            global using System; global using System.Collections.Generic; global using System.IO;
-            global using System.Linq; global using System.Numerics; global using System.Threading;
-            global using System.Threading.Tasks; global using Engine;
-            """;
-        var trees = sources.ConvertAll(source => CSharpSyntaxTree.ParseText(source.Text, path: source.File));
-        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-            .Where(path => Path.GetFileName(path).Split('.')[0] is "System" or "Engine" or "Framework")
-            .Select(path => MetadataReference.CreateFromFile(path));
-        var game = CSharpCompilation.Create("Game", [.. trees, CSharpSyntaxTree.ParseText(GlobalUsings)], libraries);
-
-        return
-        [
-            .. from tree in trees
-               let model = game.GetSemanticModel(tree)
-               from name in tree.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
-               let symbol = model.GetSymbolInfo(name).Symbol?.OriginalDefinition
-               where symbol is not (null or INamespaceSymbol)
-               let home = symbol.Locations.FirstOrDefault()?.SourceTree?.FilePath
-               where home is not null && FolderOf(home) != FolderOf(tree.FilePath)
-               select (tree.FilePath, home, symbol.Name),
-        ];
-    }
+    static List<(string From, string To, string Name)> Uses(List<(string File, string Text)> sources) =>
+    [
+        .. from name in new CompiledCode(sources).Names
+           let home = name.Meaning.Locations.FirstOrDefault()?.SourceTree?.FilePath
+           where home is not null && FolderOf(home) != FolderOf(name.File)
+           select (name.File, home, name.Meaning.Name),
+    ];
 
     static string FolderOf(string file) => file[..file.IndexOf('/')];
 

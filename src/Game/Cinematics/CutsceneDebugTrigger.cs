@@ -12,6 +12,8 @@ public sealed class CutsceneDebugTrigger : Component
         else Log.Error("CutsceneDebugTrigger: SceneLoadManager.Instance is null.");
     }
 
+    // Nothing here calls what follows.
+
     public void PlayTakeoffCinematic() => TryLoad(isLanding: false);
 
     public void PlayLandingCinematic() => TryLoad(isLanding: true);

@@ -40,5 +40,7 @@ public sealed class DebugConsoleOptions : INotifyPropertyChanged
 
     public void DebugAdvanceDailyRewardOneDay() => advanceDay?.Invoke();
 
+    // Nothing here calls what follows.
+
     public void OnPropertyChanged(string name) => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
 }

@@ -20,12 +20,6 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     bool initialBootRouted;
 
-    /// <summary>The player, while there is one.</summary>
-    public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
-
-    /// <summary>The aircraft of the intro flight, while it is loaded.</summary>
-    public SceneObject? PlaneObject => CutSceneManager.InstanceIfExists?.Aircraft;
-
     /// <summary>Holds the field of view of the player's camera.</summary>
     public CameraFovControl? CameraFovControl => CameraFovControl.Current;
 
@@ -131,4 +125,12 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
             Scenes.Active = scene;
         return hasLoaded;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The player, while there is one.</summary>
+    public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
+
+    /// <summary>The aircraft of the intro flight, while it is loaded.</summary>
+    public SceneObject? PlaneObject => CutSceneManager.InstanceIfExists?.Aircraft;
 }

@@ -26,9 +26,6 @@ public sealed class FPSMonitor : Component
     static bool IsDebugBuild => true;
 #else
     static bool IsDebugBuild => false;
-#endif
-
-    public void ToggleFPSDisplay() => showFPS = !showFPS;
 
     public float GetCurrentFPS() => deltaTime > 0 ? 1 / deltaTime : 0;
 
@@ -42,4 +39,10 @@ public sealed class FPSMonitor : Component
         rate.Text = showFPS || testMode ? $"FPS: {GetCurrentFPS():F1}" : "";
         rate.Color = IsFPSLow() ? LowColor : GetCurrentFPS() < FairRate ? FairColor : textColor;
     }
+
+    // Nothing here calls what follows.
+
+#endif
+
+    public void ToggleFPSDisplay() => showFPS = !showFPS;
 }

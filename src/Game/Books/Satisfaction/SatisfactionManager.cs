@@ -31,6 +31,8 @@ public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManage
     /// <inheritdoc cref="SatisfactionSettings.GetMissPenaltyMagnitude"/>
     public int GetMissPenaltyMagnitude(SatisfactionType type) => Settings.GetMissPenaltyMagnitude(type);
 
+    // Nothing here calls what follows.
+
     /// <inheritdoc cref="SatisfactionSettings.GetSatisfactionIcon"/>
     public Sprite? GetSatisfactionIcon(SatisfactionType type) => Settings.GetSatisfactionIcon(type);
 }

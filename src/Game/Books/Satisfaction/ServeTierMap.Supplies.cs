@@ -8,13 +8,6 @@ namespace Sunmerra.Books;
 // The side that looks at what was bought in the briefing.
 public static partial class ServeTierMap
 {
-    /// <summary>The tier that a supply item is served as; false for items outside the three groups.</summary>
-    public static bool TryItemTypeToSatisfactionType(ItemType item, out SatisfactionType type)
-    {
-        type = TierOf(item);
-        return type != Others;
-    }
-
     /// <summary>The supply item bought for a group.</summary>
     public static bool TryGetSelectedSubCategory(
         ServeTierGroup group, [NotNullWhen(true)] out ContentSubCategorySo? subCategory)
@@ -66,4 +59,13 @@ public static partial class ServeTierMap
         ItemType.HotTowel => ServeNapkinHot,
         _ => Others,
     };
+
+    // Nothing here calls what follows.
+
+    /// <summary>The tier that a supply item is served as; false for items outside the three groups.</summary>
+    public static bool TryItemTypeToSatisfactionType(ItemType item, out SatisfactionType type)
+    {
+        type = TierOf(item);
+        return type != Others;
+    }
 }

@@ -34,9 +34,6 @@ public sealed class FlightEndSummaryTracker
     /// <summary>The one bookkeeper.</summary>
     public static FlightEndSummaryTracker Instance => World.Local<FlightEndSummaryTracker>();
 
-    /// <summary>Whether this flight has had no rewarded bonus yet.</summary>
-    public bool CanApplyRewardedBonus => !rewardedApplied;
-
     /// <summary>The tip that a score earns.</summary>
     public static float CalculateTipMultiplier(int totalScore, int maximum) =>
         TipMultiplierAt(new SatisfactionProgress(totalScore, maximum, 1).Normalized);
@@ -140,10 +137,6 @@ public sealed class FlightEndSummaryTracker
         earnings.Record(EarningType.SpecialRequests, "Rewarded Bonus", amount, EarningRowHighlightType.RewardedBonus);
     }
 
-    /// <summary>The amount of one row of earnings.</summary>
-    public int GetEarning(EarningType type, string? subKey, EarningRowHighlightType highlight) =>
-        earnings.AmountOf(type, subKey, highlight);
-
     /// <summary>All earnings of a type.</summary>
     public int GetTotalForType(EarningType type) => earnings.TotalOf(type);
 
@@ -212,4 +205,13 @@ public sealed class FlightEndSummaryTracker
         var displayMax = authoredDisplayMax >= 1 ? authoredDisplayMax : Math.Max(sheet.TrueMaximum, leastMax);
         return new(sheet.Total, displayMax, flightProgress);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether this flight has had no rewarded bonus yet.</summary>
+    public bool CanApplyRewardedBonus => !rewardedApplied;
+
+    /// <summary>The amount of one row of earnings.</summary>
+    public int GetEarning(EarningType type, string? subKey, EarningRowHighlightType highlight) =>
+        earnings.AmountOf(type, subKey, highlight);
 }

@@ -120,13 +120,6 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
     /// <summary>The whole catalogue.</summary>
     public List<ContentCategorySo> GetAllCategories() => [.. allCategories];
 
-    /// <summary>The categories that have something to pick.</summary>
-    public List<ContentCategorySo> GetAllUnlockedCategories() =>
-        [.. allCategories.Distinct().Where(category => category.SubCategories.Exists(IsUnlocked))];
-
-    /// <summary>Everything that may be picked.</summary>
-    public List<ContentSubCategorySo> GetAllUnlockedSubCategories() => [.. AllItems.Where(IsUnlocked)];
-
     /// <summary>Everything on board, in the catalogue's order.</summary>
     public List<ContentSubCategorySo> GetPurchasedItems() => [.. AllItems.Where(IsPurchased)];
 
@@ -147,6 +140,15 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
         prefab = ItemPrefabCatalog?.Entries.Find(entry => entry.ItemType == type && entry.Prefab is not null)?.Prefab;
         return prefab is not null;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The categories that have something to pick.</summary>
+    public List<ContentCategorySo> GetAllUnlockedCategories() =>
+        [.. allCategories.Distinct().Where(category => category.SubCategories.Exists(IsUnlocked))];
+
+    /// <summary>Everything that may be picked.</summary>
+    public List<ContentSubCategorySo> GetAllUnlockedSubCategories() => [.. AllItems.Where(IsUnlocked)];
 }
 
 /// <summary>Which hand-held object stands for each sort of supply.</summary>

@@ -43,9 +43,6 @@ public sealed class PreFlightBriefingUI : Component
     /// <summary>Whether the panel is on screen, opening or open.</summary>
     public bool IsBriefingPanelActive => briefingPanel.Object.IsActive;
 
-    /// <summary>Whether the panel is fully open and takes input.</summary>
-    public bool IsBriefingPanelOpen => IsBriefingPanelActive && briefingPanel.IsOpen;
-
     static DataManager Data => DataManager.Instance;
 
     static ContentManager Supplies => ContentManager.Instance;
@@ -182,4 +179,9 @@ public sealed class PreFlightBriefingUI : Component
         nextButton.Icon = Sprite.Named(pager.IsOnLastPage ? "plane-departure" : "arrow-right");
         nextButton.Interactable = CanLeavePage;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether the panel is fully open and takes input.</summary>
+    public bool IsBriefingPanelOpen => IsBriefingPanelActive && briefingPanel.IsOpen;
 }

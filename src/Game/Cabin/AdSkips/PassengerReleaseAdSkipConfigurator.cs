@@ -15,6 +15,8 @@ public static class PassengerReleaseAdSkipConfigurator
         (grid as AdSkipReleaseArea)?.SetAdSkipOfferActive(requiresAd);
     }
 
+    // Nothing here calls what follows.
+
     /// <summary>Takes the offer away.</summary>
     public static void DismissAdSkipOffer(ReleaseAreaGrid? grid) => ConfigurePassengerReleaseForAd(grid, false);
 }

@@ -23,15 +23,7 @@ public sealed class UICanvasControllerInput : Component
 
     public void VirtualLookInput(Vector2 look) => firstPersonInputs.LookInput(look);
 
-    public void VirtualJumpInput(bool jump) => firstPersonInputs.JumpInput(jump);
-
     public void VirtualSprintInput(bool isDown) => firstPersonInputs.SprintInput(isDown);
-
-    /// <summary>Shows the sticks and frees the pointer to work them.</summary>
-    public void EnableJoystickZone() => SetJoystick(true);
-
-    /// <summary>Looks with the captured mouse, or by dragging whenever it is free.</summary>
-    public void EnableTouchZone() => SetJoystick(false);
 
     protected override void OnCreate()
     {
@@ -69,6 +61,16 @@ public sealed class UICanvasControllerInput : Component
         sticks.SetActive(enabled);
         firstPersonInputs.SetCursorState(!enabled);
     }
+
+    // Nothing here calls what follows.
+
+    public void VirtualJumpInput(bool jump) => firstPersonInputs.JumpInput(jump);
+
+    /// <summary>Shows the sticks and frees the pointer to work them.</summary>
+    public void EnableJoystickZone() => SetJoystick(true);
+
+    /// <summary>Looks with the captured mouse, or by dragging whenever it is free.</summary>
+    public void EnableTouchZone() => SetJoystick(false);
 }
 
 /// <summary>An on-screen button that tells whether it is down.</summary>

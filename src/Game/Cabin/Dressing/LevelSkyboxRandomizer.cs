@@ -58,8 +58,6 @@ public sealed class SkyboxCollectionSO : Asset
 
     public int Count => Skyboxes.Count;
 
-    public Sky? GetRandom() => GetRandomExcluding(null);
-
     /// <summary>Any sky but the given one, unless that is the only one.</summary>
     public Sky? GetRandomExcluding(Sky? exclude)
     {
@@ -69,4 +67,8 @@ public sealed class SkyboxCollectionSO : Asset
     }
 
     public override void Check(Problems problems) => problems.Require(Count > 0, nameof(Skyboxes), "is empty");
+
+    // Nothing here calls what follows.
+
+    public Sky? GetRandom() => GetRandomExcluding(null);
 }

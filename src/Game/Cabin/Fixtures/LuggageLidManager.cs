@@ -30,6 +30,8 @@ public sealed class LuggageLidManager : LocalSingleton<LuggageLidManager>
     public LuggageBehavior? GetClosestLid(Vector3 place) =>
         lids.MinBy(lid => Vector3.DistanceSquared(lid.Object.Position, place));
 
+    // Nothing here calls what follows.
+
     /// <summary>Opens all lids. Pairs only with <see cref="CloseLids"/>, whatever was done to single lids.</summary>
     public void OpenLids()
     {

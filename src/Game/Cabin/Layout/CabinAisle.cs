@@ -28,9 +28,6 @@ public sealed class CabinAisle : Component
     /// <summary>The rail that applies at a place.</summary>
     public static float NearestRailX(Vector3 position) => Nearest(position)?.RailX ?? LegacyRailX;
 
-    /// <summary>The aisle with a number.</summary>
-    public static CabinAisle? ByIndex(int index) => All.FirstOrDefault(aisle => aisle.aisleIndex == index);
-
     /// <summary>Whether it reaches as far along the cabin as a place.</summary>
     public bool Covers(Vector3 position) => MathF.Abs(position.Z - Object.Position.Z) <= length / 2;
 
@@ -46,4 +43,9 @@ public sealed class CabinAisle : Component
         }
         return nearest;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The aisle with a number.</summary>
+    public static CabinAisle? ByIndex(int index) => All.FirstOrDefault(aisle => aisle.aisleIndex == index);
 }

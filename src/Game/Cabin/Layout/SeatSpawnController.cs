@@ -68,9 +68,6 @@ public sealed class SeatSpawnController : Component
         },
     ];
 
-    /// <summary>Turns the left and right fields into a list of columns.</summary>
-    public void ConvertLegacyToColumns() => columns = ResolveColumns();
-
     /// <summary>Removes the earlier seats and lays out new ones.</summary>
     public void Spawn()
     {
@@ -143,6 +140,11 @@ public sealed class SeatSpawnController : Component
 
     readonly record struct Place(
         string Name, float Behind, bool IsTurned, bool IsFirst = false, bool IsMandatory = false);
+
+    // Nothing here calls what follows.
+
+    /// <summary>Turns the left and right fields into a list of columns.</summary>
+    public void ConvertLegacyToColumns() => columns = ResolveColumns();
 }
 
 /// <summary>How the seats of a column face.</summary>

@@ -35,6 +35,8 @@ public static class InteractionText
         _ => EInteractionText.Interact,
     };
 
+    // Nothing here calls what follows.
+
     /// <summary>The rows of a new table: every key with its default.</summary>
     public static IEnumerable<InteractionTextEntry> CreateDefaultEntries() => Enum.GetValues<EInteractionText>()
         .Where(key => key != EInteractionText.None)

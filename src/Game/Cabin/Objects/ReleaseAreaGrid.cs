@@ -156,9 +156,6 @@ public class ReleaseAreaGrid : BaseObject
         if (!AllowedObjectTypeNames.Contains(typeName)) AllowedObjectTypeNames.Add(typeName);
     }
 
-    /// <summary>Adds an object's class to those it accepts.</summary>
-    public void AddObject(BaseObject? thing) => EnsureAllowedHoldableType(thing?.GetType().Name);
-
     /// <summary>The order that it serves, judged by its first allowed class.</summary>
     public virtual OrderType GetOrderType() => AllowedObjectTypeNames is [var first, ..]
         ? Array.Find(OrdersByItem, row => first.Contains(row.NamePart, StringComparison.Ordinal)).Order
@@ -286,4 +283,9 @@ public class ReleaseAreaGrid : BaseObject
         holoParticle?.SetActive(shown);
         if (shown) holoParticle?.GetInChildren<Particles>()?.Play();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Adds an object's class to those it accepts.</summary>
+    public void AddObject(BaseObject? thing) => EnsureAllowedHoldableType(thing?.GetType().Name);
 }

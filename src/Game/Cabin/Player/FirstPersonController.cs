@@ -146,16 +146,6 @@ public sealed class FirstPersonController : Component
     /// <inheritdoc cref="PlayerSeating.StandUp"/>
     public void StandUp() => seating.StandUp();
 
-    /// <inheritdoc cref="PlayerSeating.UnlockCamera"/>
-    public void UnlockCamera() => seating.UnlockCamera();
-
-    /// <summary>Leaves the seat without a cutscene.</summary>
-    public void BeginSeatStandUnlock(Quaternion standingLocalRotation)
-    {
-        seating.StandUp();
-        seating.UnlockCamera(standingLocalRotation);
-    }
-
     /// <inheritdoc cref="PlayerSeating.RestoreStanding"/>
     public void RestoreStandingAfterCutscene() => seating.RestoreStanding();
 
@@ -194,5 +184,17 @@ public sealed class FirstPersonController : Component
         var start = ObjectManager.Instance.SpawnPoint;
         TeleportTo(start.Position, Quaternion.Identity);
         LookTowards(view.Pivot.Position + start.Forward); // A tilted spawn point tilts the view, not the body.
+    }
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="PlayerSeating.UnlockCamera"/>
+    public void UnlockCamera() => seating.UnlockCamera();
+
+    /// <summary>Leaves the seat without a cutscene.</summary>
+    public void BeginSeatStandUnlock(Quaternion standingLocalRotation)
+    {
+        seating.StandUp();
+        seating.UnlockCamera(standingLocalRotation);
     }
 }

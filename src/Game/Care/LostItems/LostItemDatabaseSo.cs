@@ -53,10 +53,6 @@ public sealed class LostItemDatabaseSo : Asset
     public static bool HasForgottenItemCollectable(Template? template) =>
         template?.Root.GetInChildren<ForgottenItemCollectable>(includeInactive: true) is not null;
 
-    /// <summary>The entry of a type; of two, the later.</summary>
-    public bool TryGetDefinition(ELostItemType type, [NotNullWhen(true)] out LostItemDefinition? definition) =>
-        (definition = Entries.FindLast(entry => entry.ItemType == type)) is not null;
-
     /// <summary>Any one entry that can be chosen, each as likely as the next.</summary>
     public bool TryGetRandomDefinition([NotNullWhen(true)] out LostItemDefinition? definition) =>
         (definition = Eligible.ToList() is [_, ..] entries ? Chance.Pick(entries) : null) is not null;
@@ -71,4 +67,10 @@ public sealed class LostItemDatabaseSo : Asset
         results.AddRange(entries.Take(count));
         return results.Count > 0;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The entry of a type; of two, the later.</summary>
+    public bool TryGetDefinition(ELostItemType type, [NotNullWhen(true)] out LostItemDefinition? definition) =>
+        (definition = Entries.FindLast(entry => entry.ItemType == type)) is not null;
 }

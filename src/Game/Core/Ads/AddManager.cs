@@ -38,9 +38,6 @@ public sealed class AddManager : PersistentSingleton<AddManager>
 
     static IInterstitialController? Interstitial => Service?.GetInterstitialController();
 
-    /// <summary>Whether the clocks would let an interstitial come now.</summary>
-    public bool IsEnableForShowInterstitial() => pacing.IsDue;
-
     /// <summary>Has a video loaded ahead of the moment when it is offered.</summary>
     public void RewardedPrepare() => Rewarded?.Prepare();
 
@@ -142,4 +139,9 @@ public sealed class AddManager : PersistentSingleton<AddManager>
             EventManager.Trigger(closedEvent);
         });
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether the clocks would let an interstitial come now.</summary>
+    public bool IsEnableForShowInterstitial() => pacing.IsDue;
 }

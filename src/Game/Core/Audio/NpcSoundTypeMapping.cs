@@ -14,6 +14,8 @@ public static class NpcSoundTypeMapping
         return type != ENpcSoundType.None;
     }
 
+    // Nothing here calls what follows.
+
     /// <summary>Looks a keyword up, whatever its case and the blanks around it.</summary>
     public static bool TryFromCelebrityAction(string? keyword, out ENpcSoundType type)
     {

@@ -22,14 +22,6 @@ public sealed class NpcVoiceProfileSO : Asset
                 Sounds.Add(new Entry { Type = type });
     }
 
-    /// <summary>Gives a line its clip unless it has one. For tools that put a profile together.</summary>
-    public void SetClipIfEmpty(ENpcSoundType type, SoundClip clip)
-    {
-        EnsureAllSlots();
-        if (GetEntry(type) is { } entry)
-            entry.Clip ??= clip;
-    }
-
     /// <summary>One line of a voice.</summary>
     [Authored]
     public sealed class Entry
@@ -45,5 +37,15 @@ public sealed class NpcVoiceProfileSO : Asset
 
         /// <summary>Speed of playback.</summary>
         public float Pitch { get; init; } = 1;
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Gives a line its clip unless it has one. For tools that put a profile together.</summary>
+    public void SetClipIfEmpty(ENpcSoundType type, SoundClip clip)
+    {
+        EnsureAllSlots();
+        if (GetEntry(type) is { } entry)
+            entry.Clip ??= clip;
     }
 }

@@ -70,15 +70,9 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     /// <summary>Ends a sound at once. One that has ended already is ignored.</summary>
     public void StopSound(SoundSource? source) => active.Return(source);
 
-    /// <inheritdoc cref="StopSound"/>
-    public void ReturnAudioSource(SoundSource? source) => active.Return(source);
-
     /// <summary>Fades a sound out from its present volume, then ends it.</summary>
     public void FadeOutAndReturnAudioSource(SoundSource? source, float duration) =>
         active.Fade(source, 0, duration, thenReturn: true);
-
-    /// <summary>Turns every voice that speaks now down to nothing; they still take their time.</summary>
-    public void SilenceActiveVoices() => active.SilenceVoices();
 
     /// <summary>Stops the music and makes sure that an ambience plays.</summary>
     public void StartAmbience() => backdrop.StartAmbience();
@@ -187,4 +181,12 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
             if (Mixer.Preload(sound.Clip))
                 await Wait.NextFrame(Lifetime);
     }
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="StopSound"/>
+    public void ReturnAudioSource(SoundSource? source) => active.Return(source);
+
+    /// <summary>Turns every voice that speaks now down to nothing; they still take their time.</summary>
+    public void SilenceActiveVoices() => active.SilenceVoices();
 }

@@ -29,6 +29,8 @@ public static partial class Extensions
         return values.GetRandomElement();
     }
 
+    // Nothing here calls what follows.
+
     /// <summary>Shuffles a list in place and returns it.</summary>
     public static IList<T> ShuffleList<T>(this IList<T> list)
     {

@@ -7,12 +7,6 @@ namespace Sunmerra.Core;
 // Tweens, and the settings of particles.
 public static partial class Extensions
 {
-    /// <summary>Moves a number of an animator to another value, or only reports the way there.</summary>
-    public static Tween DOSetFloat(
-        this Animator animator, StateId parameter, float to, float seconds, Action<float>? callBack = null) =>
-        Tween.Value(animator, animator.GetFloat(parameter), to, seconds,
-            callBack ?? (value => animator.SetFloat(parameter, value)));
-
     /// <summary>Leads an object once around where it stands, level, from so many degrees off forward.</summary>
     public static Tween DOCircularLocalMove(this SceneObject thing, float seconds, float radius, float startDegrees)
     {
@@ -36,6 +30,14 @@ public static partial class Extensions
 
         Tween Fade(float from, float to) => Tween.Value(owner, from, to, seconds / 2, value => source.Volume = value);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Moves a number of an animator to another value, or only reports the way there.</summary>
+    public static Tween DOSetFloat(
+        this Animator animator, StateId parameter, float to, float seconds, Action<float>? callBack = null) =>
+        Tween.Value(animator, animator.GetFloat(parameter), to, seconds,
+            callBack ?? (value => animator.SetFloat(parameter, value)));
 
     public static void SetDuration(this Particles particles, float seconds) => particles.Duration = seconds;
 

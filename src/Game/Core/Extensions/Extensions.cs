@@ -27,6 +27,11 @@ public static partial class Extensions
     public static void SetActive(this IEnumerable<Component?> components, bool active) =>
         components.Select(component => component.IsAlive() ? component.Object : null).SetActive(active);
 
+    /// <summary>Writes any value to the log as an error, where it cannot be overlooked.</summary>
+    public static void Debug(object? value) => Log.Error($"{value}");
+
+    // Nothing here calls what follows.
+
     /// <summary>The object's component of a type; it is added when there is none.</summary>
     public static T GetOrAddComponent<T>(this SceneObject thing) where T : Component, new() =>
         thing.Get<T>() ?? thing.Add<T>();
@@ -53,9 +58,6 @@ public static partial class Extensions
         Shapes.CastRay(camera.ScreenPointToRay(Input.Pointer.Position), camera.FarClip, hits, layers);
         return hits.FirstOrDefault().Point;
     }
-
-    /// <summary>Writes any value to the log as an error, where it cannot be overlooked.</summary>
-    public static void Debug(object? value) => Log.Error($"{value}");
 
     /// <summary>The SHA-256 digest of a text, as 64 small hexadecimal digits.</summary>
     public static string GetSHA256Hash(this string input) =>

@@ -33,9 +33,6 @@ public sealed class IconLibrarySo : Asset
             ? Rows.FindLast(row => OrderOf(row) == OrderOf(first))?.Pick(variant)
             : null;
 
-    /// <summary>The icon that stands for exactly one order.</summary>
-    public static GameIconId IconIdForOrder(OrderType order) => Array.Find(OrderIcons, row => row.Order == order).Icon;
-
     /// <summary>The order that an icon stands for.</summary>
     public static OrderType OrderTypeForIconId(GameIconId id) => Array.Find(OrderIcons, row => row.Icon == id).Order;
 
@@ -44,6 +41,11 @@ public sealed class IconLibrarySo : Asset
 
     static OrderType OrderOf(IconEntry row) =>
         row.Id == GameIconId.None || row.OrderType == OrderType.None ? OrderTypeForIconId(row.Id) : row.OrderType;
+
+    // Nothing here calls what follows.
+
+    /// <summary>The icon that stands for exactly one order.</summary>
+    public static GameIconId IconIdForOrder(OrderType order) => Array.Find(OrderIcons, row => row.Order == order).Icon;
 }
 
 /// <summary>One icon in its colourings.</summary>

@@ -27,9 +27,6 @@ public sealed class PrefabPool<T>(Template template, SceneObject root) : PrefabP
     /// <summary>Called after an instance is put back.</summary>
     public Action<T>? OnRelease { get; init; }
 
-    /// <summary>How many instances are free.</summary>
-    public int CountInactive => free.Count;
-
     /// <summary>
     /// Hands out a free instance, or else a new one, below <paramref name="parent"/> if one is given.
     /// </summary>
@@ -78,4 +75,9 @@ public sealed class PrefabPool<T>(Template template, SceneObject root) : PrefabP
                 return instance;
         return null;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>How many instances are free.</summary>
+    public int CountInactive => free.Count;
 }

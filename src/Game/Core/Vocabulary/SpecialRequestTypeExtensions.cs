@@ -10,9 +10,6 @@ public static class SpecialRequestTypeExtensions
     public static IEnumerable<Request> GetSetFlags(this Request flags) =>
         Extra.All.Select(row => row.Request).Where(request => (flags & request) != 0);
 
-    /// <summary>The order of a single request; none for a combination.</summary>
-    public static OrderType ToOrderType(this Request request) => Extra.Of(request)?.Order ?? OrderType.None;
-
     /// <summary>The lowest request among these orders.</summary>
     public static Request FromOrderType(OrderType order) => Extra.Of(order)?.Request ?? Request.None;
 
@@ -30,6 +27,11 @@ public static class SpecialRequestTypeExtensions
     /// <summary>The item of the lowest request among these orders.</summary>
     public static bool TryToItemTypeFromOrderType(OrderType order, out Item item) =>
         FromOrderType(order).TryToItemType(out item);
+
+    // Nothing here calls what follows.
+
+    /// <summary>The order of a single request; none for a combination.</summary>
+    public static OrderType ToOrderType(this Request request) => Extra.Of(request)?.Order ?? OrderType.None;
 }
 
 /// <summary>Names the rewarded ad that stands in for an item which was not bought.</summary>

@@ -19,13 +19,15 @@ public static class UIValueTween
         });
     }
 
-    public static Tween AnimateFloat(Label label, float from, float to, float duration, Func<float, string> formatter,
-        SceneObject? tieTo = null, Ease ease = Ease.OutCubic) =>
-        Count(label, duration, tieTo, ease, share => label.Text = formatter(float.Lerp(from, to, share)));
-
     static Tween Count(Label label, float duration, SceneObject? tieTo, Ease ease, Action<float> show)
     {
         var tween = Tween.Progress(tieTo ?? (Entity)label, duration, show).Eased(ease);
         return tieTo is null ? tween : tween.WhileActive();
     }
+
+    // Nothing here calls what follows.
+
+    public static Tween AnimateFloat(Label label, float from, float to, float duration, Func<float, string> formatter,
+        SceneObject? tieTo = null, Ease ease = Ease.OutCubic) =>
+        Count(label, duration, tieTo, ease, share => label.Text = formatter(float.Lerp(from, to, share)));
 }

@@ -53,13 +53,6 @@ public sealed class UiPingEffect : Component
         if (IsActive) StartPing();
     }
 
-    /// <summary>For trying the styles one after another.</summary>
-    public void PlayNextStyle()
-    {
-        SetStyle((PingStyle)(((int)Style + 1) % Enum.GetValues<PingStyle>().Length));
-        Log.Info($"UiPingEffect style: {Style}");
-    }
-
     protected override void OnCreate() => (restScale, restPosition) = (Object.LocalScale, Object.LocalPosition);
 
     protected override void OnEnable() => StartPing();
@@ -113,4 +106,13 @@ public sealed class UiPingEffect : Component
 
     // Screens are flat: a turn about the upright axis shows only in the width.
     void ShowTurned(float angle) => ShowScaled(new Vector2(MathF.Cos(angle), 1));
+
+    // Nothing here calls what follows.
+
+    /// <summary>For trying the styles one after another.</summary>
+    public void PlayNextStyle()
+    {
+        SetStyle((PingStyle)(((int)Style + 1) % Enum.GetValues<PingStyle>().Length));
+        Log.Info($"UiPingEffect style: {Style}");
+    }
 }

@@ -30,10 +30,6 @@ public sealed class DailyRewardPanelOrganizer : Component
     int openings;
     bool isClaimInFlight;
 
-    public Button? PrimaryClaimButton => claimButtons.FirstOrDefault();
-
-    public Element PanelRect => panelAnimator.Object.Require<Element>();
-
     public bool IsPanelOpen => panelAnimator.IsOpen;
 
     static DailyRewardService Service => DailyRewardService.Instance;
@@ -170,4 +166,10 @@ public sealed class DailyRewardPanelOrganizer : Component
         var (text, icon) = ($"+{claim.Amount}", Service.GetCurrencyRewardIcon(claim.RewardType));
         return claim.UsedFallback ? Prize.InPlaceOfAnOutfit(text, icon) : new Prize(text, icon);
     }
+
+    // Nothing here calls what follows.
+
+    public Button? PrimaryClaimButton => claimButtons.FirstOrDefault();
+
+    public Element PanelRect => panelAnimator.Object.Require<Element>();
 }

@@ -22,12 +22,14 @@ public sealed class DutyFreeTableRoot : Component
     public bool TryConsumeForCustomer(DutyFreeProductType type, Vector3 target, Action onArrived) =>
         GetSlot(type)?.TryConsume(target, onArrived) ?? false;
 
+    public void ResetAllSlots() => Slots.ForEach(slot => slot.ResetStock());
+
+    // Nothing here calls what follows.
+
     /// <inheritdoc cref="DutyFreeProductSlot.TryTakeStockVisual"/>
     public bool TryTakeStockVisualForCustomer(DutyFreeProductType type, out SceneObject? unit)
     {
         unit = null;
         return GetSlot(type)?.TryTakeStockVisual(out unit) ?? false;
     }
-
-    public void ResetAllSlots() => Slots.ForEach(slot => slot.ResetStock());
 }

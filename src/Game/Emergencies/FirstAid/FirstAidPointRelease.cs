@@ -11,9 +11,6 @@ public sealed class FirstAidPointRelease()
 
     protected override string RewardedPlacement => Consts.RewardedNames.FirstAidKitRewardedPlacement;
 
-    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
-    public void RegisterNpc(SceneObject npc) { }
-
     public override string GetInteractionText() => RequiresAdToServe ? "First Aid" : base.GetInteractionText();
 
     public override void Decline()
@@ -21,4 +18,9 @@ public sealed class FirstAidPointRelease()
         EventManager.Trigger(new TurbulenceTaskFailed(Passenger: null));
         TaskRunner.FindInstance()?.FailFirstActiveTaskOfType(typeof(PassengerTurbulenceTask), TaskSkipReason.AdSkip);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
+    public void RegisterNpc(SceneObject npc) { }
 }

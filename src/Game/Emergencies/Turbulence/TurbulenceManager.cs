@@ -68,9 +68,6 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         hasRegisteredKits = false;
     }
 
-    /// <summary>A task has taken it back in the manager's place.</summary>
-    public void NotifyTaskReleasedFirstAidRegistration() => hasRegisteredKits = false;
-
     protected override void OnEnable()
     {
         EventManager.Subscribe<TurbulenceFirstAidDone>(aid =>
@@ -134,4 +131,9 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         patient.SetInTask(false);
         return patient.Emergency;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>A task has taken it back in the manager's place.</summary>
+    public void NotifyTaskReleasedFirstAidRegistration() => hasRegisteredKits = false;
 }

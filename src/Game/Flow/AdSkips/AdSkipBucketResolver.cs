@@ -11,9 +11,6 @@ public static class AdSkipBucketResolver
     public static bool IsEmergencyItem(ItemType itemType) =>
         itemType is ItemType.FirstAidKit or ItemType.FireExtinguisher or ItemType.VomitBags;
 
-    /// <summary>Whether it is one of the ten extras that passengers ask for.</summary>
-    public static bool IsSpecialItem(ItemType itemType) => Extra.All.Any(extra => extra.Supply == itemType);
-
     public static AdSkipBucket GetBucketForItemType(ItemType itemType) => BucketOf(IsEmergencyItem(itemType));
 
     /// <summary>Whether it was bought for this flight.</summary>
@@ -54,10 +51,6 @@ public static class AdSkipBucketResolver
         });
     }
 
-    /// <inheritdoc cref="BaseTaskSo.WouldUseAdPathWithoutPurchase"/>
-    public static bool TaskWouldUseAdPathWithoutPurchase(BaseTaskSo? task) =>
-        task?.WouldUseAdPathWithoutPurchase ?? false;
-
     /// <summary>Whether only a skip could serve the task, and that skip is used.</summary>
     public static bool ShouldSkipTaskForConsumedBucket(BaseTaskSo? task) =>
         task is { AllowWhenRequirementsMissing: true, WouldUseAdPathWithoutPurchase: true }
@@ -67,4 +60,13 @@ public static class AdSkipBucketResolver
 
     static bool HasAny(string? name, params string[] words) =>
         name is not null && words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether it is one of the ten extras that passengers ask for.</summary>
+    public static bool IsSpecialItem(ItemType itemType) => Extra.All.Any(extra => extra.Supply == itemType);
+
+    /// <inheritdoc cref="BaseTaskSo.WouldUseAdPathWithoutPurchase"/>
+    public static bool TaskWouldUseAdPathWithoutPurchase(BaseTaskSo? task) =>
+        task?.WouldUseAdPathWithoutPurchase ?? false;
 }

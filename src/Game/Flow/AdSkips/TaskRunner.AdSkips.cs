@@ -30,9 +30,6 @@ public sealed partial class TaskRunner
     /// <summary>Marks the skip as used for the rest of the flow.</summary>
     public void ConsumeAdSkip(AdSkipBucket bucket) => Blocked?.Consume(bucket);
 
-    /// <inheritdoc cref="ConsumeAdSkip"/>
-    public void ConsumeAdSkipForBucket(AdSkipBucket bucket) => ConsumeAdSkip(bucket);
-
     /// <summary>Whether a blocked task is active: one of the bucket, or without a bucket any.</summary>
     public bool HasAnyRequirementsMissingActiveTask(AdSkipBucket? bucket = null) =>
         ForAny(bucket, one => Blocked?.FirstOf(one) is not null);
@@ -40,16 +37,6 @@ public sealed partial class TaskRunner
     /// <summary>Whether a blocked task is active whose skip is still to be had.</summary>
     public bool CanOfferAdSkipForMissingRequirementsTask(AdSkipBucket? bucket = null) =>
         ForAny(bucket, one => IsAdSkipAvailable(one) && HasAnyRequirementsMissingActiveTask(one));
-
-    /// <summary>The chain that a skip would cut short.</summary>
-    public string? GetActiveChainGroupId() => Blocked?.ChainStep?.GroupId;
-
-    /// <summary>Completes that chain's steps up to its group's target, and starts the target without delay.</summary>
-    public bool TryAdSkipToGroupTarget() => Blocked?.TryJump() ?? false;
-
-    /// <summary>Scores and announces a record that will never start as if it had been done.</summary>
-    public void CompleteSkippedTaskAsCompleted(RuntimeTask record, TaskSkipReason reason) =>
-        run?.Endings.ReportPassedOver(record, reason);
 
     /// <summary>
     /// Delivers a skip that an ad or gems have paid for. False, with nothing done and nothing used up, when the skip is
@@ -64,17 +51,6 @@ public sealed partial class TaskRunner
     /// <summary>Delivers the skip of the bucket, or without a bucket the first that has anything to skip.</summary>
     public bool TryAdSkipFirstBlockedActiveTask(AdSkipBucket? bucket = null) =>
         ForAny(bucket, one => CompleteAdSkipSuccess(one));
-
-    /// <summary>Completes the first blocked task of the bucket and leaves the skip unused.</summary>
-    public bool TryCompleteBlockedTaskForBucketWithoutConsume(AdSkipBucket bucket) =>
-        Blocked?.TryCompleteFirst(bucket) ?? false;
-
-    /// <summary>Completes the tasks that want something put into such an area, and leaves the scene alone.</summary>
-    public bool CompleteActiveReleaseObjectTasksForArea(Type? releaseAreaType, TaskSkipReason reason) =>
-        Blocked?.CompleteReleasesInto(releaseAreaType, reason) ?? false;
-
-    /// <summary>Jumps if a chain allows it, else completes every blocked task outside a group.</summary>
-    public bool TryAdSkipBlockedNonGroupTasks() => Blocked?.TryCompleteUngrouped() ?? false;
 
     /// <inheritdoc cref="AdSkipBucketResolver.ShouldSkipTaskForConsumedBucket"/>
     public bool ShouldSkipEntireTaskForConsumedAdSkip(BaseTaskSo? task) =>
@@ -102,4 +78,30 @@ public sealed partial class TaskRunner
 
     static bool ForAny(AdSkipBucket? bucket, Func<AdSkipBucket, bool> holds) =>
         bucket is { } one ? holds(one) : holds(AdSkipBucket.Special) || holds(AdSkipBucket.Emergency);
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="ConsumeAdSkip"/>
+    public void ConsumeAdSkipForBucket(AdSkipBucket bucket) => ConsumeAdSkip(bucket);
+
+    /// <summary>The chain that a skip would cut short.</summary>
+    public string? GetActiveChainGroupId() => Blocked?.ChainStep?.GroupId;
+
+    /// <summary>Completes that chain's steps up to its group's target, and starts the target without delay.</summary>
+    public bool TryAdSkipToGroupTarget() => Blocked?.TryJump() ?? false;
+
+    /// <summary>Scores and announces a record that will never start as if it had been done.</summary>
+    public void CompleteSkippedTaskAsCompleted(RuntimeTask record, TaskSkipReason reason) =>
+        run?.Endings.ReportPassedOver(record, reason);
+
+    /// <summary>Completes the first blocked task of the bucket and leaves the skip unused.</summary>
+    public bool TryCompleteBlockedTaskForBucketWithoutConsume(AdSkipBucket bucket) =>
+        Blocked?.TryCompleteFirst(bucket) ?? false;
+
+    /// <summary>Completes the tasks that want something put into such an area, and leaves the scene alone.</summary>
+    public bool CompleteActiveReleaseObjectTasksForArea(Type? releaseAreaType, TaskSkipReason reason) =>
+        Blocked?.CompleteReleasesInto(releaseAreaType, reason) ?? false;
+
+    /// <summary>Jumps if a chain allows it, else completes every blocked task outside a group.</summary>
+    public bool TryAdSkipBlockedNonGroupTasks() => Blocked?.TryCompleteUngrouped() ?? false;
 }

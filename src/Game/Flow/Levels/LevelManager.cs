@@ -71,9 +71,11 @@ public sealed class LevelManager : PersistentSingleton<LevelManager>
     /// <summary>Plays the level that is due.</summary>
     public Task LoadCurrentLevel(LoadMode mode) => LoadLevel(CurrentLevel, mode);
 
-    /// <summary>Plays the level that is due in place of all scenes; for a button to be wired to.</summary>
-    public void LoadCurrentLevelButton() => LoadCurrentLevel(LoadMode.Single).Forget();
-
     /// <summary>Dresses the loaded cabin as a level.</summary>
     public void ApplyToActiveController(LevelSO level) => LevelApplied?.Invoke(level);
+
+    // Nothing here calls what follows.
+
+    /// <summary>Plays the level that is due in place of all scenes; for a button to be wired to.</summary>
+    public void LoadCurrentLevelButton() => LoadCurrentLevel(LoadMode.Single).Forget();
 }

@@ -63,6 +63,8 @@ public sealed class LevelPassengerConfigSO : Asset
     /// <summary>All orders that are handed out.</summary>
     public int TotalOrderSlots => WaterCount + MealCount + NapkinCount + SpecialRequestCount;
 
+    // Nothing here calls what follows.
+
     /// <summary>All behaviours that are handed out; the two kinds of panic share their passengers.</summary>
     public int TotalBehaviorSlots =>
         SuitcaseCount + PhoneCount + VomitCount + TurbulenceCount + Math.Max(NervousCount, FireNervousCount)

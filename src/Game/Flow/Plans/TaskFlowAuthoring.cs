@@ -62,19 +62,6 @@ public static class TaskFlowAuthoring
         Log.Info(string.Join('\n', report));
     }
 
-    /// <summary>Makes new profiles for one reorder window and logs them.</summary>
-    public static void GenerateReorderProfilesForWindow(this TaskFlowSO flow, int index)
-    {
-        if (!HasWindowsToFill(flow)) return;
-        if (index < 0 || index >= flow.ReorderWindows.Length)
-            Log.Warning($"[TaskFlow] {flow.Name}: window index {index} is out of range.");
-        else if (flow.TryGenerateProfilesForWindow(index, out var previewOrWarning))
-            Log.Info($"[TaskFlow] {flow.Name}: regenerated reorder profiles for group {index} "
-                + $"(count={flow.ReorderWindows[index]!.ProfileGenerationCount})\n{previewOrWarning}");
-        else
-            Log.Warning(previewOrWarning);
-    }
-
     /// <summary>Replaces one window's profiles; gives a line for each, or the reason why there are none.</summary>
     public static bool TryGenerateProfilesForWindow(this TaskFlowSO flow, int index, out string previewOrWarning)
     {
@@ -125,6 +112,21 @@ public static class TaskFlowAuthoring
     {
         if (!flow.HasReorderProfiles) Log.Warning($"[TaskFlow] {flow.Name}: no reorder windows configured.");
         return flow.HasReorderProfiles;
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Makes new profiles for one reorder window and logs them.</summary>
+    public static void GenerateReorderProfilesForWindow(this TaskFlowSO flow, int index)
+    {
+        if (!HasWindowsToFill(flow)) return;
+        if (index < 0 || index >= flow.ReorderWindows.Length)
+            Log.Warning($"[TaskFlow] {flow.Name}: window index {index} is out of range.");
+        else if (flow.TryGenerateProfilesForWindow(index, out var previewOrWarning))
+            Log.Info($"[TaskFlow] {flow.Name}: regenerated reorder profiles for group {index} "
+                + $"(count={flow.ReorderWindows[index]!.ProfileGenerationCount})\n{previewOrWarning}");
+        else
+            Log.Warning(previewOrWarning);
     }
 }
 

@@ -67,9 +67,6 @@ public sealed class TaskManager : Component
         return holders <= 0;
     }
 
-    /// <summary>Switches all classes off.</summary>
-    public void ClearActiveTasks() => activeTaskTypeRefs.Clear();
-
     /// <summary>Names the task that starts the progress bar and the one that fills it.</summary>
     public void ConfigureFlightProgressBounds(BaseTaskSo? startTask, BaseTaskSo? endTask) =>
         (progressStartTask, progressEndTask) = (startTask, endTask);
@@ -128,6 +125,11 @@ public sealed class TaskManager : Component
     {
         public TaskManager? Manager { get; set; }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Switches all classes off.</summary>
+    public void ClearActiveTasks() => activeTaskTypeRefs.Clear();
 }
 
 /// <summary>How much of the work between two tasks of a flow is behind the player.</summary>

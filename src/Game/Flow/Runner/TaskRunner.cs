@@ -51,9 +51,6 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         ITaskStage.Current?.StopTurningPlayer();
     }
 
-    /// <summary>Starts whatever may start now.</summary>
-    public void StartNextBatch() => run?.StartNextBatch();
-
     /// <summary>Makes a follow-up the next task, whatever its probability, unless it is already pending.</summary>
     public void EnqueueNext(BaseTaskSo? task)
     {
@@ -64,12 +61,6 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     /// <summary>Puts records ahead of all pending ones, in their order.</summary>
     public void PrependTasks(IEnumerable<RuntimeTask?> records) =>
         run?.Queue.Pending.InsertRange(0, records.OfType<RuntimeTask>());
-
-    /// <summary>Makes a task count as active without starting it.</summary>
-    public void RegisterActiveTask(BaseTaskSo task)
-    {
-        if (FindStarted(task) is null) run?.Queue.Start(new RuntimeTask(task), optional: false);
-    }
 
     /// <summary>Ends the first active record of a task, if there is one.</summary>
     public void CompleteTask(BaseTaskSo task, bool failed = false)
@@ -107,18 +98,8 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     /// <summary>How many tasks have not started yet.</summary>
     public int GetPendingTasks() => run?.Queue.Pending.Count ?? 0;
 
-    /// <summary>The share of the flow's tasks that have left the pending list.</summary>
-    public float GetCompletionProgress()
-    {
-        var all = TaskFlow?.Tasks.Length ?? 0;
-        return all > 0 ? 1 - (float)GetPendingTasks() / all : 0;
-    }
-
     /// <summary>The active tasks, the optional ones last.</summary>
     public List<BaseTaskSo> GetActiveTaskList() => Started().ConvertAll(record => record.TaskData);
-
-    /// <summary>The icon of the first active task.</summary>
-    public Sprite? GetActiveTaskIcon() => GetActiveTaskList().FirstOrDefault()?.GetIconForTaskUI();
 
     /// <summary>The icon of the first active task that has to do with objects of this class.</summary>
     public Sprite? GetTaskIconForTarget(Type type) =>
@@ -187,4 +168,25 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     List<RuntimeTask> Started() => run?.Queue.Started() ?? [];
 
     RuntimeTask? FindStarted(BaseTaskSo task) => Started().Find(record => record.TaskData == task);
+
+    // Nothing here calls what follows.
+
+    /// <summary>Starts whatever may start now.</summary>
+    public void StartNextBatch() => run?.StartNextBatch();
+
+    /// <summary>Makes a task count as active without starting it.</summary>
+    public void RegisterActiveTask(BaseTaskSo task)
+    {
+        if (FindStarted(task) is null) run?.Queue.Start(new RuntimeTask(task), optional: false);
+    }
+
+    /// <summary>The share of the flow's tasks that have left the pending list.</summary>
+    public float GetCompletionProgress()
+    {
+        var all = TaskFlow?.Tasks.Length ?? 0;
+        return all > 0 ? 1 - (float)GetPendingTasks() / all : 0;
+    }
+
+    /// <summary>The icon of the first active task.</summary>
+    public Sprite? GetActiveTaskIcon() => GetActiveTaskList().FirstOrDefault()?.GetIconForTaskUI();
 }

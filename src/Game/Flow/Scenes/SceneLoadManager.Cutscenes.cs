@@ -11,9 +11,6 @@ public sealed partial class SceneLoadManager
     /// <summary>Whether the code scene and the next scene are loaded ahead, or on their way.</summary>
     public bool HasPreloadedNextScene => preload is not null;
 
-    /// <summary>The scene that was loaded ahead, while there is one.</summary>
-    public string? PreloadedNextSceneName => preload?.Next.Scene.Name;
-
     /// <summary>The part played by the scene that was last loaded ahead.</summary>
     public ESceneType PreloadedNextSceneType { get; private set; }
 
@@ -145,4 +142,9 @@ public sealed partial class SceneLoadManager
 
         public bool IsReady => (code.IsReady || code.IsDone) && (next.IsReady || next.IsDone);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The scene that was loaded ahead, while there is one.</summary>
+    public string? PreloadedNextSceneName => preload?.Next.Scene.Name;
 }

@@ -30,18 +30,12 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
     /// <summary>Whether a scene is on its way in.</summary>
     public bool IsLoading => running.Count > 0;
 
-    /// <summary>The share of the trip that lies before the current step.</summary>
-    public float CurrentLoadProgress => progress.At(0);
-
     /// <summary>The part played by the scene that the program was asked to start with.</summary>
     public ESceneType WantedAtStart =>
         World.Current.Options.StartScene is { } name ? GetSceneType(name) : ESceneType.None;
 
     /// <summary>Whether the program was asked to start with the code scene and nothing on top of it.</summary>
     public bool StopsAtCodeScene => WantedAtStart == ESceneType.CodeScene;
-
-    /// <summary>How many levels the progression has.</summary>
-    public int LevelCount => LevelManager.InstanceIfExists?.Database.Count ?? 0;
 
     /// <summary>The index of the level that is due.</summary>
     public int TaskLevelIndex => LevelManager.InstanceIfExists?.CurrentLevelIndex ?? 0;
@@ -181,4 +175,12 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
         progress.CompleteStep();
         ReportCurrentStepProgress(0);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The share of the trip that lies before the current step.</summary>
+    public float CurrentLoadProgress => progress.At(0);
+
+    /// <summary>How many levels the progression has.</summary>
+    public int LevelCount => LevelManager.InstanceIfExists?.Database.Count ?? 0;
 }

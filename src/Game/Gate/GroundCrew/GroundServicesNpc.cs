@@ -18,9 +18,6 @@ public sealed class GroundServicesNpc : GroundCrewNpc
     /// <summary>Called by her movement, at the moment that she takes a list out.</summary>
     public void EnablePaper() => (isSuspectActive ? suspectPaper : checkPaper).SetActive(!IsLeaving);
 
-    /// <summary>Her movement may call this as she sets off. Nothing depends on it.</summary>
-    public void StartedWalking() { }
-
     public override void Interact()
     {
         if (IsLeaving) return;
@@ -60,4 +57,9 @@ public sealed class GroundServicesNpc : GroundCrewNpc
 
         void GiveHandsBack() => InputLocks.Release(this);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Her movement may call this as she sets off. Nothing depends on it.</summary>
+    public void StartedWalking() { }
 }

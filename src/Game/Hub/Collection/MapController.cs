@@ -41,9 +41,6 @@ public sealed class MapController : Component
         RefreshFlightPointVisuals();
     }
 
-    /// <summary>Closes it as its button does.</summary>
-    public void CloseMapPanel() => panelAnimator.Close();
-
     /// <summary>Makes markers, postcards and totals agree with the player's travels.</summary>
     public void RefreshFlightPointVisuals()
     {
@@ -60,4 +57,9 @@ public sealed class MapController : Component
     }
 
     protected override void OnCreate() => panelAnimator.Closed += () => MapPanelClosed?.Invoke();
+
+    // Nothing here calls what follows.
+
+    /// <summary>Closes it as its button does.</summary>
+    public void CloseMapPanel() => panelAnimator.Close();
 }

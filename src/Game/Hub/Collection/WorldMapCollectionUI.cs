@@ -53,9 +53,6 @@ public sealed class WorldMapCollectionUI : Component
         newCountry.Announce(Collection.GetClaimableGroups());
     }
 
-    /// <summary>Closes it as its button does.</summary>
-    public void CloseScreen() => PanelAnimator.Close();
-
     /// <summary>Shows what the active chapter pays.</summary>
     public void OpenPartRewardPanel() => partRewardPanel.Open();
 
@@ -126,4 +123,9 @@ public sealed class WorldMapCollectionUI : Component
         if (Collection.TryClaimGroupReward(group.GroupId))
             purchaseSuccessPanel.ShowWorldTourReward(group.DisplayName, group.GemReward, group.SoftReward);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Closes it as its button does.</summary>
+    public void CloseScreen() => PanelAnimator.Close();
 }

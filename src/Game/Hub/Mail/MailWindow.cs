@@ -30,9 +30,6 @@ public sealed class MailWindow : Component
         mailListView.Refresh();
     }
 
-    /// <summary>Closes it as its button does.</summary>
-    public void CloseWindow() => panelAnimator.Close();
-
     /// <summary>For testers: a letter of any kind from any airline.</summary>
     public static void SendTestMail()
     {
@@ -50,4 +47,9 @@ public sealed class MailWindow : Component
     }
 
     protected override void OnCreate() => panelAnimator.Closing += () => IGuidedTour.ReportDeed(TourKeys.MailClosed);
+
+    // Nothing here calls what follows.
+
+    /// <summary>Closes it as its button does.</summary>
+    public void CloseWindow() => panelAnimator.Close();
 }

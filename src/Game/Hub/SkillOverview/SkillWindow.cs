@@ -20,9 +20,6 @@ public sealed class SkillWindow : Component
         ShowOverview();
     }
 
-    /// <summary>Closes it as its button does.</summary>
-    public void CloseWindow() => panelAnimator.Close();
-
     /// <summary>Lists the fields, with the first one unfolded.</summary>
     public void ShowOverview() => categoryListView.Refresh();
 
@@ -31,6 +28,11 @@ public sealed class SkillWindow : Component
         (var closed, onClosed) = (onClosed, null);
         closed?.Invoke();
     };
+
+    // Nothing here calls what follows.
+
+    /// <summary>Closes it as its button does.</summary>
+    public void CloseWindow() => panelAnimator.Close();
 }
 
 /// <summary>A card for each field of training, and one panel of skills that unfolds under the chosen card.</summary>

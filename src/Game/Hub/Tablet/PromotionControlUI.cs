@@ -44,13 +44,6 @@ public sealed class PromotionControlUI : Component
             Show(previous, current);
     }
 
-    /// <summary>For the guided tour: the last promotion, or else the one that led to the present level.</summary>
-    public void EnsureVisibleForTutorial()
-    {
-        lastShown ??= (Math.Max(Player.CurrentLevel - 1, 0), Player.CurrentLevel);
-        OpenPanel();
-    }
-
     /// <summary>Closes the panel without telling the guided tour.</summary>
     public void ClosePromotionPanel() => panelAnimator.Close();
 
@@ -98,4 +91,13 @@ public sealed class PromotionControlUI : Component
 
     void Congratulate() => congratulationsText.Text =
         $"Congratulations, <color={PlayerNameColorHex}>{Label.Literal(Player.PlayerName)}!</color>";
+
+    // Nothing here calls what follows.
+
+    /// <summary>For the guided tour: the last promotion, or else the one that led to the present level.</summary>
+    public void EnsureVisibleForTutorial()
+    {
+        lastShown ??= (Math.Max(Player.CurrentLevel - 1, 0), Player.CurrentLevel);
+        OpenPanel();
+    }
 }

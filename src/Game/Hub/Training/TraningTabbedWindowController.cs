@@ -109,9 +109,6 @@ public sealed class TraningTabbedWindowController : Component
         SkillManager.Instance.TryPurchaseSkill(skill);
     }
 
-    /// <summary>Names the skill whose Train button content wants to hear of, until the window closes.</summary>
-    public void SetSkillPurchaseButtonEvent(SkillSo skill) => watchedSkill = skill;
-
     public override void Check(Problems problems) => problems.Require(tabs.Count > 0, nameof(tabs), "there is none");
 
     protected override void OnCreate()
@@ -153,6 +150,11 @@ public sealed class TraningTabbedWindowController : Component
         var menu = Object.GetInParents<MainMenu>();
         menu?.NotEnoughCoinsPanel.Open(skill, menu);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Names the skill whose Train button content wants to hear of, until the window closes.</summary>
+    public void SetSkillPurchaseButtonEvent(SkillSo skill) => watchedSkill = skill;
 }
 
 /// <summary>One tab of the training window.</summary>

@@ -59,9 +59,6 @@ public sealed class WorldTourUI : Component
             Menu?.NotifyTutorialPanelOpened(due);
     }
 
-    /// <summary>Closes the screen with its animation.</summary>
-    public void CloseScreen() => panelAnimator.Close();
-
     /// <summary>Closes it at once.</summary>
     public void CloseScreenImmediate() => panelAnimator.CloseImmediate();
 
@@ -83,12 +80,6 @@ public sealed class WorldTourUI : Component
         else
             TryUnlock(destination);
     }
-
-    /// <summary>For content: <see cref="SelectDestination"/> by the city's asset.</summary>
-    public void SelectRoute(FlightDestinationSO city) => SelectDestination(city.Destination);
-
-    /// <summary>For content: <see cref="BuyDestination"/> by the city's asset.</summary>
-    public void UnlockRoute(FlightDestinationSO city) => BuyDestination(city.Destination);
 
     /// <summary>Tells the tablet's tour of a deed on this screen.</summary>
     public void NotifyStepTutorialCondition(string key) => Menu?.NotifyTutorialStepCondition(key);
@@ -180,4 +171,15 @@ public sealed class WorldTourUI : Component
         Player.SelectDestination(route.Target);
         onStartFlight?.Invoke();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Closes the screen with its animation.</summary>
+    public void CloseScreen() => panelAnimator.Close();
+
+    /// <summary>For content: <see cref="SelectDestination"/> by the city's asset.</summary>
+    public void SelectRoute(FlightDestinationSO city) => SelectDestination(city.Destination);
+
+    /// <summary>For content: <see cref="BuyDestination"/> by the city's asset.</summary>
+    public void UnlockRoute(FlightDestinationSO city) => BuyDestination(city.Destination);
 }

@@ -29,8 +29,6 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
 
     static Interactor? Hands => Interactor.InstanceIfExists;
 
-    public bool IsPanelVisible() => root.IsActiveSelf;
-
     /// <summary>Hides it for as long as a drop point would ignore a second press.</summary>
     public void HideInstantly()
     {
@@ -106,4 +104,8 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
         icon.Sprite = BaseObject.ResolveInteractionHoldIcon(Hands!.Current);
         iconRoot.SetActive(icon.Sprite is not null);
     }
+
+    // Nothing here calls what follows.
+
+    public bool IsPanelVisible() => root.IsActiveSelf;
 }

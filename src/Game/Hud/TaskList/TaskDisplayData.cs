@@ -12,5 +12,7 @@ public sealed record TaskDisplayData(string TaskName)
     public int MaxProgress { get; set; }
     public bool IsOptional { get; init; }
 
+    // Nothing here calls what follows.
+
     public bool HasProgress => MaxProgress > 0;
 }

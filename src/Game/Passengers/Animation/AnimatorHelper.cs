@@ -7,14 +7,6 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public static class AnimatorHelper
 {
-    /// <summary>The state that a layer is in; no state without an animator.</summary>
-    public static StateId GetCurrentStateHash(Animator? animator, int layer) =>
-        animator.IsAlive() ? animator.Current(layer).Id : default;
-
-    /// <summary>The clip that a layer plays.</summary>
-    public static string? GetCurrentClipName(Animator? animator, int layer) =>
-        animator.IfAlive()?.Current(layer).Clip?.Name;
-
     /// <summary>Whether a layer is in a state, even if it is already blending away from it.</summary>
     public static bool IsCurrentState(Animator? animator, StateId state, int layer) =>
         animator.IsAlive() && animator.Current(layer).Id == state;
@@ -81,6 +73,16 @@ public static class AnimatorHelper
 
     /// <summary>A condition's answer; yes when there is none.</summary>
     public static bool Continue(Func<bool>? shouldContinue) => shouldContinue?.Invoke() ?? true;
+
+    // Nothing here calls what follows.
+
+    /// <summary>The state that a layer is in; no state without an animator.</summary>
+    public static StateId GetCurrentStateHash(Animator? animator, int layer) =>
+        animator.IsAlive() ? animator.Current(layer).Id : default;
+
+    /// <summary>The clip that a layer plays.</summary>
+    public static string? GetCurrentClipName(Animator? animator, int layer) =>
+        animator.IfAlive()?.Current(layer).Clip?.Name;
 }
 
 /// <summary>Waits out a pose of the whole body.</summary>

@@ -14,9 +14,6 @@ public sealed partial class NpcAnimator
     /// <summary>One of the seated idles, by chance.</summary>
     public void PlayIdle() => Play(PickRandomIdleTransitionHash());
 
-    /// <inheritdoc cref="PlayIdle"/>
-    public void PlaySeatedIdle() => PlayIdle();
-
     /// <summary>Stands and waits.</summary>
     public void PlayStandingIdle() => Play(States.StandingIdle);
 
@@ -41,12 +38,6 @@ public sealed partial class NpcAnimator
     /// <summary>A wave for 1, a kiss for 2, a raised hand for any other number; the legs carry on.</summary>
     public void PlayGreeting(int index) =>
         PlayUpper(index switch { 1 => States.GreetingWave, 2 => States.GreetingKiss, _ => States.GreetingRaise });
-
-    /// <summary>
-    /// Reaches towards the aisle with the right hand, which is there after a quarter of a second; what was given then
-    /// belongs in it.
-    /// </summary>
-    public void PlayReceive(bool isLeft) => PlayUpper(isLeft ? States.Receive : States.ReceiveAcross, QuickFade);
 
     /// <summary>Called by clips in which something is given: eyes and smile for the crew, for so many tenths.</summary>
     public void LookAtCrew(int tenths) => Object.Get<NpcHeadAim>()?.Glance(tenths / 10f);
@@ -74,10 +65,6 @@ public sealed partial class NpcAnimator
 
     /// <summary>Takes a sleep kit and puts the band on; says which state that is.</summary>
     public StateId PlayTakeSleepKit(bool isLeft) => PlayEither(States.TakeSleepKit, isLeft);
-
-    /// <summary>The state that <see cref="PlayTakeSleepKit"/> plays.</summary>
-    public StateId ResolveTakeSleepKitState(bool isLeft) =>
-        ResolveDirectional(States.TakeSleepKit.Left, States.TakeSleepKit.Right, isLeft);
 
     /// <summary>Dozes off with the band on: without a blend, and always from the beginning.</summary>
     public void PlayKitToSleep()
@@ -190,4 +177,19 @@ public sealed partial class NpcAnimator
 
     /// <summary>Is glad that it has stopped.</summary>
     public void PlayNosebleedRelief() => Play(States.NosebleedRelief);
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="PlayIdle"/>
+    public void PlaySeatedIdle() => PlayIdle();
+
+    /// <summary>
+    /// Reaches towards the aisle with the right hand, which is there after a quarter of a second; what was given then
+    /// belongs in it.
+    /// </summary>
+    public void PlayReceive(bool isLeft) => PlayUpper(isLeft ? States.Receive : States.ReceiveAcross, QuickFade);
+
+    /// <summary>The state that <see cref="PlayTakeSleepKit"/> plays.</summary>
+    public StateId ResolveTakeSleepKitState(bool isLeft) =>
+        ResolveDirectional(States.TakeSleepKit.Left, States.TakeSleepKit.Right, isLeft);
 }

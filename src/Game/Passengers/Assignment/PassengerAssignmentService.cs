@@ -43,11 +43,6 @@ public static partial class PassengerAssignmentService
         return picked;
     }
 
-    /// <summary>Whether the level wants this behaviour and somebody could have it now.</summary>
-    public static bool HasEligiblePassengersForBehavior(NpcBehavior behavior, IReadOnlyList<NpcPassenger> pool) =>
-        GetConfiguredBehaviorCount(behavior) > 0
-        && pool.Any(passenger => PassengerEligibility.ForBehavior(passenger, behavior));
-
     /// <summary>
     /// Hands out the level's orders of these kinds in turns, so that a short cabin still gets some of each.
     /// </summary>
@@ -126,4 +121,11 @@ public static partial class PassengerAssignmentService
         passenger.ApplyAssignedProfile();
         passenger.SetInTask(true);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether the level wants this behaviour and somebody could have it now.</summary>
+    public static bool HasEligiblePassengersForBehavior(NpcBehavior behavior, IReadOnlyList<NpcPassenger> pool) =>
+        GetConfiguredBehaviorCount(behavior) > 0
+        && pool.Any(passenger => PassengerEligibility.ForBehavior(passenger, behavior));
 }

@@ -72,9 +72,6 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     /// <summary>Applies the level at <see cref="LevelIndex"/>.</summary>
     public void ApplyCurrentLevel() => ApplyLevel(LevelIndex);
 
-    /// <summary>Chooses one of the scene's own levels without applying it.</summary>
-    public void SetLevelIndex(int index) => LevelIndex = Math.Max(index, 0);
-
     /// <summary>How many should board: what the level asks for, as far as seats and queue have room.</summary>
     public int ResolveDesiredPassengerCount()
     {
@@ -137,4 +134,9 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
         else if (source is not null)
             target.CopyFrom(source);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Chooses one of the scene's own levels without applying it.</summary>
+    public void SetLevelIndex(int index) => LevelIndex = Math.Max(index, 0);
 }

@@ -23,34 +23,8 @@ public sealed partial class NpcSpawner
     /// <summary>Everybody puts away what they had asked for.</summary>
     public void EndSpecialRequests() => ForEach(passenger => passenger.Serve.EndSpecialRequests());
 
-    /// <summary>Everybody who is seated and waits for an order stops asking.</summary>
-    public void ToIdleAll()
-    {
-        foreach (var passenger in Aboard.Where(one => one is { IsSitting: true, RuntimeProfile.WillOrder: true }))
-            passenger.Serve.ReturnToIdle();
-    }
-
-    /// <summary>The nearest passenger with an order comes to rest, as after being served.</summary>
-    public void ToIdleSingleOrder(Vector3 place) => GetClosestOrderNpc(place)?.Serve.ReturnToIdle();
-
-    /// <summary>The nearest passenger comes to rest.</summary>
-    public void ToIdleSingle(Vector3 place) => Closest(place, _ => true)?.Serve.ReturnToIdle();
-
-    /// <summary>The nearest passenger who is free to do so leans back.</summary>
-    public void LieDownClosest(Vector3 place) => Closest(place, passenger => !passenger.HoldsExclusivePose)?.LieDown();
-
-    /// <summary>Everybody opens the bin over their seat.</summary>
-    public void OpenLids() => ForEach(passenger => passenger.OpenClosestLid());
-
     /// <summary>Those who are to be sick begin to show it.</summary>
     public void VomitAnimationStart() => ForEach(passenger => passenger.Emergency.StartVomiting());
-
-    /// <summary>Those who feel sick complain about the window.</summary>
-    public void FixWindowAnimationStart()
-    {
-        foreach (var passenger in Aboard.Where(passenger => passenger.HasBehavior(NpcBehavior.Vomit)))
-            passenger.Anim.PlayFixWindow();
-    }
 
     /// <summary>Changes what the player can do with every passenger.</summary>
     public void ChangeNpcInteractionText(EInteractionText text)
@@ -91,4 +65,32 @@ public sealed partial class NpcSpawner
 
     NpcPassenger? Closest(Vector3 place, Func<NpcPassenger, bool> qualifies) =>
         Aboard.Where(qualifies).MinBy(passenger => Vector3.DistanceSquared(passenger.Object.Position, place));
+
+    // Nothing here calls what follows.
+
+    /// <summary>Everybody who is seated and waits for an order stops asking.</summary>
+    public void ToIdleAll()
+    {
+        foreach (var passenger in Aboard.Where(one => one is { IsSitting: true, RuntimeProfile.WillOrder: true }))
+            passenger.Serve.ReturnToIdle();
+    }
+
+    /// <summary>The nearest passenger with an order comes to rest, as after being served.</summary>
+    public void ToIdleSingleOrder(Vector3 place) => GetClosestOrderNpc(place)?.Serve.ReturnToIdle();
+
+    /// <summary>The nearest passenger comes to rest.</summary>
+    public void ToIdleSingle(Vector3 place) => Closest(place, _ => true)?.Serve.ReturnToIdle();
+
+    /// <summary>The nearest passenger who is free to do so leans back.</summary>
+    public void LieDownClosest(Vector3 place) => Closest(place, passenger => !passenger.HoldsExclusivePose)?.LieDown();
+
+    /// <summary>Everybody opens the bin over their seat.</summary>
+    public void OpenLids() => ForEach(passenger => passenger.OpenClosestLid());
+
+    /// <summary>Those who feel sick complain about the window.</summary>
+    public void FixWindowAnimationStart()
+    {
+        foreach (var passenger in Aboard.Where(passenger => passenger.HasBehavior(NpcBehavior.Vomit)))
+            passenger.Anim.PlayFixWindow();
+    }
 }

@@ -52,9 +52,6 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     CancellationToken BoardingLifetime =>
         (thisBoarding ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
 
-    /// <inheritdoc cref="Boarded"/>
-    public IReadOnlyList<NpcPassenger> GetUsedNpcs() => usedNpc;
-
     /// <summary>Everybody from whom this flight's passengers are drawn.</summary>
     public IReadOnlyList<NpcPassenger> GetAllNpcs() => pools.InUse;
 
@@ -79,13 +76,6 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
     {
         if (pools.Holds(passenger))
             passenger.Object.SetParent(poolRoot, keepWorldPose: true);
-    }
-
-    /// <summary>Forgets a passenger for good.</summary>
-    public void RemoveNpcFromLists(NpcPassenger passenger)
-    {
-        usedNpc.Remove(passenger);
-        pools.Remove(passenger);
     }
 
     /// <summary>Counts one sit-down.</summary>
@@ -128,5 +118,17 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
             Log.Warning("NpcSpawner: no LevelController on level load — passenger pool not sized, nobody will board.");
         prewarming = pools.Prewarm(BoardingLifetime);
         prewarming.Forget();
+    }
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="Boarded"/>
+    public IReadOnlyList<NpcPassenger> GetUsedNpcs() => usedNpc;
+
+    /// <summary>Forgets a passenger for good.</summary>
+    public void RemoveNpcFromLists(NpcPassenger passenger)
+    {
+        usedNpc.Remove(passenger);
+        pools.Remove(passenger);
     }
 }

@@ -19,9 +19,6 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     /// </summary>
     public IReadOnlyList<SeatController> SpawnOrder => order?.Seats ?? Seats;
 
-    /// <summary>How many seats are always filled.</summary>
-    public int MandatoryCount => Seats.Count(seat => seat.IsMandatory);
-
     /// <summary>Puts the mandatory seats first and the others after them at random.</summary>
     public void PrepareSpawnOrder() => order = new SeatOrder(Seats);
 
@@ -60,4 +57,9 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     static NpcPassenger? PickLavatoryGuest() =>
         PassengerAssignmentService.PickForToilet([.. NpcSpawner.Boarded.Where(SeatRows.HasClearWay)])
         ?? PassengerAssignmentService.PickForToilet(NpcSpawner.Boarded);
+
+    // Nothing here calls what follows.
+
+    /// <summary>How many seats are always filled.</summary>
+    public int MandatoryCount => Seats.Count(seat => seat.IsMandatory);
 }

@@ -7,26 +7,8 @@ namespace Sunmerra.Passengers;
 // Old names for what the passenger's parts do. Each only passes the call on; new code calls the part itself.
 public sealed partial class NpcPassenger
 {
-    /// <inheritdoc cref="NpcSleepController.WakeUp"/>
-    public void WakeUpFromSleep() => Sleep.WakeUp();
-
-    /// <inheritdoc cref="NpcSleepController.ForceWakeUp"/>
-    public void ForceWakeUpFromSleep() => Sleep.ForceWakeUp();
-
     /// <inheritdoc cref="NpcBoardingPassController.Verify"/>
     public void VerifyBoardingPass() => BoardingPass.Verify();
-
-    /// <inheritdoc cref="NpcBoardingPassController.ForceCancel"/>
-    public void ForceCancelBoardingPassVerify() => BoardingPass.ForceCancel();
-
-    /// <inheritdoc cref="NpcCabinTemperatureController.BeginComplaint"/>
-    public void BeginCabinTemperatureComplaint(CabinTemperatureKind kind) => CabinTemperature.BeginComplaint(kind);
-
-    /// <inheritdoc cref="NpcCabinTemperatureController.StartAdjust"/>
-    public void StartCabinTemperatureAdjust() => CabinTemperature.StartAdjust();
-
-    /// <inheritdoc cref="NpcCabinTemperatureController.ForceCancel"/>
-    public void ForceCancelCabinTemperatureAdjust() => CabinTemperature.ForceCancel();
 
     /// <inheritdoc cref="NpcEmergencyController.CalmDown"/>
     public void CalmDown() => Emergency.CalmDown();
@@ -37,17 +19,8 @@ public sealed partial class NpcPassenger
     /// <summary>Starts the walk from the bridge to the seat, or to the wrong seat where there is one.</summary>
     public void Init(bool isEnd) => Movement.Board(isEnd);
 
-    /// <summary>Gets up and walks to another seat point; with none, to the passenger's own.</summary>
-    public void ChangeSeat(SceneObject? seat = null) => Movement.ChangeSeat(seat);
-
-    /// <summary>Tells the passenger where the exit is and, if it is known, the way there.</summary>
-    public void SetLeaveDestination(SceneObject? exit, Way? way) => Movement.SetLeaveDestination(exit, way);
-
     /// <summary>Gets up and walks out.</summary>
     public void LeftThePlane(bool isEnd) => Movement.Leave(isEnd);
-
-    /// <summary>Complains about the window shade.</summary>
-    public void FixWindowRequest() => Anim.PlayFixWindow();
 
     /// <inheritdoc cref="NpcServeController.WaterServe"/>
     public ReleaseAreaGrid WaterServe => Serve.WaterServe;
@@ -67,17 +40,11 @@ public sealed partial class NpcPassenger
     /// <inheritdoc cref="NpcEmergencyController.IsVomiting"/>
     public bool IsVomiting => Emergency.IsVomiting;
 
-    /// <inheritdoc cref="NpcEmergencyController.IsPanicking"/>
-    public bool IsPanicking => Emergency.IsPanicking;
-
     /// <inheritdoc cref="NpcSuitcaseController.IsHoldingSuitcase"/>
     public bool IsHoldingSuitcase => Suitcase.IsHoldingSuitcase;
 
     /// <inheritdoc cref="PhonePresentation.IsOnPhoneTask"/>
     public bool IsOnPhoneTask => Phone.IsOnPhoneTask;
-
-    /// <inheritdoc cref="ScratchCardPresentation.IsScratchCardActive"/>
-    public bool IsScratchCardActive => ScratchCard.IsScratchCardActive;
 
     /// <inheritdoc cref="NpcHeadAim.IsOrderActive"/>
     public bool IsOrderActive => HeadAim.IsOrderActive;
@@ -103,12 +70,47 @@ public sealed partial class NpcPassenger
     /// <inheritdoc cref="NpcServeController.BeginDeliveredConsume"/>
     public void BeginDeliveredConsume() => Serve.BeginDeliveredConsume();
 
-    /// <inheritdoc cref="NpcServeController.EndDrinking"/>
-    public void EndDrinking() => Serve.EndDrinking();
-
     /// <inheritdoc cref="NpcServeController.EndEating"/>
     public void EndEating() => Serve.EndEating();
 
     /// <inheritdoc cref="NpcServeController.EndSpecialRequests"/>
     public void EndSpecialRequests() => Serve.EndSpecialRequests();
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="NpcSleepController.WakeUp"/>
+    public void WakeUpFromSleep() => Sleep.WakeUp();
+
+    /// <inheritdoc cref="NpcSleepController.ForceWakeUp"/>
+    public void ForceWakeUpFromSleep() => Sleep.ForceWakeUp();
+
+    /// <inheritdoc cref="NpcBoardingPassController.ForceCancel"/>
+    public void ForceCancelBoardingPassVerify() => BoardingPass.ForceCancel();
+
+    /// <inheritdoc cref="NpcCabinTemperatureController.BeginComplaint"/>
+    public void BeginCabinTemperatureComplaint(CabinTemperatureKind kind) => CabinTemperature.BeginComplaint(kind);
+
+    /// <inheritdoc cref="NpcCabinTemperatureController.StartAdjust"/>
+    public void StartCabinTemperatureAdjust() => CabinTemperature.StartAdjust();
+
+    /// <inheritdoc cref="NpcCabinTemperatureController.ForceCancel"/>
+    public void ForceCancelCabinTemperatureAdjust() => CabinTemperature.ForceCancel();
+
+    /// <summary>Gets up and walks to another seat point; with none, to the passenger's own.</summary>
+    public void ChangeSeat(SceneObject? seat = null) => Movement.ChangeSeat(seat);
+
+    /// <summary>Tells the passenger where the exit is and, if it is known, the way there.</summary>
+    public void SetLeaveDestination(SceneObject? exit, Way? way) => Movement.SetLeaveDestination(exit, way);
+
+    /// <summary>Complains about the window shade.</summary>
+    public void FixWindowRequest() => Anim.PlayFixWindow();
+
+    /// <inheritdoc cref="NpcEmergencyController.IsPanicking"/>
+    public bool IsPanicking => Emergency.IsPanicking;
+
+    /// <inheritdoc cref="ScratchCardPresentation.IsScratchCardActive"/>
+    public bool IsScratchCardActive => ScratchCard.IsScratchCardActive;
+
+    /// <inheritdoc cref="NpcServeController.EndDrinking"/>
+    public void EndDrinking() => Serve.EndDrinking();
 }

@@ -79,12 +79,14 @@ public sealed partial class NpcPassenger : Component, ISeatOccupant
     /// <inheritdoc cref="IsInTask"/>
     public void SetInTask(bool isInTask) => IsInTask = isInTask;
 
-    /// <inheritdoc cref="IsOfferBubbleActive"/>
-    public void SetOfferBubbleActive(bool isActive) => IsOfferBubbleActive = isActive;
-
     /// <summary>Spares the player the penalty at the boarding checkpoint.</summary>
     public void MarkGreetedThisBoarding() => WasGreetedThisBoarding = true;
 
     /// <summary>Spares the player the penalty at the goodbye checkpoint.</summary>
     public void MarkFarewelledThisBoarding() => WasFarewelledThisBoarding = true;
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="IsOfferBubbleActive"/>
+    public void SetOfferBubbleActive(bool isActive) => IsOfferBubbleActive = isActive;
 }

@@ -63,12 +63,6 @@ public sealed class NpcBubbleController : Component
     /// <summary>Shows that the passenger feels sick.</summary>
     public void ShowVomitBubble() => Show(Colored(GameIconId.Vomit));
 
-    /// <summary>Shows that the passenger is hurt.</summary>
-    public void ShowFirstAidBubble() => Show(Colored(GameIconId.FirstAid));
-
-    /// <summary>Shows that the passenger wants a painkiller.</summary>
-    public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
-
     /// <summary>Shows the offer until it is withdrawn or something is asked for.</summary>
     public void ShowNoAdOfferButton() => SetOffering(true);
 
@@ -135,4 +129,12 @@ public sealed class NpcBubbleController : Component
         pop = 0.2f;
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Shows that the passenger is hurt.</summary>
+    public void ShowFirstAidBubble() => Show(Colored(GameIconId.FirstAid));
+
+    /// <summary>Shows that the passenger wants a painkiller.</summary>
+    public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
 }

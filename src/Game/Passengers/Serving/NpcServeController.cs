@@ -146,21 +146,11 @@ public sealed class NpcServeController : Component
     /// <summary>Begins to enjoy the special request that was delivered, or the whisky.</summary>
     public void BeginDeliveredConsume() => Special.Begin();
 
-    /// <summary>Makes the next <see cref="BeginDeliveredConsume"/> a glass of whisky.</summary>
-    public void ArmDutyFreeWhiskyDeliveredConsume() => Special.IsWhiskyPending = true;
-
     /// <summary>Holds a napkin without using it.</summary>
     public void ShowHandNapkin(SceneObject? delivered) => napkin.Hold(delivered);
 
     /// <summary>Does away with the napkin in the hand.</summary>
     public void HideHandNapkin() => napkin.Discard();
-
-    /// <summary>Lays the napkin back before the pose is over.</summary>
-    public void EndNapkinObject()
-    {
-        napkin.PutBack();
-        consumption.End(applyIdlePose: true);
-    }
 
     /// <summary>Puts the drink back on the tray.</summary>
     public void EndDrinking()
@@ -244,5 +234,17 @@ public sealed class NpcServeController : Component
         var isOrdered = Owner.HasOrder(order);
         if (isOrdered) area.EnsureAllowedHoldableType(takes);
         SetOpen(area, isOrdered);
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Makes the next <see cref="BeginDeliveredConsume"/> a glass of whisky.</summary>
+    public void ArmDutyFreeWhiskyDeliveredConsume() => Special.IsWhiskyPending = true;
+
+    /// <summary>Lays the napkin back before the pose is over.</summary>
+    public void EndNapkinObject()
+    {
+        napkin.PutBack();
+        consumption.End(applyIdlePose: true);
     }
 }

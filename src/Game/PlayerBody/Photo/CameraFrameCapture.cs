@@ -53,10 +53,6 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
     /// <inheritdoc cref="ProfilePhotos.CurrentPath"/>
     public static string GetCurrentProfilePhotoPath() => ProfilePhotos.CurrentPath;
 
-    /// <summary>The newest profile photo, if there is one that can be read.</summary>
-    public static Sprite? LoadCurrentProfilePhotoSprite() =>
-        ProfilePhotos.LoadSpriteFromFile(ProfilePhotos.CurrentPath);
-
     /// <summary>Names the head to frame while the player has no model.</summary>
     public void RegisterHeadBone(SceneObject? head) => headBone = head;
 
@@ -71,10 +67,6 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
         var shot = lookAtHeadBone ? framing.Value : framing.Value with { Rotation = camera.Rotation };
         camera.SetPose(shot.PositionFor(headBone.Position), shot.Rotation);
     }
-
-    /// <summary>Writes a picture, and tells its path or what went wrong before it returns.</summary>
-    public void CaptureOneFrameToFile(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
-        Capture(fileNamePrefix, onSaved, onError);
 
     /// <summary>The same, and the picture becomes the player's profile photo.</summary>
     public void CaptureProfilePhoto(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
@@ -129,6 +121,16 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
     {
         public Action<string>? Updated;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The newest profile photo, if there is one that can be read.</summary>
+    public static Sprite? LoadCurrentProfilePhotoSprite() =>
+        ProfilePhotos.LoadSpriteFromFile(ProfilePhotos.CurrentPath);
+
+    /// <summary>Writes a picture, and tells its path or what went wrong before it returns.</summary>
+    public void CaptureOneFrameToFile(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
+        Capture(fileNamePrefix, onSaved, onError);
 }
 
 /// <summary>From which side and how far a head is photographed.</summary>

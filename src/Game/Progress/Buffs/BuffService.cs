@@ -40,12 +40,6 @@ public static class BuffService
     /// <summary>The summed share of a type; 1 means +100 %.</summary>
     public static float GetPercent(BuffType type) => Combine(type).Percent;
 
-    /// <summary>The product of a type's multipliers.</summary>
-    public static float GetMultiplier(BuffType type) => Combine(type).Multiplier;
-
-    /// <summary>The sum of a type's flat amounts.</summary>
-    public static float GetFlat(BuffType type) => Combine(type).Flat;
-
     /// <summary>What a base value comes to under all buffs of a type.</summary>
     public static float Apply(BuffType type, float baseValue) => Combine(type).Apply(baseValue);
 
@@ -67,4 +61,12 @@ public static class BuffService
 
         public Action? Changed { get; set; }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The product of a type's multipliers.</summary>
+    public static float GetMultiplier(BuffType type) => Combine(type).Multiplier;
+
+    /// <summary>The sum of a type's flat amounts.</summary>
+    public static float GetFlat(BuffType type) => Combine(type).Flat;
 }

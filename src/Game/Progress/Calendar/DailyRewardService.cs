@@ -37,8 +37,6 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
     /// <inheritdoc cref="DailyRewardConfig.GetEntryForDay"/>
     public DailyRewardEntry GetRewardForDay(int dayIndex) => config.GetEntryForDay(dayIndex);
 
-    public DailyRewardEntry GetCurrentDayReward() => GetRewardForDay(CurrentDayToClaim);
-
     /// <inheritdoc cref="DailyRewardConfig.GetCurrencyIcon"/>
     public Sprite? GetCurrencyRewardIcon(DailyRewardType type) => config.GetCurrencyIcon(type);
 
@@ -106,4 +104,8 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
         };
         return $"[DailyReward] Claimed Day {claim.ClaimedDayIndex}: {paid}{(claim.UsedFallback ? " (fallback)" : "")}";
     }
+
+    // Nothing here calls what follows.
+
+    public DailyRewardEntry GetCurrentDayReward() => GetRewardForDay(CurrentDayToClaim);
 }

@@ -19,9 +19,6 @@ public sealed class WorldMapCollectionConfigSO : Asset
     public static WorldMapCollectionConfigSO RuntimeInstance =>
         World.Local<InUse>().Config ??= Content.Asset<WorldMapCollectionConfigSO>(ResourcesName);
 
-    /// <summary>Has the collection go by this one from now on.</summary>
-    public void RegisterAsRuntimeInstance() => World.Local<InUse>().Config = this;
-
     /// <summary>The first group with an id.</summary>
     public bool TryGetGroup(int groupId, [NotNullWhen(true)] out GroupDefinition? group) =>
         (group = Groups.Find(candidate => candidate.GroupId == groupId)) is not null;
@@ -109,4 +106,9 @@ public sealed class WorldMapCollectionConfigSO : Asset
     {
         public WorldMapCollectionConfigSO? Config { get; set; }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Has the collection go by this one from now on.</summary>
+    public void RegisterAsRuntimeInstance() => World.Local<InUse>().Config = this;
 }

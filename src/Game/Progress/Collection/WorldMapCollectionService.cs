@@ -55,9 +55,6 @@ public static class WorldMapCollectionService
     /// <summary>Whether there is one.</summary>
     public static bool HasAnyClaimableRegion() => TryGetNextClaimableGroup(out _);
 
-    /// <summary>Whether a region's or the chapter's gift is waiting.</summary>
-    public static bool HasAnyClaimable() => HasAnyClaimableRegion() || IsChapterClaimable(GetActivePart());
-
     /// <summary>How many groups a chapter has.</summary>
     public static int GetGroupCountForPart(WorldMapPart part) => Config.GetGroupsForPart(part).Count;
 
@@ -124,4 +121,9 @@ public static class WorldMapCollectionService
     {
         public Signal StateChanged { get; } = new();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether a region's or the chapter's gift is waiting.</summary>
+    public static bool HasAnyClaimable() => HasAnyClaimableRegion() || IsChapterClaimable(GetActivePart());
 }

@@ -9,9 +9,6 @@ public abstract class DailyService<T> : PersistentSingleton<T> where T : DailySe
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The present, as far as this service can tell without asking.</summary>
-    public DateTime CurrentEstimatedUtcNow => Time.UtcNow;
-
     private protected EstimatedClock Time { get; } = new();
 
     public DateTime GetNextResetUtc() => DailyResetClock.GetNextResetUtc(Time.UtcNow);
@@ -70,4 +67,9 @@ public abstract class DailyService<T> : PersistentSingleton<T> where T : DailySe
     private protected abstract Task DebugAdvanceOneDayAsync();
 
     private protected virtual void OnInitialized() { }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The present, as far as this service can tell without asking.</summary>
+    public DateTime CurrentEstimatedUtcNow => Time.UtcNow;
 }

@@ -27,17 +27,19 @@ public sealed class HeadServerTimeProvider(string? url, int timeoutSeconds) : IS
         text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
         out var time) ? time : null;
 
+    static DateTime? Refuse(string reason)
+    {
+        Log.Warning($"[DailyReward] {reason}");
+        return null;
+    }
+
+    // Nothing here calls what follows.
+
     static DateTime? ReadDate(HttpResponseMessage answer)
     {
         var header = answer.Headers.NonValidated.TryGetValues("date", out var values) ? values.ToString() : "";
         return string.IsNullOrWhiteSpace(header)
             ? Refuse("Missing Date header from server response.")
             : ParseUtc(header) ?? Refuse($"Failed parsing Date header: {header}");
-    }
-
-    static DateTime? Refuse(string reason)
-    {
-        Log.Warning($"[DailyReward] {reason}");
-        return null;
     }
 }

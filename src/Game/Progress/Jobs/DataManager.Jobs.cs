@@ -43,10 +43,6 @@ public sealed partial class DataManager
     public bool TryGetCurrentLevelDecalSettings(out PlaneDecalColorSettings settings) =>
         LevelProgressionData.TryGetPlaneDecalSettings(SceneLevel, out settings);
 
-    /// <summary>The main one of those colours.</summary>
-    public bool TryGetCurrentLevelDecalColor(out Color color) =>
-        LevelProgressionData.TryGetPlaneDecalColor(SceneLevel, out color);
-
     /// <summary>What stands between the player and a job; the level is asked before the skills.</summary>
     public JobState GetJobState(AirlineRequirementObject airline)
     {
@@ -102,12 +98,6 @@ public sealed partial class DataManager
             SaveGameBridge.Persist();
     }
 
-    /// <summary>Saves the wish to open the jobs screen at the next chance.</summary>
-    public void RequestOpenJobsScreen() => SetJobsScreenOpenRequest(true);
-
-    /// <summary>Withdraws that wish.</summary>
-    public void ClearJobsScreenOpenRequest() => SetJobsScreenOpenRequest(false);
-
     void SetJobsScreenOpenRequest(bool isRequested)
     {
         if (isRequested == IsJobsScreenOpenRequested)
@@ -130,6 +120,18 @@ public sealed partial class DataManager
         MarkUnlockedAirlinesAnnounced();
         SaveGameBridge.Persist();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The main one of those colours.</summary>
+    public bool TryGetCurrentLevelDecalColor(out Color color) =>
+        LevelProgressionData.TryGetPlaneDecalColor(SceneLevel, out color);
+
+    /// <summary>Saves the wish to open the jobs screen at the next chance.</summary>
+    public void RequestOpenJobsScreen() => SetJobsScreenOpenRequest(true);
+
+    /// <summary>Withdraws that wish.</summary>
+    public void ClearJobsScreenOpenRequest() => SetJobsScreenOpenRequest(false);
 }
 
 /// <summary>What stands between the player and a job.</summary>

@@ -24,6 +24,8 @@ public sealed class MailData
     /// <summary>Seconds since 1970, raised where needed so that a later mail always has a larger one.</summary>
     public long Timestamp { get; init; }
 
+    // Nothing here calls what follows.
+
     /// <summary>The file has a place for a logo, which stays empty: logos are looked up when they are shown.</summary>
     public object SenderLogo { get; } = new();
 }

@@ -70,14 +70,16 @@ public sealed partial class DataManager
     /// <summary>The supplies budget of a flight at the player's level, before buffs.</summary>
     public int GetCurrentLevelContentMoneyReward() => LevelProgressionData[CurrentLevel].ContentMoneyReward;
 
+    /// <summary>The player's rank.</summary>
+    public string GetCurrentLevelTitle() => GetLevelTitle(CurrentLevel);
+
+    // Nothing here calls what follows.
+
     /// <summary>The experience at which the player's level was reached.</summary>
     public int GetCurrentLevelRequirementXP() => GetLevelRequirementXp(CurrentLevel);
 
     /// <summary>The experience at which the next level is reached.</summary>
     public int GetNextLevelRequirementXP() => GetLevelRequirementXp(CurrentLevel + 1);
-
-    /// <summary>The player's rank.</summary>
-    public string GetCurrentLevelTitle() => GetLevelTitle(CurrentLevel);
 
     /// <summary>The rank of the next level.</summary>
     public string GetNextLevelTitle() => GetLevelTitle(CurrentLevel + 1);

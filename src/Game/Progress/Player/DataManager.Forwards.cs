@@ -9,25 +9,8 @@ public sealed partial class DataManager
     /// <summary>The running flight's satisfaction.</summary>
     public FlightScore Score => FlightScore.Current;
 
-    /// <inheritdoc cref="FlightScore.EstimatedMax"/>
-    public int HudSatisfactionEstimatedMax => Score.EstimatedMax;
-
-    /// <summary>Grows with every change of the ledger.</summary>
-    public int SatisfactionFlowRevision => Score.Ledger.Revision;
-
-    /// <summary>Whether every passenger is a result of this type.</summary>
-    public static bool IsPerPassengerGreetingFarewellType(SatisfactionType type) =>
-        SatisfactionLedger.IsPerPassenger(type);
-
     /// <summary>The points of one result.</summary>
     public int GetSatisfactionValue(SatisfactionType type) => SatisfactionManager.Instance.GetSatisfactionValue(type);
-
-    /// <summary>The share of its points that a missed result costs.</summary>
-    public float GetMissMultiplier(SatisfactionType type) => SatisfactionManager.Instance.GetMissMultiplier(type);
-
-    /// <summary>The points that a missed result costs.</summary>
-    public int GetMissPenaltyMagnitude(SatisfactionType type) =>
-        SatisfactionManager.Instance.GetMissPenaltyMagnitude(type);
 
     /// <inheritdoc cref="FlightScore.Add"/>
     public void UpdateSatisfaction(
@@ -37,10 +20,6 @@ public sealed partial class DataManager
     /// <inheritdoc cref="FlightScore.AddMany"/>
     public void UpdateSatisfactionByTypeCount(SatisfactionType satisfactionType, int count) =>
         Score.AddMany(satisfactionType, count);
-
-    /// <inheritdoc cref="FlightScore.Miss"/>
-    public void UpdateSatisfactionPenaltyByTypeCount(SatisfactionType satisfactionType, int count) =>
-        Score.Miss(satisfactionType, count);
 
     /// <inheritdoc cref="FlightScore.AddAmount(int, SatisfactionType)"/>
     public void UpdateSatisfaction(int value, SatisfactionType sourceType) => Score.AddAmount(value, sourceType);
@@ -66,9 +45,6 @@ public sealed partial class DataManager
     /// <summary>The ledger as it stands.</summary>
     public TaskFlowSatisfactionData GetTaskFlowSatisfactionDataView() => Score.View();
 
-    /// <summary>The ledger as it stands, in a copy that later results leave alone.</summary>
-    public TaskFlowSatisfactionData GetTaskFlowSatisfactionData() => GetTaskFlowSatisfactionDataView().Copy();
-
     /// <inheritdoc cref="FlightScore.ApproveTicket"/>
     public void RegisterAirportTicketApproved() => Score.ApproveTicket();
 
@@ -76,9 +52,6 @@ public sealed partial class DataManager
     public void ApplyPendingAirportTicketSatisfactionAtFlightStart() => Score.ScoreTickets();
 
     void DropApprovedTickets() => Score.DropTickets();
-
-    /// <summary>The saved name, for callers that run before this manager exists.</summary>
-    public static string GetPlayerNameFromPrefs() => SaveGameBridge.GetPlayerName();
 
     /// <summary>Has the progress written.</summary>
     public void SavePlayerData() => SaveGameBridge.Persist();
@@ -89,24 +62,53 @@ public sealed partial class DataManager
     /// <summary>Stores a tutorial or first-time hint as done.</summary>
     public void MarkTutorialCompleted(string? tutorialId) => SaveGameBridge.MarkTutorialCompleted(tutorialId);
 
-    /// <summary>Forgets every skill.</summary>
-    public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
-
     /// <summary>The part of a total that was earned inside a level.</summary>
     public int GetRelativeXpForLevel(int level, int totalXp) => LevelProgressionData.RelativeXp(level, totalXp);
 
     /// <summary>The experience from a level to the next; 1 at the top.</summary>
     public int GetXpSpanForLevel(int level) => LevelProgressionData.XpSpan(level);
 
-    /// <summary>Level-end screens reached so far.</summary>
-    public int GetPlaythroughCount() => SaveGameBridge.GetPlaythroughCount();
-
     /// <summary>Which pair of celebrities flies next.</summary>
     public int GetCelebrityPairIndex() => SaveGameBridge.GetCelebrityPairIndex();
 
-    /// <summary>Passes the turn to the next of so many pairs.</summary>
-    public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
-
     /// <summary>False for an unknown key.</summary>
     public bool IsUiUnlocked(string unlockKey) => SaveGameBridge.IsUiUnlock(unlockKey);
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="FlightScore.EstimatedMax"/>
+    public int HudSatisfactionEstimatedMax => Score.EstimatedMax;
+
+    /// <summary>Grows with every change of the ledger.</summary>
+    public int SatisfactionFlowRevision => Score.Ledger.Revision;
+
+    /// <summary>Whether every passenger is a result of this type.</summary>
+    public static bool IsPerPassengerGreetingFarewellType(SatisfactionType type) =>
+        SatisfactionLedger.IsPerPassenger(type);
+
+    /// <summary>The share of its points that a missed result costs.</summary>
+    public float GetMissMultiplier(SatisfactionType type) => SatisfactionManager.Instance.GetMissMultiplier(type);
+
+    /// <summary>The points that a missed result costs.</summary>
+    public int GetMissPenaltyMagnitude(SatisfactionType type) =>
+        SatisfactionManager.Instance.GetMissPenaltyMagnitude(type);
+
+    /// <inheritdoc cref="FlightScore.Miss"/>
+    public void UpdateSatisfactionPenaltyByTypeCount(SatisfactionType satisfactionType, int count) =>
+        Score.Miss(satisfactionType, count);
+
+    /// <summary>The ledger as it stands, in a copy that later results leave alone.</summary>
+    public TaskFlowSatisfactionData GetTaskFlowSatisfactionData() => GetTaskFlowSatisfactionDataView().Copy();
+
+    /// <summary>The saved name, for callers that run before this manager exists.</summary>
+    public static string GetPlayerNameFromPrefs() => SaveGameBridge.GetPlayerName();
+
+    /// <summary>Forgets every skill.</summary>
+    public void ResetSkillsInEditor() => SkillManager.Instance.ResetAllSkills();
+
+    /// <summary>Level-end screens reached so far.</summary>
+    public int GetPlaythroughCount() => SaveGameBridge.GetPlaythroughCount();
+
+    /// <summary>Passes the turn to the next of so many pairs.</summary>
+    public void AdvanceCelebrityPairIndex(int pairCount) => SaveGameBridge.AdvanceCelebrityPairIndex(pairCount);
 }

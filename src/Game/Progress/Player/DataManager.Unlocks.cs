@@ -12,15 +12,9 @@ public sealed partial class DataManager
 
     public bool IsSkillsUnlocked => SaveGameBridge.IsUiUnlock(Keys.SkillsUnlocked);
 
-    public bool IsMapUnlocked => SaveGameBridge.IsUiUnlock(Keys.MapUnlocked);
-
-    public bool IsMoneyUiUnlocked => SaveGameBridge.IsUiUnlock(Keys.MoneyUiUnlocked);
-
     public bool IsDailyTasksUnlocked => SaveGameBridge.IsUiUnlock(Keys.DailyTasksUnlocked);
 
     public bool IsDailyRewardUnlocked => SaveGameBridge.IsUiUnlock(Keys.DailyRewardUnlocked);
-
-    public bool IsOffersPanelUnlocked => SaveGameBridge.IsUiUnlock(Keys.OffersPanelUnlocked);
 
     /// <summary>Only a real change is saved and announced; an unknown key changes nothing.</summary>
     public void SetUiUnlock(string unlockKey, bool unlocked)
@@ -31,4 +25,12 @@ public sealed partial class DataManager
         if (SaveGameBridge.IsUiUnlock(unlockKey) == unlocked)
             EventManager.Trigger(new UiUnlockStateChanged(unlockKey, unlocked));
     }
+
+    // Nothing here calls what follows.
+
+    public bool IsMapUnlocked => SaveGameBridge.IsUiUnlock(Keys.MapUnlocked);
+
+    public bool IsMoneyUiUnlocked => SaveGameBridge.IsUiUnlock(Keys.MoneyUiUnlocked);
+
+    public bool IsOffersPanelUnlocked => SaveGameBridge.IsUiUnlock(Keys.OffersPanelUnlocked);
 }

@@ -30,6 +30,8 @@ public sealed class SaveDataOutfitRewardGateway : IOutfitRewardGateway
 
     public void ClearVipOutfit() => CosmeticUnlockPersistence.ClearVipOutfitActiveId();
 
+    // Nothing here calls what follows.
+
     /// <summary>Empty for none.</summary>
     public string GetVipOutfitId() => CosmeticUnlockPersistence.GetVipOutfitActiveId();
 }

@@ -36,15 +36,6 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
         SaveInventory();
     }
 
-    /// <summary>False, and no change, when the balance is too low.</summary>
-    public bool RemoveCurrency(CurrencySO currency, int amount)
-    {
-        if (GetCurrencyAmount(currency) < amount)
-            return false;
-        AddCurrency(currency, -amount);
-        return true;
-    }
-
     /// <summary>Changes a count, announces it and saves.</summary>
     public void AddItem(InventoryItemSO item, int amount)
     {
@@ -122,5 +113,16 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
             return;
         SaveManager.Instance.Data.InventoryInTransit = null;
         SaveManager.Instance.Save();
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>False, and no change, when the balance is too low.</summary>
+    public bool RemoveCurrency(CurrencySO currency, int amount)
+    {
+        if (GetCurrencyAmount(currency) < amount)
+            return false;
+        AddCurrency(currency, -amount);
+        return true;
     }
 }

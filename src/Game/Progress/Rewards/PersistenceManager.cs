@@ -18,9 +18,6 @@ public static class PersistenceManager
     /// <summary>Whether anything has been stored.</summary>
     public static bool SaveFileExists => File.Exists(SavePath);
 
-    /// <summary>Deletes the file, if it is there.</summary>
-    public static void DeleteSave() => File.Delete(SavePath);
-
     /// <summary>Replaces the file. A failure is logged, leaves the old one and answers false.</summary>
     public static bool Save<T>(T data)
     {
@@ -88,4 +85,9 @@ public static class PersistenceManager
         else World.Current.GiveUp($"The saved game {SavePath} cannot be read just now, and was left as it is.");
         return new T();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Deletes the file, if it is there.</summary>
+    public static void DeleteSave() => File.Delete(SavePath);
 }

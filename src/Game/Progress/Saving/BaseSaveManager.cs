@@ -48,13 +48,6 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         });
     }
 
-    /// <summary>Replaces the record by a blank one and writes it.</summary>
-    public void ResetData()
-    {
-        Data = new TData { Version = LastVersionController };
-        Save();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -119,5 +112,14 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
         IsSaving = false;
         if (!pendingSave)
             CaughtUp.Raise();
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Replaces the record by a blank one and writes it.</summary>
+    public void ResetData()
+    {
+        Data = new TData { Version = LastVersionController };
+        Save();
     }
 }

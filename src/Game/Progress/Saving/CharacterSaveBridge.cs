@@ -6,13 +6,6 @@ public static class CharacterSaveBridge
     /// <summary>Whether the character record is loaded.</summary>
     public static bool IsReady => CharacterSaveManager.InstanceIfExists is not null;
 
-    /// <summary>Logs an error when the character record is not loaded.</summary>
-    public static void EnsureExists()
-    {
-        if (!IsReady)
-            Log.Error("[CharacterSaveBridge] CharacterSaveManager is not ready.");
-    }
-
     /// <summary>The live list; an empty one of no record while none is loaded.</summary>
     public static List<SavedCharacterRecord> GetSavedCharacters() =>
         CharacterSaveManager.InstanceIfExists?.Data.SavedCharacters ?? [];
@@ -21,6 +14,15 @@ public static class CharacterSaveBridge
     public static SavedCharacterRecord? FindCharacter(string? characterName) => string.IsNullOrEmpty(characterName)
         ? null
         : GetSavedCharacters().Find(saved => saved.CharacterName == characterName);
+
+    // Nothing here calls what follows.
+
+    /// <summary>Logs an error when the character record is not loaded.</summary>
+    public static void EnsureExists()
+    {
+        if (!IsReady)
+            Log.Error("[CharacterSaveBridge] CharacterSaveManager is not ready.");
+    }
 
     /// <summary>Replaces the character of the same name where it stands, or adds it.</summary>
     public static void UpsertCharacter(SavedCharacterRecord data)

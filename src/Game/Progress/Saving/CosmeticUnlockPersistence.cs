@@ -93,6 +93,10 @@ public static class CosmeticUnlockKeys
     /// <summary>A hair style: "0|bun".</summary>
     public static string HairCompositeKey(int slot, string? hairName) => $"{slot}|{hairName}";
 
+    static string OrUnknown(string? name) => string.IsNullOrWhiteSpace(name) ? "unknown" : name;
+
+    // Nothing here calls what follows.
+
     /// <summary>The name of an outfit's stored setting.</summary>
     public static string UniformPrefKey(string uniformName) => UniformPrefix + uniformName;
 
@@ -102,6 +106,4 @@ public static class CosmeticUnlockKeys
 
     /// <summary>The name of a hair style's stored setting.</summary>
     public static string HairPrefKey(int slot, string? hairName) => $"{HairPrefix}{slot}_{OrUnknown(hairName)}";
-
-    static string OrUnknown(string? name) => string.IsNullOrWhiteSpace(name) ? "unknown" : name;
 }

@@ -30,16 +30,9 @@ public static partial class SaveGameBridge
     /// <summary>Whether the player has applied to an airline.</summary>
     public static bool IsAirlineApplied(AirlineCompanies airline) => FindAirline(airline)?.Applied == true;
 
-    /// <summary>Whether the player has thrown an airline's offer away.</summary>
-    public static bool IsAirlineDeleted(AirlineCompanies airline) => FindAirline(airline)?.Deleted == true;
-
     /// <summary>Stores whether the player has applied to an airline.</summary>
     public static void SetAirlineApplied(AirlineCompanies airline, bool applied) =>
         Change(data => GetOrCreateAirlineEntry(data, airline).Applied = applied);
-
-    /// <summary>Stores whether the player has thrown an airline's offer away.</summary>
-    public static void SetAirlineDeleted(AirlineCompanies airline, bool deleted) =>
-        Change(data => GetOrCreateAirlineEntry(data, airline).Deleted = deleted);
 
     /// <summary>Applications made so far.</summary>
     public static int GetJobApplyOfferCount() => Math.Max(0, Data?.JobApplyOfferCount ?? 0);
@@ -70,13 +63,6 @@ public static partial class SaveGameBridge
     {
         if (!string.IsNullOrEmpty(skillId))
             AddOnce(Data?.OwnedSkills, skillId);
-    }
-
-    /// <summary>Takes a skill away.</summary>
-    public static void ClearSkillOwned(string? skillId)
-    {
-        if (!string.IsNullOrEmpty(skillId) && Data?.OwnedSkills.Remove(skillId) == true)
-            Persist();
     }
 
     /// <summary>Takes all skills away.</summary>
@@ -119,5 +105,21 @@ public static partial class SaveGameBridge
         if (FindAirline(airline) is not { } entry)
             data.AirlineCareer.Add(entry = new() { Airline = (int)airline });
         return entry;
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether the player has thrown an airline's offer away.</summary>
+    public static bool IsAirlineDeleted(AirlineCompanies airline) => FindAirline(airline)?.Deleted == true;
+
+    /// <summary>Stores whether the player has thrown an airline's offer away.</summary>
+    public static void SetAirlineDeleted(AirlineCompanies airline, bool deleted) =>
+        Change(data => GetOrCreateAirlineEntry(data, airline).Deleted = deleted);
+
+    /// <summary>Takes a skill away.</summary>
+    public static void ClearSkillOwned(string? skillId)
+    {
+        if (!string.IsNullOrEmpty(skillId) && Data?.OwnedSkills.Remove(skillId) == true)
+            Persist();
     }
 }

@@ -77,15 +77,8 @@ public static partial class SaveGameBridge
     /// <summary>The live state of the daily reward; change it, then call <see cref="Persist"/>.</summary>
     public static DailyRewardState GetDailyRewardState() => Data?.DailyReward ?? new();
 
-    /// <summary>Replaces the state of the daily reward; null starts it anew.</summary>
-    public static void SetDailyRewardState(DailyRewardState? state) =>
-        Change(data => data.DailyReward = state ?? new());
-
     /// <summary>The live state of the daily tasks; change it, then call <see cref="Persist"/>.</summary>
     public static DailyTaskState GetDailyTaskState() => Data?.DailyTasks ?? new();
-
-    /// <summary>Replaces the state of the daily tasks; null starts it anew.</summary>
-    public static void SetDailyTaskState(DailyTaskState? state) => Change(data => data.DailyTasks = state ?? new());
 
     /// <summary>A name as it is stored: trimmed, and the default in place of a blank.</summary>
     internal static string TidyName(string? name)
@@ -115,4 +108,13 @@ public static partial class SaveGameBridge
         list.Add(entry);
         Persist();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Replaces the state of the daily reward; null starts it anew.</summary>
+    public static void SetDailyRewardState(DailyRewardState? state) =>
+        Change(data => data.DailyReward = state ?? new());
+
+    /// <summary>Replaces the state of the daily tasks; null starts it anew.</summary>
+    public static void SetDailyTaskState(DailyTaskState? state) => Change(data => data.DailyTasks = state ?? new());
 }

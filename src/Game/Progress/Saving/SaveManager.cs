@@ -26,9 +26,6 @@ public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
     public bool TryUnlockApparel(int slot, string apparelName, int materialIndex) =>
         CosmeticUnlockPersistence.TryUnlockApparel(slot, apparelName, materialIndex);
 
-    /// <inheritdoc cref="SaveGameBridge.Persist"/>
-    public void PersistGameSave() => SaveGameBridge.Persist();
-
     protected override void PopulateFirstSaveFromPlayerPrefs(SaveData data) => SaveDataPlayerPrefsSeed.Apply(data);
 
     protected override void Settle(SaveData data) => SaveSettling.Apply(data, ladder);
@@ -39,6 +36,11 @@ public sealed class SaveManager : BaseSaveManager<SaveData, SaveManager>
             PlayerOutfitLegacyMapper.Apply(data);
         data.Version = CurrentVersion;
     }
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="SaveGameBridge.Persist"/>
+    public void PersistGameSave() => SaveGameBridge.Persist();
 }
 
 /// <summary>Keeps the saved characters, for <see cref="CharacterSaveBridge"/>.</summary>

@@ -17,17 +17,6 @@ public static class SaveSystemUtility
         }
     }
 
-    /// <summary>Deletes all four save files.</summary>
-    public static void ClearAllSaveData()
-    {
-        World.Local<State>().WereCleared = true;
-        Jobs.FinishAll();
-        DeleteIfExists(SaveFilePaths.Main);
-        DeleteIfExists(SaveFilePaths.Backup);
-        DeleteIfExists(SaveFilePaths.CharacterMain);
-        DeleteIfExists(SaveFilePaths.CharacterBackup);
-    }
-
     /// <summary>Deletes one file; a failure is logged.</summary>
     public static void DeleteIfExists(string path)
     {
@@ -48,5 +37,18 @@ public static class SaveSystemUtility
     sealed class State
     {
         public bool WereCleared;
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Deletes all four save files.</summary>
+    public static void ClearAllSaveData()
+    {
+        World.Local<State>().WereCleared = true;
+        Jobs.FinishAll();
+        DeleteIfExists(SaveFilePaths.Main);
+        DeleteIfExists(SaveFilePaths.Backup);
+        DeleteIfExists(SaveFilePaths.CharacterMain);
+        DeleteIfExists(SaveFilePaths.CharacterBackup);
     }
 }

@@ -58,9 +58,6 @@ public sealed class SkillCategorySo : Asset
     /// <summary>How many skills there are to learn.</summary>
     public int MaxLevel => Skills.Count;
 
-    /// <summary>The price of the skill at a place counted from 1; 0 where there is none.</summary>
-    public float GetCostForLevel(int level) => GetLevelData(level)?.Cost ?? 0;
-
     /// <summary>The skill at a place counted from 1.</summary>
     public SkillSo? GetLevelData(int level) => Skills.ElementAtOrDefault(level - 1);
 
@@ -72,4 +69,9 @@ public sealed class SkillCategorySo : Asset
         IsGrouped ? GroupOf(skill)?.Skills.ElementAtOrDefault(TierOf(skill) - 2) : null;
 
     SkillGroup? GroupOf(SkillSo skill) => Groups.FirstOrDefault(group => group.Skills.Contains(skill));
+
+    // Nothing here calls what follows.
+
+    /// <summary>The price of the skill at a place counted from 1; 0 where there is none.</summary>
+    public float GetCostForLevel(int level) => GetLevelData(level)?.Cost ?? 0;
 }

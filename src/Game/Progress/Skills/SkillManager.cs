@@ -38,18 +38,12 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
     public SkillCategorySo? GetCategoryForSkill(SkillSo skill) =>
         allCategories.Find(category => category.Skills.Contains(skill));
 
-    /// <summary>The skill of an id, if any category lists it.</summary>
-    public SkillSo? GetSkillById(string skillId) => AllSkills.FirstOrDefault(skill => skill.SkillID == skillId);
-
     /// <summary>The skills of a category, group by group; none for an unknown id.</summary>
     public IReadOnlyList<SkillSo> GetSkillsByCategory(string categoryId) => GetCategoryByID(categoryId)?.Skills ?? [];
 
     /// <summary>The skill at a place in a category, if there is one.</summary>
     public SkillSo? GetSkillInCategoryByIndex(string categoryId, int oneBasedIndex) =>
         GetCategoryByID(categoryId)?.GetLevelData(oneBasedIndex);
-
-    /// <summary>A skill's place in its group, counted from 1.</summary>
-    public int GetSkillTier(SkillSo skill) => GetCategoryForSkill(skill)?.TierOf(skill) ?? 0;
 
     /// <summary>All that a job asks for, its language first.</summary>
     public IEnumerable<SkillSo> SkillsNeededFor(AirlineRequirementObject job) =>
@@ -62,10 +56,6 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
 
     /// <summary>The same by id.</summary>
     public bool IsSkillOwned(string skillId) => SaveGameBridge.IsSkillOwned(skillId);
-
-    /// <summary>The learnt skills of a category.</summary>
-    public List<SkillSo> GetOwnedSkillsByCategory(string categoryId) =>
-        [.. GetSkillsByCategory(categoryId).Where(IsSkillOwned)];
 
     /// <summary>How many skills of a category are owned, whichever they are.</summary>
     public int GetOwnedCountInCategory(string categoryId) => GetSkillsByCategory(categoryId).Count(IsSkillOwned);
@@ -150,6 +140,18 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
         if (earned.LevelUpgraded)
             TryAutoGrantFreeSkills();
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The skill of an id, if any category lists it.</summary>
+    public SkillSo? GetSkillById(string skillId) => AllSkills.FirstOrDefault(skill => skill.SkillID == skillId);
+
+    /// <summary>A skill's place in its group, counted from 1.</summary>
+    public int GetSkillTier(SkillSo skill) => GetCategoryForSkill(skill)?.TierOf(skill) ?? 0;
+
+    /// <summary>The learnt skills of a category.</summary>
+    public List<SkillSo> GetOwnedSkillsByCategory(string categoryId) =>
+        [.. GetSkillsByCategory(categoryId).Where(IsSkillOwned)];
 }
 
 /// <summary>What stands between the player and a skill, money aside.</summary>

@@ -46,19 +46,6 @@ public sealed partial class DataManager
     /// <summary>How many flights have ended on a continent.</summary>
     public int GetContinentFlightCount(Continent continent) => Travel.ArrivalsIn(continent);
 
-    /// <summary>The same for every continent that has seen an arrival.</summary>
-    public Dictionary<Continent, int> GetContinentFlightCounts() => Enum.GetValues<Continent>()
-        .Where(continent => GetContinentFlightCount(continent) > 0)
-        .ToDictionary(continent => continent, GetContinentFlightCount);
-
-    /// <summary>Where the next flight goes: the chosen city, else the first open one. False when none is.</summary>
-    public bool TryResolveEffectiveDestination(out FlightDestination target)
-    {
-        var route = GetCurrentFlightRoute();
-        target = route.Target;
-        return route.IsValid;
-    }
-
     /// <summary>The route of the coming or running flight.</summary>
     public FlightRouteInfo GetCurrentFlightRoute() => Travel.Route;
 
@@ -133,13 +120,6 @@ public sealed partial class DataManager
         WorldMapCollectionService.NotifyStateChanged();
     }
 
-    /// <summary>For developers: back to the cities that a new player has.</summary>
-    public void DebugClearVisitedDestinations()
-    {
-        Travel.Forget();
-        SaveCareerChange();
-    }
-
     void LoadCareer()
     {
         Travel.Settle();
@@ -151,6 +131,28 @@ public sealed partial class DataManager
     {
         SaveGameBridge.Persist();
         EventManager.Trigger(Consts.EventNames.CompanyUpdated);
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The same for every continent that has seen an arrival.</summary>
+    public Dictionary<Continent, int> GetContinentFlightCounts() => Enum.GetValues<Continent>()
+        .Where(continent => GetContinentFlightCount(continent) > 0)
+        .ToDictionary(continent => continent, GetContinentFlightCount);
+
+    /// <summary>Where the next flight goes: the chosen city, else the first open one. False when none is.</summary>
+    public bool TryResolveEffectiveDestination(out FlightDestination target)
+    {
+        var route = GetCurrentFlightRoute();
+        target = route.Target;
+        return route.IsValid;
+    }
+
+    /// <summary>For developers: back to the cities that a new player has.</summary>
+    public void DebugClearVisitedDestinations()
+    {
+        Travel.Forget();
+        SaveCareerChange();
     }
 }
 

@@ -28,9 +28,6 @@ public sealed partial class DataManager
     public PlayerCharacterSO GetSelectedCharacter() =>
         GetCharacter(SaveGameBridge.GetSelectedPlayerCharacterId()) ?? playerCharacterDatabase.DefaultCharacter;
 
-    /// <summary>The id of the character being played.</summary>
-    public string GetSelectedCharacterId() => GetSelectedCharacter().Id;
-
     /// <summary>
     /// What a character wears, by default the selected one. A lent outfit comes off when it is taken back.
     /// </summary>
@@ -40,10 +37,6 @@ public sealed partial class DataManager
         var chosen = character.FindOutfit(SaveGameBridge.GetEquippedOutfitId(character.Id));
         return chosen is not null && IsOutfitUnlocked(chosen) ? chosen : character.DefaultOutfit;
     }
-
-    /// <summary>The id of what a character wears; empty for an unknown character.</summary>
-    public string GetEquippedOutfitId(string characterId) =>
-        GetCharacter(characterId) is { } character ? GetEquippedOutfit(character).Id : "";
 
     /// <summary>Whether an outfit is free, owned, or on loan just now.</summary>
     public bool IsOutfitUnlocked(PlayerOutfitSO outfit) =>
@@ -127,4 +120,13 @@ public sealed partial class DataManager
         if (SaveGameBridge.GetEquippedOutfitId(character.Id).Length == 0)
             SaveGameBridge.SetEquippedOutfitId(character.Id, character.DefaultOutfit.Id);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The id of the character being played.</summary>
+    public string GetSelectedCharacterId() => GetSelectedCharacter().Id;
+
+    /// <summary>The id of what a character wears; empty for an unknown character.</summary>
+    public string GetEquippedOutfitId(string characterId) =>
+        GetCharacter(characterId) is { } character ? GetEquippedOutfit(character).Id : "";
 }

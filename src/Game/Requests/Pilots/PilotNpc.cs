@@ -68,11 +68,6 @@ public sealed class PilotNpc : Component
         acting.SetFainted(fainted);
     }
 
-    /// <summary>For clips in which the pilot calls out. The bubble does the calling, so nothing follows.</summary>
-    public void CallPlayer()
-    {
-    }
-
     protected override void OnDestroy() => asking?.Dispose();
 
     void SetRequest(PilotRequestType type)
@@ -83,6 +78,13 @@ public sealed class PilotNpc : Component
         asking?.Dispose();
         asking = IsRequestActive ? new Scope() : null;
         if (asking is not null) World.First<CockpitDoorCloser>()?.HoldOpen(asking);
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>For clips in which the pilot calls out. The bubble does the calling, so nothing follows.</summary>
+    public void CallPlayer()
+    {
     }
 }
 

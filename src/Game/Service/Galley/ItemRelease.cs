@@ -56,9 +56,6 @@ public sealed class PainkillerRelease() : ItemRelease(SpecialRequestType.Painkil
     /// <summary>That point's object.</summary>
     public SceneObject? GetRegisteredNpcGameObject() => GetParentNpc()?.Object;
 
-    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
-    public void RegisterNpc(BaseObject npc) { }
-
     public override void Initialize()
     {
         base.Initialize();
@@ -82,4 +79,9 @@ public sealed class PainkillerRelease() : ItemRelease(SpecialRequestType.Painkil
     }
 
     void Announce(bool given) => EventManager.Trigger(new PainkillerResult(given, GetRegisteredNpcGameObject()));
+
+    // Nothing here calls what follows.
+
+    /// <summary>Does nothing: its passenger is the one that it lies under.</summary>
+    public void RegisterNpc(BaseObject npc) { }
 }

@@ -1,0 +1,51 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+
+namespace Tests;
+
+/// <summary>Sources of the game as the compiler understands them.</summary>
+sealed class CompiledCode
+{
+    const string GlobalUsings = """
+        global using System; global using System.Collections.Generic; global using System.IO;
+        global using System.Linq; global using System.Numerics; global using System.Threading;
+        global using System.Threading.Tasks; global using Engine;
+        """;
+
+    readonly CSharpCompilation compilation;
+
+    public CompiledCode(List<(string File, string Text)> sources)
+    {
+        Files = sources.ConvertAll(source => CSharpSyntaxTree.ParseText(source.Text, path: source.File));
+        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Where(path => Path.GetFileName(path).Split('.')[0] is "System" or "Engine" or "Framework")
+            .Select(path => MetadataReference.CreateFromFile(path));
+        compilation = CSharpCompilation.Create("Game", [.. Files, CSharpSyntaxTree.ParseText(GlobalUsings)], libraries);
+    }
+
+    public static string GameFolder { get; } =
+        Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../src/Game"));
+
+    public IReadOnlyList<SyntaxTree> Files { get; }
+
+    /// <summary>Every name in the sources that means something, and what.</summary>
+    public IEnumerable<(string File, SimpleNameSyntax Node, ISymbol Meaning)> Names =>
+        from file in Files
+        let model = compilation.GetSemanticModel(file)
+        from name in file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
+        let meaning = model.GetSymbolInfo(name).Symbol?.OriginalDefinition
+        where meaning is not (null or INamespaceSymbol)
+        select (file.FilePath, name, meaning);
+
+    /// <summary>All source files of the game's folders, by their paths below <see cref="GameFolder"/>.</summary>
+    public static List<(string File, string Text)> ReadGame() =>
+    [
+        .. Directory.GetDirectories(GameFolder)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
+            .Select(path => (Path.GetRelativePath(GameFolder, path).Replace('\\', '/'), File.ReadAllText(path))),
+    ];
+
+    public ISymbol? Declared(SyntaxNode member) =>
+        compilation.GetSemanticModel(member.SyntaxTree).GetDeclaredSymbol(member);
+}
