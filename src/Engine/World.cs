@@ -42,9 +42,6 @@ public sealed class World : IDisposable
     /// <summary>Where saves and settings go.</summary>
     public string DataFolder => Options.DataFolder;
 
-    /// <summary>A folder for files that may vanish between two runs.</summary>
-    public string TemporaryFolder => OwnFiles.Folder(TemporaryFolderName);
-
     /// <summary>What a host pushes keys and the pointer into.</summary>
     public InputFeed InputFeed { get; } = new();
 

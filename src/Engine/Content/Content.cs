@@ -33,10 +33,6 @@ public static class Content
         return Jobs.Run(() => library.FindFile<T>(name));
     }
 
-    /// <summary>The names of all files of a kind in one of its folders and below, in ordinal order.</summary>
-    public static List<string> FileNames<T>(string folder = "") where T : class, IContentFile<T> =>
-        Library.FileNames<T>(folder);
-
     /// <summary>Where a file such as "shaders/scene.frag" is on disk.</summary>
     /// <exception cref="InvalidDataException">The program was copied without it.</exception>
     public static string PathOf(string file) =>

@@ -62,13 +62,6 @@ public sealed class ContentLibrary
             ? (T)Decoded.GetOrAdd((typeof(T), path), _ => new Lazy<object>(() => T.Read(name, path))).Value
             : null;
 
-    internal List<string> FileNames<T>(string folder) where T : class, IContentFile<T> =>
-    [
-        .. paths.Keys.Where(file => IsIn(file, $"{T.Folder}/{folder}")
-            && file.EndsWith(T.Extension, StringComparison.Ordinal))
-            .Select(file => file[(T.Folder.Length + 1)..^T.Extension.Length]),
-    ];
-
     internal static bool IsIn(string file, string folder) =>
         folder == "" || file.StartsWith(folder.TrimEnd('/') + "/", StringComparison.Ordinal);
 

@@ -15,9 +15,6 @@ public static class Screens
     /// <summary>The control that the keyboard works.</summary>
     public static Control? Focused => System.Keyboard.Focused;
 
-    /// <summary>The touchable element under the pointer.</summary>
-    public static Element? Hovered => System.Pointer.Hovered;
-
     /// <summary>A control was clicked, by pointer or key.</summary>
     public static event Action<Control>? Clicked
     {
@@ -32,7 +29,4 @@ public static class Screens
 
     /// <summary>Fills the list with every touchable element at a pixel, topmost first.</summary>
     public static void Cast(Vector2 pixel, List<Element> hits) => System.Cast(pixel, hits);
-
-    /// <summary>Gives the running press to another element; the one that held it is released without a click.</summary>
-    public static void HandPressTo(Element element) => System.Pointer.HandTo(element);
 }

@@ -36,12 +36,6 @@ public static class Rotations
     public static float Angle(Quaternion a, Quaternion b) =>
         2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(a, b)))) * Maths.RadiansToDegrees;
 
-    public static Quaternion TurnTowards(Quaternion from, Quaternion to, float mostDegrees)
-    {
-        var angle = Angle(from, to);
-        return angle <= mostDegrees ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
-    }
-
     public static Vector3 Turn(this Quaternion rotation, Vector3 vector) => Vector3.Transform(vector, rotation);
 
     /// <summary>Pitch between −90 and 90, yaw and roll between −180 and 180.</summary>

@@ -90,8 +90,6 @@ public sealed partial class SceneObject
 
     public void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
 
-    public void LookAt(Vector3 worldPoint) => Rotation = Rotations.Look(worldPoint - Position);
-
     void InvalidatePose()
     {
         // An unknown pose has only unknown poses below it, so the walk can stop here.

@@ -24,8 +24,5 @@ public sealed class Scene
     /// <summary>An object of this scene by name or path, at any depth.</summary>
     public SceneObject? Find(string path) => Holder.FindDeep(path);
 
-    /// <summary>Makes an object a root of this scene, keeping its pose.</summary>
-    public void Adopt(SceneObject newcomer) => newcomer.SetParent(Holder);
-
     public override string ToString() => Name;
 }

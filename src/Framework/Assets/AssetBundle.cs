@@ -11,8 +11,6 @@ public sealed class AssetBundle
 
     public string Name { get; }
 
-    public IEnumerable<string> AssetNames => archive.Entries.Select(entry => entry.FullName);
-
     static List<AssetBundle> Loaded => World.Local<List<AssetBundle>>();
 
     /// <summary>The bundle of this name, if it is in memory.</summary>

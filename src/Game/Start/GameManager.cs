@@ -1,6 +1,5 @@
 using Sunmerra.Books;
 using Sunmerra.Cabin;
-using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
@@ -130,7 +129,4 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
 
     /// <summary>The player, while there is one.</summary>
     public FirstPersonController? PlayerController => ObjectManager.InstanceIfExists?.FirstPersonController;
-
-    /// <summary>The aircraft of the intro flight, while it is loaded.</summary>
-    public SceneObject? PlaneObject => CutSceneManager.InstanceIfExists?.Aircraft;
 }

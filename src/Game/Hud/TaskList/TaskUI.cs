@@ -36,9 +36,6 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     Tween? continueHintComes;
     TaskUIItem? mainRow;
 
-    /// <summary>Whether a tutorial's row stands in for the tasks.</summary>
-    public bool IsTutorialUIActive => tutorialView.IsActiveSelf;
-
     /// <summary>The row of a task, if it has one.</summary>
     public TaskUIItem? Find(string taskName)
     {

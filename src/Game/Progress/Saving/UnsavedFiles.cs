@@ -1,4 +1,3 @@
-using Sunmerra.Core;
 using Tervani;
 
 namespace Sunmerra.Progress;

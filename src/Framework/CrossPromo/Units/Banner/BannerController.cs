@@ -8,8 +8,6 @@ sealed class BannerController(CrossPromoService service) : AdUnitControllerBase(
     readonly Dictionary<string, Banner> banners = [];
     bool isLive;
 
-    public static Vector2 SupportedBannerSize => new(320, 50);
-
     /// <summary>The plug-in, which is started and given its one listener when it is first needed.</summary>
     public INativeObject View => field ??= Connect();
 
