@@ -27,15 +27,17 @@ public sealed partial class MainMenu
         ShowPromotion();
     }
 
-    /// <summary>Presses Map for the player.</summary>
-    public void TutorialOpenMapPanel() => MapClicked();
-
-    /// <summary>Presses Mail for the player.</summary>
-    public void TutorialOpenMailPanel() => MailClicked();
-
     /// <summary>Presses Jobs for the player.</summary>
     public void TutorialOpenJobsPanel() => JobsClicked();
 
     /// <summary>Presses Training for the player.</summary>
     public void TutorialOpenSkillsPanel() => SkillsClicked();
+
+    // Nothing here calls what follows.
+
+    /// <summary>Presses Map for the player.</summary>
+    public void TutorialOpenMapPanel() => MapClicked();
+
+    /// <summary>Presses Mail for the player.</summary>
+    public void TutorialOpenMailPanel() => MailClicked();
 }

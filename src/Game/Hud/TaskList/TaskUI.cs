@@ -114,9 +114,6 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
         if (mainRow is not null) Remove(mainRow);
     }
 
-    /// <summary>Fades the list in, after half a second.</summary>
-    public void ActivateCanvas() => taskCanvasGroup.SetActive(true, 0.5f).Delayed(0.5f);
-
     /// <summary>Takes the rows out of the picture, or lets them back in; they stay up to date.</summary>
     public void SetRowsVisible(bool isVisible) => taskCanvasGroup.Object.SetActive(isVisible);
 
@@ -163,4 +160,9 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
             y += Math.Max(optionalTaskYShift, element.Height + RowGap);
         }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Fades the list in, after half a second.</summary>
+    public void ActivateCanvas() => taskCanvasGroup.SetActive(true, 0.5f).Delayed(0.5f);
 }
