@@ -70,8 +70,7 @@ public sealed class PreFlightBriefingUI : Component
 
     protected override void OnStart()
     {
-        Data.ContentMoneySet(BuffService.Apply(BuffType.ContentMoney, Data.GetCurrentLevelContentMoneyReward())
-            + SkillManager.Instance.GetOwnedBriefingBudgetBonus());
+        Data.ContentMoneySet(Data.GetUntrainedBudget() + SkillManager.Instance.GetOwnedBriefingBudgetBonus());
 
         nextButton.Clicked.Add(OnNextClicked);
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));

@@ -36,15 +36,28 @@ public sealed class LevelSkyboxRandomizer : Component
         lighting.SetSky(sky, withMood: updateEnvironmentLighting);
     }
 
-    protected override void OnCreate() => ApplyIfActive(Scenes.Active, Scenes.Active);
+    protected override void OnCreate()
+    {
+        if (verboseLogging)
+            Log.Debug($"[SkyboxRandomizer] Awake on '{Object.Name}'. applyOnAwake={applyOnAwake}, "
+                + $"collection={collection.Name}, count={collection.Count}");
+        if (applyOnAwake && Scenes.Active == Object.Scene) Apply();
+    }
 
-    protected override void OnEnable() => Scenes.ActiveChanged += ApplyIfActive;
+    protected override void OnEnable() => Scenes.ActiveChanged += OnActiveSceneChanged;
 
-    protected override void OnDisable() => Scenes.ActiveChanged -= ApplyIfActive;
+    protected override void OnDisable() => Scenes.ActiveChanged -= OnActiveSceneChanged;
 
-    void ApplyIfActive(Scene former, Scene active)
+    void OnActiveSceneChanged(Scene former, Scene active)
     {
         if (!applyOnAwake || active != Object.Scene) return;
+        if (verboseLogging)
+            Log.Debug($"[SkyboxRandomizer] Active scene changed to '{active.Name}', re-applying skybox.");
+        Apply();
+    }
+
+    void Apply()
+    {
         if (LevelManager.InstanceIfExists?.ActiveLevel?.Sky is not { } own) ApplyRandom();
         else if (own != Sky) lighting.SetSky(own, withMood: updateEnvironmentLighting);
     }

@@ -73,7 +73,7 @@ public sealed class PassengerVomitTask : EmergencyTask
         sick.ForEach(PassengerSpillSpot.ActivateVomitSpill);
         AtmosphereVariantSequencer.StartIfNotPlaying(ESoundType.VomitGagging);
         if (Content.FindAsset<VomitSpillCleaningTask>(CleanUpTask) is { } cleanUp) runner.EnqueueNext(cleanUp);
-        else Log.Warning($"PassengerVomitTask: {CleanUpTask} not found.");
+        else Log.Warning($"PassengerVomitTask: {CleanUpTask} not found in Resources/Tasks.");
     }
 }
 

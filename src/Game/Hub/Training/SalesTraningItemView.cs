@@ -36,13 +36,9 @@ public sealed class SalesTraningItemView : TraningCategoryItemView
     }
 
     /// <summary>What the player could order for on the next flight, had they learnt these and no others.</summary>
-    static int BudgetWith(IEnumerable<SkillSo> steps)
-    {
-        var untrained = BuffService.Apply(
-            BuffType.ContentMoney, DataManager.Instance.GetCurrentLevelContentMoneyReward());
-        return Maths.RoundToInt(untrained + steps.OfType<EffectSkillSo>()
+    static int BudgetWith(IEnumerable<SkillSo> steps) => Maths.RoundToInt(
+        DataManager.Instance.GetUntrainedBudget() + steps.OfType<EffectSkillSo>()
             .Where(step => step.EffectType == SkillEffectType.BriefingBudgetFlat).Sum(step => step.EffectValue));
-    }
 
     static string ToRoman(int number) =>
         number is >= 1 and <= 10 ? "I II III IV V VI VII VIII IX X".Split(' ')[number - 1] : $"{number}";

@@ -86,7 +86,7 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
             return Math.Max(count, 0);
 
         Log.Warning($"{Object.Name}: {count} passengers requested but only {places} boarding queue points are " +
-            "authored — clamping. Extend the queue (and the bridge's walkable floor) to board more.");
+            "authored — clamping. Extend customSpawnPoints (and the bridge floor + NavMesh) to board more.");
         return places;
     }
 

@@ -70,6 +70,9 @@ public sealed partial class DataManager
     /// <summary>The supplies budget of a flight at the player's level, before buffs.</summary>
     public int GetCurrentLevelContentMoneyReward() => LevelProgressionData[CurrentLevel].ContentMoneyReward;
 
+    /// <summary>The same in what the player wears, to which training adds.</summary>
+    public float GetUntrainedBudget() => BuffService.Apply(BuffType.ContentMoney, GetCurrentLevelContentMoneyReward());
+
     /// <summary>The player's rank.</summary>
     public string GetCurrentLevelTitle() => GetLevelTitle(CurrentLevel);
 
