@@ -6,7 +6,7 @@ namespace Sunmerra.Cinematics;
 /// <summary>Gives a cinematic the sky that the player has just seen through the cabin's windows.</summary>
 public sealed class CabinSky : Component
 {
-    /// <summary>Those that take it.</summary>
+    /// <summary>The lightings that take the sky.</summary>
     [Authored] Lighting[] lightings = [];
 
     /// <summary>The sky under which the aircraft's windows are lit.</summary>

@@ -9,7 +9,7 @@ public static class InteractionAvailability
     public static ReleaseAreaGrid? ResolveProxyServingArea(BaseObject? target) =>
         (target as IServingProxy)?.GetServingArea() is { } area && area.IsAlive() ? area : null;
 
-    /// <summary>That area, else the target itself.</summary>
+    /// <summary>The area for which a passenger stands in, else the target itself.</summary>
     public static BaseObject? ResolveEffectiveTarget(BaseObject? target) => ResolveProxyServingArea(target) ?? target;
 
     /// <summary>Whether an ad or gems are offered there for a missing supply.</summary>

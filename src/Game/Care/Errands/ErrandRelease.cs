@@ -25,7 +25,7 @@ public abstract class ErrandRelease(string takes) : ReleaseAreaGrid, IPersonalDr
         GetParentNpc().TakeOverCurrentRelease = true;
     }
 
-    /// <summary>Ends that wait.</summary>
+    /// <summary>The passenger no longer waits for the thing.</summary>
     public void Close()
     {
         if (!Object.IsActiveSelf) return;

@@ -63,6 +63,6 @@ public static partial class Extensions
     /// <summary>A longer array, with the item at its end.</summary>
     public static T[] AddToArray<T>(this T[] array, T item) => [.. array, item];
 
-    /// <summary>Does the same for a set, and returns how many went.</summary>
+    /// <summary>Removes what is gone from a set, and returns how many went.</summary>
     public static int CleanNullUnitsFromHashset<T>(this HashSet<T> set) => set.RemoveWhere(NullPredicate<T>());
 }

@@ -73,7 +73,7 @@ public sealed class NotificationConfig : Asset
     /// <summary>The hours between leaving and the reminder.</summary>
     [Authored(Min = 0)] public int DelayHours { get; init; } = 24;
 
-    /// <summary>Minutes on top of them.</summary>
+    /// <summary>Minutes of the delay, on top of its hours.</summary>
     [Authored(Min = 0)] public int DelayMinutes { get; init; }
 
     public string Title { get; init; } = "Your next flight is boarding \u2708\uFE0F";

@@ -4,7 +4,7 @@ namespace Sunmerra.DutyFree;
 [Order(10)]
 public sealed class DutyFreeStationBootstrap : Component
 {
-    /// <summary>Whether it does.</summary>
+    /// <summary>Whether a missing table is made at all.</summary>
     [Authored] bool buildIfMissing = true;
 
     protected override void OnCreate()

@@ -52,7 +52,7 @@ public abstract class CountdownBase : Component
         Show(countdownDuration);
     }
 
-    /// <summary>The same, unless it is hidden.</summary>
+    /// <summary>Begins again with the full time, unless it is hidden.</summary>
     public void ResetCountdown()
     {
         if (IsActive) StartCountdown();

@@ -29,5 +29,5 @@ public sealed class FirstAidKitHoldable : EmergencyHoldable
 /// <summary>The first-aid kit on its shelf.</summary>
 public sealed class FirstAidKitObject() : EmergencyStock(ItemType.FirstAidKit);
 
-/// <summary>That shelf.</summary>
+/// <summary>The shelf of the first-aid kit.</summary>
 public sealed class MedkitRelease : ReleaseAreaGrid;

@@ -8,7 +8,7 @@ public sealed class VomitFailTracker : Component
 {
     readonly List<NpcPassenger> failed = [];
 
-    /// <summary>Whether anybody's did.</summary>
+    /// <summary>Whether any bag came too late on this flight.</summary>
     public static bool HasAny => GetFailedPassengers().Count > 0;
 
     /// <summary>It lives in the cabin, so no flight knows of the one before.</summary>

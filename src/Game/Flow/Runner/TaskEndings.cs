@@ -76,7 +76,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         Cancel(record, outcome, reason);
     }
 
-    /// <summary>The same without any tidying.</summary>
+    /// <summary>Cancels the body and ends the record, without any tidying of the scene.</summary>
     public void Cancel(RuntimeTask record, TaskOutcome outcome, TaskSkipReason reason)
     {
         record.ForcedEnd ??= (outcome, reason);

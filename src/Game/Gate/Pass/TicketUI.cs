@@ -19,7 +19,7 @@ public sealed class TicketUI : Component
     /// <summary>Units beside its place from which the pass slides in.</summary>
     [Authored] float slideInFromX = -1400;
 
-    /// <summary>Seconds in which it does.</summary>
+    /// <summary>Seconds of the slide.</summary>
     [Authored(Min = 0)] float slideInDuration = 0.55f;
 
     /// <summary>Degrees, anticlockwise, by which the stub turns as it tears.</summary>

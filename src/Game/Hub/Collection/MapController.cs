@@ -60,6 +60,6 @@ public sealed class MapController : Component
 
     // Nothing here calls what follows.
 
-    /// <summary>Closes it as its button does.</summary>
+    /// <summary>Closes the map as its button does.</summary>
     public void CloseMapPanel() => panelAnimator.Close();
 }

@@ -126,6 +126,6 @@ public sealed class WorldMapCollectionUI : Component
 
     // Nothing here calls what follows.
 
-    /// <summary>Closes it as its button does.</summary>
+    /// <summary>Closes the screen as its button does.</summary>
     public void CloseScreen() => PanelAnimator.Close();
 }

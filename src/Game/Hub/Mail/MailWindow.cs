@@ -50,6 +50,6 @@ public sealed class MailWindow : Component
 
     // Nothing here calls what follows.
 
-    /// <summary>Closes it as its button does.</summary>
+    /// <summary>Closes the window as its button does.</summary>
     public void CloseWindow() => panelAnimator.Close();
 }

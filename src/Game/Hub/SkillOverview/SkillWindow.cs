@@ -31,7 +31,7 @@ public sealed class SkillWindow : Component
 
     // Nothing here calls what follows.
 
-    /// <summary>Closes it as its button does.</summary>
+    /// <summary>Closes the window as its button does.</summary>
     public void CloseWindow() => panelAnimator.Close();
 }
 

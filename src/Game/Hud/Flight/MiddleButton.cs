@@ -17,7 +17,7 @@ public sealed class MiddleButton : LocalSingleton<MiddleButton>
     /// <summary>Shown while the hold button has something to offer.</summary>
     [Authored] ActionPrompt holdPrompt = null!;
 
-    /// <summary>Shown while the release button has.</summary>
+    /// <summary>Shown while the release button has something to offer.</summary>
     [Authored] ActionPrompt releasePrompt = null!;
 
     public void ButtonClicked()

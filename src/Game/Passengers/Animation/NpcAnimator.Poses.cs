@@ -136,7 +136,7 @@ public sealed partial class NpcAnimator
     /// <summary>Is sick into a bag.</summary>
     public void PlayVomitGood() => Play(States.VomitGood);
 
-    /// <summary>Is sick without one.</summary>
+    /// <summary>Is sick without a bag.</summary>
     public void PlayVomitBad() => Play(States.VomitBad);
 
     /// <summary>Talks on the phone.</summary>

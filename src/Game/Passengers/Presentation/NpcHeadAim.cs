@@ -35,7 +35,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
 
-    /// <summary>Ends that reason.</summary>
+    /// <summary>No longer looks at the player for a wish.</summary>
     public void EndOrderPresentation() => Set(Reason.Order, false);
 
     /// <summary>Looks at the player while being calmed down.</summary>
@@ -44,7 +44,7 @@ public sealed class NpcHeadAim : Component
         if (!Set(Reason.CalmDown, true)) Trace($"'{Object.Name}' already active — skip Begin");
     }
 
-    /// <summary>Ends that reason.</summary>
+    /// <summary>No longer looks at the player for comfort.</summary>
     public void EndCalmDownHeadAim()
     {
         if (!Set(Reason.CalmDown, false)) Trace($"'{Object.Name}' End called but not active — skip");
@@ -74,7 +74,7 @@ public sealed class NpcHeadAim : Component
         Set(Reason.LookAtWorld, true);
     }
 
-    /// <summary>Ends that reason.</summary>
+    /// <summary>No longer looks at the thing.</summary>
     public void EndLookAt()
     {
         thing = null;

@@ -40,10 +40,10 @@ public sealed class PropPlace
     /// <summary>The bone that carries it. Without one it lies on the floor below the passenger.</summary>
     public Bone? On { get; set; }
 
-    /// <summary>Relative to that.</summary>
+    /// <summary>Relative to the bone, or to the floor.</summary>
     public Vector3 Position { get; set; }
 
-    /// <summary>Relative to that.</summary>
+    /// <summary>Relative to the bone, or to the floor.</summary>
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
     /// <summary>Of the model.</summary>

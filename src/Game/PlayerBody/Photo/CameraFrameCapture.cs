@@ -68,7 +68,7 @@ public sealed class CameraFrameCapture : LocalSingleton<CameraFrameCapture>
         camera.SetPose(shot.PositionFor(headBone.Position), shot.Rotation);
     }
 
-    /// <summary>The same, and the picture becomes the player's profile photo.</summary>
+    /// <summary>Writes the player's new profile photo, and tells its path or what went wrong.</summary>
     public void CaptureProfilePhoto(Action<string>? onSaved = null, Action<Exception>? onError = null) =>
         Capture(ProfilePhotoFileNamePrefix, path =>
         {

@@ -53,7 +53,7 @@ public sealed class DailyRewardConfig : Asset
     /// <summary>The days count from 1.</summary>
     public DailyRewardEntry GetEntryForDay(int dayIndex) => Entries[Math.Clamp(dayIndex, 1, DayCount) - 1];
 
-    /// <summary>None for an outfit.</summary>
+    /// <summary>The picture of what is paid; none for an outfit.</summary>
     public Sprite? GetCurrencyIcon(DailyRewardType type) => type switch
     {
         DailyRewardType.SoftCurrency => softCurrencyIcon,

@@ -48,11 +48,11 @@ public static class WorldMapCollectionService
     public static List<GroupDefinition> GetClaimableGroups() =>
         Config.GetGroupsForPart(GetActivePart()).FindAll(IsGroupClaimable);
 
-    /// <summary>The first of them.</summary>
+    /// <summary>The first group of the active chapter whose gift is waiting.</summary>
     public static bool TryGetNextClaimableGroup([NotNullWhen(true)] out GroupDefinition? group) =>
         (group = GetClaimableGroups().FirstOrDefault()) is not null;
 
-    /// <summary>Whether there is one.</summary>
+    /// <summary>Whether a group's gift is waiting.</summary>
     public static bool HasAnyClaimableRegion() => TryGetNextClaimableGroup(out _);
 
     /// <summary>How many groups a chapter has.</summary>
@@ -78,7 +78,7 @@ public static class WorldMapCollectionService
     public static int GetLastSeenVisitedCount(WorldMapPart part) =>
         SaveGameBridge.GetWorldMapLastSeenVisitedCount((int)part);
 
-    /// <summary>Saves that number.</summary>
+    /// <summary>Saves how many cities a chapter has, as the player has now seen it.</summary>
     public static void SetLastSeenVisitedCount(WorldMapPart part, int count) =>
         SaveGameBridge.SetWorldMapLastSeenVisitedCount((int)part, count);
 

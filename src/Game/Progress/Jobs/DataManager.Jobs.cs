@@ -123,14 +123,14 @@ public sealed partial class DataManager
 
     // Nothing here calls what follows.
 
-    /// <summary>The main one of those colours.</summary>
+    /// <summary>The main colour of the aircraft on the coming flight.</summary>
     public bool TryGetCurrentLevelDecalColor(out Color color) =>
         LevelProgressionData.TryGetPlaneDecalColor(SceneLevel, out color);
 
     /// <summary>Saves the wish to open the jobs screen at the next chance.</summary>
     public void RequestOpenJobsScreen() => SetJobsScreenOpenRequest(true);
 
-    /// <summary>Withdraws that wish.</summary>
+    /// <summary>Withdraws the wish to open the jobs screen.</summary>
     public void ClearJobsScreenOpenRequest() => SetJobsScreenOpenRequest(false);
 }
 

@@ -58,7 +58,7 @@ public sealed class MailManager : PersistentSingleton<MailManager>
     /// <summary>How many mails have not been opened.</summary>
     public int GetUnreadMailsCount() => Inbox.Count(mail => !mail.IsRead);
 
-    /// <summary>Whether any has not.</summary>
+    /// <summary>Whether a mail has not been opened.</summary>
     public bool HasUnreadMails() => GetUnreadMailsCount() > 0;
 
     /// <summary>The welcome mail, until it is read.</summary>

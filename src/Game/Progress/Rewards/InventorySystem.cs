@@ -117,7 +117,7 @@ public sealed class InventorySystem : PersistentSingleton<InventorySystem>
 
     // Nothing here calls what follows.
 
-    /// <summary>False, and no change, when the balance is too low.</summary>
+    /// <summary>Takes from a balance. False, and no change, when it is too low.</summary>
     public bool RemoveCurrency(CurrencySO currency, int amount)
     {
         if (GetCurrencyAmount(currency) < amount)

@@ -135,7 +135,7 @@ public sealed partial class DataManager
 
     // Nothing here calls what follows.
 
-    /// <summary>The same for every continent that has seen an arrival.</summary>
+    /// <summary>How many flights have ended on each continent that has seen an arrival.</summary>
     public Dictionary<Continent, int> GetContinentFlightCounts() => Enum.GetValues<Continent>()
         .Where(continent => GetContinentFlightCount(continent) > 0)
         .ToDictionary(continent => continent, GetContinentFlightCount);

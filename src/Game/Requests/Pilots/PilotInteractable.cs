@@ -22,7 +22,7 @@ public sealed class PilotInteractable : InteractableObject, IServingProxy
         (releaseAreaGrid, InteractionText) = (nearestArea, EInteractionText.Serve);
     }
 
-    /// <summary>Ends that.</summary>
+    /// <summary>The pilot no longer stands in for an area.</summary>
     public void ResetServing()
     {
         if (releaseAreaGrid is not null) (releaseAreaGrid, InteractionText) = (null, preText);

@@ -33,7 +33,7 @@ public sealed class PilotRequestCatalogSo : Asset
         TaskTargets.Objects(request.PickupSourceType).OfType<InteractableObject>()
             .FirstOrDefault(source => SpecialRequestDirectServe.IsValidPickupProxy(source) && HasUsableStock(source));
 
-    /// <summary>Whether anything can.</summary>
+    /// <summary>Whether something in the cabin can supply a request now.</summary>
     public static bool IsAvailable(PilotRequestDefinition request) => ResolvePickupSource(request) is not null;
 
     public override void Check(Problems problems)

@@ -53,7 +53,7 @@ public sealed class PainkillerRelease() : ItemRelease(SpecialRequestType.Painkil
     /// <summary>The passenger's interaction point, if it lies under one.</summary>
     public BaseObject? GetParentNpc() => Object.GetInParents<IServingProxy>() as BaseObject;
 
-    /// <summary>That point's object.</summary>
+    /// <summary>The object of the passenger's interaction point.</summary>
     public SceneObject? GetRegisteredNpcGameObject() => GetParentNpc()?.Object;
 
     public override void Initialize()

@@ -7,7 +7,7 @@ namespace Sunmerra.Service;
 /// <summary>A served item that carries, unseen, the trash which it will leave at its passenger's seat.</summary>
 public abstract class ServedAmenity : ServedItem
 {
-    /// <summary>That trash: a child.</summary>
+    /// <summary>The trash that it leaves: a child of it.</summary>
     [Authored] TrashObject? trashObj;
 
     /// <summary>Whether it has been handed over. It cannot be taken again.</summary>

@@ -22,7 +22,7 @@ public sealed class NewFeaturePanelController : Component
     /// <summary>Whether an announcement has been made.</summary>
     public static bool IsFeatureShown(string saveKey) => SaveGameBridge.IsNewFeatureShown(saveKey);
 
-    /// <summary>Saves that it has.</summary>
+    /// <summary>Saves that an announcement has been made.</summary>
     public static void MarkFeatureShown(string saveKey) => SaveGameBridge.MarkNewFeatureShown(saveKey);
 
     /// <summary>Opens the panel for the first feature that is due, if there is one.</summary>

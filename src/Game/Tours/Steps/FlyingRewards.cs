@@ -7,7 +7,7 @@ public sealed class FlyingRewards : Component
 {
     const float BurstRadius = 35;
 
-    /// <summary>One of them.</summary>
+    /// <summary>One coin or gem.</summary>
     [Authored] Template iconTemplate = null!;
 
     /// <summary>Seconds of the burst.</summary>

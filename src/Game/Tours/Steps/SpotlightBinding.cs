@@ -12,7 +12,7 @@ public enum TutorialPanelPosition
 [Authored]
 public sealed class SpotlightBinding
 {
-    /// <summary>As the steps name it.</summary>
+    /// <summary>The key by which the steps name the screen.</summary>
     public string Key { get; init; } = "";
 
     /// <summary>What is lit.</summary>

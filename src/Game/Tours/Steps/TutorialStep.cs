@@ -49,7 +49,7 @@ public sealed record TutorialStep
     /// <summary>What is paid as the step ends.</summary>
     public TutorialRewardType RewardType { get; init; }
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much is paid as the step ends.</summary>
     public int RewardAmount { get; init; }
 
     /// <summary>Names where it flies, if not to its usual counter; the spotlight's key unless given.</summary>

@@ -25,7 +25,7 @@ public sealed record PreFlightBriefingTutorialPageEntry
     /// <summary>Whether it pays gems: at the step that says so, or else at its last.</summary>
     public bool GrantGemRewardOnComplete { get; init; }
 
-    /// <summary>How many.</summary>
+    /// <summary>How many gems it pays.</summary>
     [Authored(Min = 0)] public int CompletionGemReward { get; init; }
 
     /// <summary>What the guide says.</summary>
