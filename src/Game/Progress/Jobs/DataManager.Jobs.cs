@@ -55,7 +55,7 @@ public sealed partial class DataManager
 
     /// <summary>Whether the player has the language and all other skills that a job asks for.</summary>
     public bool AreJobSkillRequirementsMet(AirlineRequirementObject airline) =>
-        SkillManager.InstanceIfExists is { } skills && skills.SkillsNeededFor(airline).All(skills.IsSkillOwned);
+        SkillManager.Instance.SkillsNeededFor(airline).All(SkillManager.Instance.IsSkillOwned);
 
     /// <summary>Whether a better job is within the player's level, with or without more training.</summary>
     public bool HasAnyApplyableJob() =>

@@ -77,7 +77,7 @@ public sealed class SkillManager : PersistentSingleton<SkillManager>
 
     /// <summary>Whether the player's money covers a skill, whatever else it needs.</summary>
     public bool CanAfford(SkillSo skill) =>
-        DataManager.InstanceIfExists is { } player && (skill.Cost == SkillSo.Free || player.CurrentMoney >= skill.Cost);
+        skill.Cost == SkillSo.Free || DataManager.Instance.CurrentMoney >= skill.Cost;
 
     /// <summary>Whether a skill could be bought right now.</summary>
     public bool CanBuy(SkillSo skill) => GetSkillState(skill) == SkillState.Buyable && CanAfford(skill);
