@@ -33,6 +33,9 @@ sealed class Card : IDisposable
     /// <summary>Whether something was left out of this covered frame because it is not on the card yet.</summary>
     public bool HasPostponed { get; private set; }
 
+    /// <summary>Whether one triangle of each batch is drawn: enough to have it all on the card.</summary>
+    public bool DrawsSamples { get; set; }
+
     bool HasTime => meshes.Spent + textures.Spent < UploadSlice;
 
     /// <summary>Takes the card over from the library's own drawing.</summary>
@@ -136,7 +139,8 @@ sealed class Card : IDisposable
     public void Draw(ShaderProgram program, in Batch batch)
     {
         if (batch.Style.Body is { } body) SetBones(program, body.Bones);
-        meshes.Draw(batch);
+        var sample = batch.Style with { Indices = (batch.Style.Indices.First, 3) };
+        meshes.Draw(DrawsSamples ? new Batch(sample, batch.First, 1) : batch);
         Count(batch.Count * batch.Style.Indices.Count / 3);
     }
 

@@ -16,6 +16,7 @@ static unsafe class Gl
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
         : "libGL.so.1");
 
+    static readonly nint FinishCall = NativeLibrary.GetExport(Library, "glFinish");
     static readonly nint FlushCall = NativeLibrary.GetExport(Library, "glFlush");
     static readonly nint ParameterCall = NativeLibrary.GetExport(Library, "glTexParameteri");
     static readonly nint ImageCall = NativeLibrary.GetExport(Library, "glTexImage2D");
@@ -35,6 +36,9 @@ static unsafe class Gl
 
     /// <summary>Lets the driver start on what it has been given, without waiting for it.</summary>
     public static void Flush() => ((delegate* unmanaged<void>)FlushCall)();
+
+    /// <summary>Waits until the driver has done all that it has been given.</summary>
+    public static void Finish() => ((delegate* unmanaged<void>)FinishCall)();
 
     /// <summary>Copies between the bound frame buffers. The library's own binding lacks the arguments.</summary>
     [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]

@@ -1,53 +1,107 @@
+using System.Diagnostics;
 using Engine.Desktop.Interface;
 using Engine.Picture;
 
 namespace Engine.Desktop.Picture;
 
 /// <summary>
-/// Compiles every shader ahead: as far as <see cref="Stage.WarmShare"/> asks, the rest when the loading screen goes,
-/// and those of another quality when it is chosen. Each is also drawn with, and in every way that play can, because
-/// drivers finish their work only then.
+/// Compiles every shader ahead, a few in each frame: behind a loading screen once <see cref="Stage.WantsShaders"/> says
+/// so, and those of another quality when it is chosen. Each is also drawn with, and in every way that play can, because
+/// drivers finish their work only then. A scene that comes in behind a loading screen is sent to the graphics card.
 /// </summary>
-sealed class Warmup(
-    Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines, Target scene)
+sealed class Warmup
 {
+    /// <summary>What a frame gives to it: the loading screen moves, and no desktop takes the game for dead.</summary>
+    static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(50);
+
     /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
     static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
 
+    /// <summary>The shaders are tried before there is a scene.</summary>
+    static readonly Viewpoint Anywhere = new(Vector3.Zero, Quaternion.Identity, 60, 0.1f, 1000);
+
+    readonly Card card;
+    readonly ShadowPass shadows;
+    readonly SurfacePass surfaces;
+    readonly FinishPass finish;
+    readonly OutlinePass outlines;
+    readonly Target scene;
     readonly Stage stage = World.Local<Stage>();
     readonly List<Action> steps = [];
-    readonly HashSet<Quality> plannedQualities = [];
     readonly HashSet<(Features, Blend)> plannedSurfaces = [];
-    Shot shot;
-    float share;
-    int taken;
-    bool wasHidden, isSceneNew;
 
-    /// <summary>Asked once in every frame of play: whether there is something to catch up on.</summary>
+    /// <summary>After how many of the steps a quality has all its shaders.</summary>
+    readonly Dictionary<Quality, int> readyAfter = [];
+
+    Shot shot;
+    Quality drawn;
+    int taken;
+    bool wasHidden, isSceneNew, mustFinish;
+
+    public Warmup(
+        Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines, Target scene)
+    {
+        (this.card, this.shadows, this.surfaces) = (card, shadows, surfaces);
+        (this.finish, this.outlines, this.scene) = (finish, outlines, scene);
+        Scenes.Loaded += (_, _) => isSceneNew |= Scenes.AreHidden;
+        Report();
+    }
+
+    /// <summary>Whether all is compiled that was planned so far.</summary>
+    public bool IsDone => steps.Count > 0 && taken == steps.Count;
+
+    /// <summary>Whether a scene has come in behind a loading screen, and can be sent to the graphics card.</summary>
+    public bool HasNewScene => isSceneNew && IsDone && !World.Current.Scenes.IsLoading;
+
+    /// <summary>A world that is stepped by a script must not depend on the machine's speed.</summary>
+    static bool IsStepped => World.Current.Options.IsStepped;
+
+    /// <summary>Asked once in every frame of play: whether there are shaders to compile.</summary>
     public bool CheckIfDue()
     {
-        isSceneNew |= wasHidden && !Scenes.AreHidden;
+        var isUncovered = wasHidden && !Scenes.AreHidden;
         wasHidden = Scenes.AreHidden;
-        share = isSceneNew ? 1 : MathF.Max(share, stage.WarmShare);
-        if (share > 0) Plan();
-        return isSceneNew || taken < share * steps.Count;
+        isSceneNew |= isUncovered;
+        mustFinish |= isUncovered && !IsReady(drawn);
+        if (!stage.WantsShaders && !mustFinish) return false;
+        Plan();
+        return !IsDone;
     }
 
-    /// <summary>Does it. That scribbles on the scene's target and the window, so a frame must follow.</summary>
-    public void CatchUp(in Shot present)
+    /// <summary>Compiles some. That scribbles on the scene's target and the window.</summary>
+    public void Compile(Lighting lighting, int width, int height)
     {
-        shot = present;
+        shot = new Shot(null!, Anywhere, lighting, QualityRecipe.Of(Quality.High), 1, width, height);
+        card.Begin(mustBeComplete: true);
         card.Shaders.AreAllCompiled = false;
         shadows.Draw(shot);
-        while (taken < share * steps.Count) Take(steps[taken++]);
-        if (isSceneNew)
-        {
-            Take(DrawAllOnStage);
-            card.DropIdleMeshes();
-        }
-        isSceneNew = false;
-        card.Shaders.AreAllCompiled = taken == steps.Count;
+        var began = Stopwatch.GetTimestamp();
+        while (!IsDone && (mustFinish || IsStepped || Stopwatch.GetElapsedTime(began) < Slice)) Take(steps[taken++]);
+        mustFinish = false;
+        Report();
+        card.Shaders.AreAllCompiled = IsDone;
     }
+
+    /// <summary>
+    /// Sends all that is on stage, also what is out of view, so that it is on the graphics card when the player turns.
+    /// </summary>
+    public void SendScene(in Shot present)
+    {
+        const float Far = 10_000;
+        var all = new DrawList(Purpose.Picture);
+        all.Begin(present.View, Matrix4x4.CreateScale(1 / Far), detail: Far);
+        stage.Collect(present.Camera, all);
+        shadows.Draw(present);
+        scene.Begin(present.Width, present.Height);
+        card.DrawsSamples = true;
+        surfaces.Draw(present, all);
+        card.DrawsSamples = false;
+        card.DropIdleMeshes();
+        isSceneNew = false;
+    }
+
+    /// <summary>The quality to draw at: a new one only when its shaders are there.</summary>
+    public Quality Follow(Quality wanted) => drawn = IsReady(wanted) || !IsReady(drawn) ? wanted : drawn;
 
     static IEnumerable<Texture> Specimens((int Width, int Height)[] shapes, bool hasSmallerVersions = true) =>
         shapes.Select(shape => new Texture(shape.Width, shape.Height, new byte[shape.Width * shape.Height * 4])
@@ -65,15 +119,9 @@ sealed class Warmup(
             _ => Specimens(AllShapes[..1]),
         };
 
-    /// <summary>Also what is out of view, so that all of it is on the graphics card when the player turns.</summary>
-    void DrawAllOnStage()
-    {
-        const float Far = 10_000;
-        var all = new DrawList(Purpose.Picture);
-        all.Begin(shot.View, Matrix4x4.CreateScale(1 / Far), detail: Far);
-        stage.Collect(shot.Camera, all);
-        surfaces.Draw(shot, all);
-    }
+    bool IsReady(Quality quality) => readyAfter.TryGetValue(quality, out var count) && taken >= count;
+
+    void Report() => stage.ShadersReady = IsStepped ? 1 : (float)taken / Math.Max(1, steps.Count);
 
     void Take(Action step)
     {
@@ -86,8 +134,11 @@ sealed class Warmup(
     {
         if (steps.Count == 0) steps.AddRange(StepsForAll());
         for (var (quality, best) = QualityControl.Instance.Possible; quality <= best; quality++)
-            if (plannedQualities.Add(quality))
-                steps.AddRange(QualityRecipe.AllOf(quality).Distinct().SelectMany(StepsFor));
+        {
+            if (readyAfter.ContainsKey(quality)) continue;
+            steps.AddRange(QualityRecipe.AllOf(quality).Distinct().SelectMany(StepsFor));
+            readyAfter[quality] = steps.Count;
+        }
     }
 
     IEnumerable<Action> StepsForAll()

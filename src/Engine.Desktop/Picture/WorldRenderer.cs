@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.Hosting;
 using Engine.Picture;
 using Raylib_cs;
@@ -49,14 +50,16 @@ public sealed class WorldRenderer : IDisposable
     public void Draw(bool isAskedFor, bool isCovered)
     {
         var isWarming = !isAskedFor && warmup.CheckIfDue();
-        card.Begin(mustBeComplete: isAskedFor || isWarming, isCovered);
+        if (isWarming) warmup.Compile(plainDaylight, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var isSceneNew = !isAskedFor && warmup.HasNewScene;
+        card.Begin(mustBeComplete: isAskedFor || isSceneNew, isCovered);
 
         // The time is that of the frame before, and a covered one says nothing about what the picture costs.
         if (wasPlayed && !isAskedFor) QualityControl.Instance.Measure(Raylib.GetFrameTime());
-        wasPlayed = !isAskedFor && !isCovered && !isWarming;
+        wasPlayed = !isAskedFor && !isCovered && !isWarming && !isSceneNew;
 
-        if (stage.MainCamera is { } camera && (!isCovered || isWarming || camera != completed))
-            DrawView(camera, isAskedFor, isWarming);
+        if (stage.MainCamera is { } camera && (!isCovered || isSceneNew || warmup.IsDone && camera != completed))
+            DrawView(camera, isAskedFor, isSceneNew, isCovered);
         else
             Raylib.ClearBackground(Raylib_cs.Color.Black);
         windowHasDepth = false;
@@ -97,21 +100,41 @@ public sealed class WorldRenderer : IDisposable
         Card.End();
     }
 
-    void DrawView(Camera camera, bool isAskedFor, bool isWarming)
+    void DrawView(Camera camera, bool isAskedFor, bool isSceneNew, bool isCovered)
     {
-        var quality = isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : QualityControl.Instance.Current;
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
-        var shot = Compose(camera, recipe, width, height);
-        if (isWarming)
+        var quality = isAskedFor
+            ? QualityControl.Instance.Forced ?? Quality.High
+            : warmup.Follow(QualityControl.Instance.Current);
+        var shot = Compose(camera, quality);
+        if (isSceneNew)
         {
-            warmup.CatchUp(shot);
-            card.Begin(mustBeComplete: true); // What the warm-up drew is no part of the picture's counts.
+            warmup.SendScene(shot);
+            if (isCovered) QualityControl.Instance.Begin(step => TimeOfFrame(camera, step));
+            if (isCovered) return;
+            card.Begin(mustBeComplete: true); // What was drawn for that is no part of the picture's counts.
         }
         DrawScene(shot);
         finish.Draw(shot, scene, into: null);
         if (camera.ShowsGuides) outlines.Draw(shot, scene);
         completed = card.HasPostponed ? null : camera;
+    }
+
+    /// <summary>The middle one of some frames, without the first: uploads and sleepy cards would spoil it.</summary>
+    TimeSpan TimeOfFrame(Camera camera, Quality quality)
+    {
+        const int Frames = 7;
+        var times = new TimeSpan[Frames];
+        for (var frame = 0; frame <= Frames; frame++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            card.Begin(mustBeComplete: true);
+            var shot = Compose(camera, quality);
+            DrawScene(shot);
+            finish.Draw(shot, scene, into: null);
+            Gl.Finish();
+            if (frame > 0) times[frame - 1] = Stopwatch.GetElapsedTime(start);
+        }
+        return times.Order().ElementAt(Frames / 2);
     }
 
     Texture TakePhoto(Camera camera, int width, int height)
@@ -123,6 +146,14 @@ public sealed class WorldRenderer : IDisposable
         finish.Draw(shot, scene, photo);
         Card.End();
         return photo.Read();
+    }
+
+    /// <summary>What a frame of play draws at a quality.</summary>
+    Shot Compose(Camera camera, Quality quality)
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var recipe = width * height > SharpWindow ? QualityRecipe.ForSharpWindow(quality) : QualityRecipe.Of(quality);
+        return Compose(camera, recipe, width, height);
     }
 
     /// <summary>Settles what is in a picture, and leaves that in the scene's list.</summary>

@@ -31,10 +31,13 @@ public sealed class Stage : WorldSystem
     public Func<Camera, int, int, Texture>? Photographer { get; set; }
 
     /// <summary>
-    /// The share of all shaders that a window is to have compiled before its next frame of play. Raise it step by
-    /// step behind a loading screen; what is left when that goes is compiled at once.
+    /// Whether a window is to compile all shaders, some of them with every frame. Set it behind a loading screen, and
+    /// wait for <see cref="ShadersReady"/>: what is left when that screen goes is compiled at once.
     /// </summary>
-    public float WarmShare { get; set; }
+    public bool WantsShaders { get; set; }
+
+    /// <summary>The share that is compiled. All of them where no window is played in.</summary>
+    public float ShadersReady { get; set; } = 1;
 
     /// <summary>The camera whose picture fills the screen: of highest priority and, among equals, the latest.</summary>
     public Camera? MainCamera

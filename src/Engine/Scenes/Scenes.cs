@@ -17,8 +17,8 @@ public static class Scenes
     public static ReadOnlyList<Scene> All => new(Set.Loaded);
 
     /// <summary>
-    /// Whether a loading screen hides them. What would hold up a frame of play is caught up on when it goes: shaders,
-    /// uploads and the collection of garbage.
+    /// Whether a loading screen hides them. What would hold up a frame of play is done meanwhile: shaders, uploads and
+    /// the collection of garbage. What is left when it goes is done at once.
     /// </summary>
     public static bool AreHidden
     {

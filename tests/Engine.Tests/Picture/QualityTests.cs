@@ -38,6 +38,30 @@ public sealed class QualityTests : IDisposable
         Assert.Equal(Quality.High, Control.Current);
     }
 
+    [Theory]
+    [InlineData(10, Quality.High)]
+    [InlineData(13, Quality.Medium)]
+    [InlineData(200, Quality.Low)]
+    public void AFirstStartBeginsAtTheBestStepThatLeavesRoomForSixtyFrames(int milliseconds, Quality expected)
+    {
+        TimeSpan TimeOf(Quality step) => TimeSpan.FromMilliseconds(milliseconds / MathF.Pow(2, Quality.High - step));
+        using (Start())
+        {
+            Control.Begin(TimeOf);
+            Assert.Equal(expected, Control.Current);
+        }
+
+        // What was found or chosen stays.
+        using (Start())
+        {
+            Control.Begin(_ => TimeSpan.Zero);
+            Assert.Equal(expected, Control.Current);
+            Control.Chosen = Quality.Lowest;
+            Control.Begin(_ => TimeSpan.Zero);
+            Assert.Equal(Quality.Lowest, Control.Current);
+        }
+    }
+
     [Fact]
     public void WithoutAGraphicsCardPlayBeginsLowAndIsBlurredOnlyBelowThirtyFrames()
     {

@@ -12,6 +12,9 @@ public sealed class QualityControl
     /// <summary>The lowest step is blurred, so it waits for frames that are twice as long as they should be.</summary>
     const float BearableShare = 2;
 
+    /// <summary>The share of a frame's time that a first start may fill: flights get fuller.</summary>
+    const float FirstShare = 0.7f;
+
     /// <summary>Seconds of fluent play after which the next better step is tried.</summary>
     const float Probation = 300;
 
@@ -51,6 +54,21 @@ public sealed class QualityControl
     Quality Automatic => found ?? Ceiling;
 
     bool CanStepUp => mayStepUp && Automatic < Ceiling;
+
+    /// <summary>
+    /// On a machine's first start, begins at the best step that keeps sixty frames a second. Call it behind a loading
+    /// screen, with what times a frame. The lowest step is never begun with, and without a graphics card nothing is
+    /// gained by trying.
+    /// </summary>
+    public void Begin(Func<Quality, TimeSpan> timeOfFrame)
+    {
+        if ((Forced ?? chosen ?? found) is not null || GraphicsFacts.Current.IsSoftware) return;
+
+        var step = Ceiling;
+        while (step > Quality.Low && timeOfFrame(step).TotalSeconds * World.UsualFrameRate > FirstShare) step--;
+        Settle(step);
+        Log.Info($"The picture's quality begins at {step}.");
+    }
 
     /// <summary>
     /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch. Steps up after a

@@ -36,9 +36,6 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
     int shownPercent = -1;
 
-    /// <summary>A trip without a warm-up step has the shaders follow its bar: the hub needs them too.</summary>
-    bool warmsOnTheWay;
-
     /// <summary>Whether any of it can be seen.</summary>
     public bool IsShown => screen.Object.IsActiveSelf;
 
@@ -62,9 +59,10 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
         var loader = SceneLoadManager.Instance;
         var weights = Enumerable.Repeat(1f, loader.HasPreloadedNextScene ? 1 : 2).ToList();
-        warmsOnTheWay = !WillWarmShaders;
         if (WillWarmShaders)
             weights.Add(Math.Max(shaderWarmupBarWeight, 1));
+        else
+            ShaderWarmupService.Begin();
         loader.ConfigureLoadProgressSteps(weights.Count, completedLoadSteps, [.. weights]);
     }
 
@@ -121,12 +119,8 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
     void OnProgress(SceneLoadProgressEvent report)
     {
-        if (!IsShown || report.Progress <= DisplayedProgress)
-            return;
-
-        Show(report.Progress);
-        if (warmsOnTheWay)
-            ShaderWarmupService.WarmUpTo(report.Progress);
+        if (IsShown && report.Progress > DisplayedProgress)
+            Show(report.Progress);
     }
 
     void OnSceneLoaded(SceneLoadedEvent loaded)

@@ -157,7 +157,10 @@ public sealed partial class SceneLoadManager : PersistentSingleton<SceneLoadMana
         var load = Scenes.Load(scene.SceneName, mode);
         while (!load.IsDone)
         {
-            ReportCurrentStepProgress(FractionOf(load));
+            // The way to the hub has no step of its own for the shaders, so its scene comes in when they are there.
+            var shaders = scene.SceneType == ESceneType.CodeScene ? 1 : ShaderWarmupService.Progress;
+            load.AllowActivation = shaders >= 1;
+            ReportCurrentStepProgress(FractionOf(load) * shaders);
             await Wait.NextFrame(Lifetime);
         }
 
