@@ -36,7 +36,8 @@ sealed class Card : IDisposable
     /// <summary>Whether one triangle of each batch is drawn: enough to have it all on the card.</summary>
     public bool DrawsSamples { get; set; }
 
-    bool HasTime => meshes.Spent + textures.Spent < UploadSlice;
+    /// <summary>Whether this frame can spare more time for uploads.</summary>
+    public bool HasTime => meshes.Spent + textures.Spent < UploadSlice;
 
     /// <summary>Takes the card over from the library's own drawing.</summary>
     /// <param name="mustBeComplete">Whether all must be drawn, and at its finest, however long uploads take.</param>
@@ -46,7 +47,7 @@ sealed class Card : IDisposable
         Rlgl.DrawRenderBatchActive();
         meshes.NextFrame();
         textures.NextFrame();
-        if (++frame % FramesBetweenSweeps == 0) textures.DropIdle();
+        if (++frame % FramesBetweenSweeps == 0) textures.DropIdle(static texture => texture.IsMadeInPlay);
         (mayWait, mayOmit) = (!mustBeComplete, !mustBeComplete && isCovered);
         (HasPostponed, Calls, Triangles) = (false, 0, 0);
         unsentTriangles = 0;
@@ -131,10 +132,14 @@ sealed class Card : IDisposable
     }
 
     /// <summary>
-    /// Frees the meshes of earlier scenes. Call it when a new one has been drawn: what a scene has shown stays on the
-    /// card as long as the scene does.
+    /// Frees what only earlier scenes have shown. Call it when a new one has been drawn: what a scene shows of files
+    /// stays on the card as long as the scene does.
     /// </summary>
-    public void DropIdleMeshes() => meshes.DropIdle();
+    public void DropIdle()
+    {
+        meshes.DropIdle();
+        textures.DropIdle();
+    }
 
     public void Draw(ShaderProgram program, in Batch batch)
     {

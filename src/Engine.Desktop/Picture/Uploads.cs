@@ -25,11 +25,11 @@ public abstract class Uploads<TSource, TCopy> : IDisposable where TSource : clas
         frame++;
     }
 
-    /// <summary>Frees the copies of what has not been drawn for about a minute.</summary>
-    public void DropIdle()
+    /// <summary>Frees the copies of what has not been drawn for about a minute, or of some of that.</summary>
+    public void DropIdle(Predicate<TSource>? which = null)
     {
         foreach (var (source, entry) in copies)
-            if (frame - entry.LastUsed > IdleFrames) Drop(source);
+            if (frame - entry.LastUsed > IdleFrames && which?.Invoke(source) != false) Drop(source);
     }
 
     /// <inheritdoc/>

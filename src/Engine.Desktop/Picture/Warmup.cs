@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Desktop.Interface;
+using Engine.Interface;
 using Engine.Picture;
 
 namespace Engine.Desktop.Picture;
@@ -28,6 +29,7 @@ sealed class Warmup
     readonly Target scene;
     readonly Stage stage = World.Local<Stage>();
     readonly List<Action> steps = [];
+    readonly Queue<Texture> pictures = [];
     readonly HashSet<(Features, Blend)> plannedSurfaces = [];
 
     /// <summary>After how many of the steps a quality has all its shaders.</summary>
@@ -96,8 +98,18 @@ sealed class Warmup
         card.DrawsSamples = true;
         surfaces.Draw(present, all);
         card.DrawsSamples = false;
-        card.DropIdleMeshes();
+        card.DropIdle();
         isSceneNew = false;
+
+        pictures.Clear();
+        foreach (var image in World.All<Image>(includeInactive: true))
+            if (image.Sprite?.Texture is { } picture) pictures.Enqueue(picture);
+    }
+
+    /// <summary>Sends pictures of screens that may open later, as far as a frame has time for them.</summary>
+    public void SendPictures()
+    {
+        while (card.HasTime && pictures.TryDequeue(out var next)) GpuTextures.Of(next);
     }
 
     /// <summary>The quality to draw at: a new one only when its shaders are there.</summary>

@@ -26,6 +26,9 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>As content names it; empty for one that was made in play.</summary>
     public string Name { get; private init; } = "";
 
+    /// <summary>Whether it comes from no file.</summary>
+    public bool IsMadeInPlay => Name == "";
+
     /// <summary>Pixels in a row.</summary>
     public int Width { get; }
 
