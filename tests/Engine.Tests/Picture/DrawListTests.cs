@@ -6,6 +6,7 @@ public sealed class DrawListTests : IDisposable
 {
     readonly TestHost host = new(("Rows.scene.json", """
         {
+          "Managers": { "ObjectManager": {}, "LuggageLidManager": {} },
           "Eye": { "position": [0, 1, 0], "Camera": {} },
           "Near": { "position": [0, 0, 2], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
           "Far": { "position": [0, 0, 9], "Model": { "file": "cabin/seat",
@@ -154,7 +155,8 @@ public sealed class DrawListTests : IDisposable
 
         var (isAlone, isGone) = (change is "moved" or "tinted", change is "hidden" or "destroyed");
         Assert.Equal(isAlone ? 1 : 0, CopiesOf(trayPart, list).Length);
-        Assert.Equal(isAlone ? 4 : isGone ? 3 : 2, list.Batches.Length);
+        var paints = seat.Require<Model>().File.Joined.Length;
+        Assert.Equal(paints + (isAlone ? 2 : isGone ? 1 : 0), list.Batches.Length);
         Assert.Equal(
             all - (isGone ? trayPart.Indices.Length : 0),
             list.Batches.ToArray().Sum(batch => batch.Count * batch.Style.Indices.Count));
