@@ -20,6 +20,7 @@ static unsafe class Gl
     static readonly nint FlushCall = NativeLibrary.GetExport(Library, "glFlush");
     static readonly nint ParameterCall = NativeLibrary.GetExport(Library, "glTexParameteri");
     static readonly nint ImageCall = NativeLibrary.GetExport(Library, "glTexImage2D");
+    static readonly nint DepthRangeCall = NativeLibrary.GetExport(Library, "glDepthRange");
     static readonly nint TextCall = NativeLibrary.GetExport(Library, "glGetString");
     static readonly nint NumberCall = NativeLibrary.GetExport(Library, "glGetIntegerv");
 
@@ -39,6 +40,10 @@ static unsafe class Gl
 
     /// <summary>Waits until the driver has done all that it has been given.</summary>
     public static void Finish() => ((delegate* unmanaged<void>)FinishCall)();
+
+    /// <summary>Squeezes the depths of what is drawn from now on into the nearest share of all.</summary>
+    public static void KeepWithin(double share) =>
+        ((delegate* unmanaged<double, double, void>)DepthRangeCall)(0, share);
 
     /// <summary>Copies between the bound frame buffers. The library's own binding lacks the arguments.</summary>
     [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]

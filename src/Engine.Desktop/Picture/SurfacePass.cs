@@ -7,6 +7,11 @@ namespace Engine.Desktop.Picture;
 /// <summary>Draws the lit scene into the current target: solid things, the sky, clear things.</summary>
 sealed class SurfacePass(Card card, ShadowPass shadows)
 {
+    /// <summary>
+    /// Of all depths, those for what is held: as far off as an arm reaches, it then lies before the nearest wall.
+    /// </summary>
+    const double HeldDepths = 0.6;
+
     static readonly Texture White = Texture.Painted(3, 3, _ => Vector4.One);
 
     readonly SkyPass sky = new(card);
@@ -81,10 +86,12 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
 
     void Draw(ReadOnlySpan<Batch> batches, bool isMirrored)
     {
+        var isInFront = false;
         foreach (ref readonly var batch in batches)
         {
             var style = batch.Style;
             if (!card.CanDraw(style)) continue;
+            if (style.IsInFront != isInFront) Gl.KeepWithin((isInFront = style.IsInFront) ? HeldDepths : 1);
 
             Card.SetBlend(style.Blend);
             var features = FeaturesOf(style);
@@ -96,6 +103,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             else Rlgl.EnableBackfaceCulling();
             card.Draw(program, batch);
         }
+        if (isInFront) Gl.KeepWithin(1);
     }
 
     Features FeaturesOf(in Style style)

@@ -12,6 +12,9 @@ public abstract class Drawn : Component
     /// <summary>The last filling of a list for which it was found to hang on a body.</summary>
     internal long CarriedIn;
 
+    /// <summary>The last filling of a list for which it was found below a <see cref="Foreground"/>.</summary>
+    internal long InFrontIn;
+
     /// <summary>Whether it stands under the open sky, and takes its light from there.</summary>
     internal bool IsOutdoors { get; private set; }
 

@@ -75,11 +75,14 @@ public sealed class Stage : WorldSystem
     {
         list.HiddenLayers = camera.HiddenLayers;
         foreach (var compartment in Roster<Compartment>.Members) compartment.Conceal(list);
+        if (list.Purpose == Purpose.Picture)
+            foreach (var foreground in Roster<Foreground>.Members) foreground.Mark(list);
         if (list.Purpose == Purpose.Shadow)
             foreach (var body in bodies) MarkAsCarried(body.Object, list.Pass);
         foreach (var thing in drawn)
         {
             list.AddsPeople = thing.CarriedIn == list.Pass;
+            list.AddsForeground = thing.InFrontIn == list.Pass;
             if (thing.ConcealedFrom == list.Pass || (list.AddsPeople && !list.TakesBodies)) continue;
             if (camera.Shows(thing.Object)) thing.AddTo(list);
         }

@@ -1,31 +1,69 @@
-"""The player's own hands, as seen round a tool. They are white: the game gives them the character's skin."""
+"""The player's own hands, in every way that the game needs to see them.
+
+They are white, and so are cuff and sleeve: the game gives them the colours of the character and the outfit.
+All are right hands with the palm in the same place, its inside towards +x, the thumb up and the wrist towards -z.
+So a hand can change its hold in mid-air, and only the fingers move.
+"""
+import numpy as np
+
 from forms import group
 from kit import lathe
-from looks import CREAM, DEEP_TEAL, look
+from looks import look
 from meshio import Material
-from sdf import blend, capsule, chain, ellipsoid, solid, vec
+from sdf import blend, box, capsule, chain, ellipsoid, ramp, solid, vec
 
 SKIN = look('#FFFFFF', 0.25, Material.SKIN)
+CLOTH = look('#FFFFFF', 0.4)
 WRIST = (-0.040, -0.012, -0.088)
+# Of each finger, from the forefinger down: where it leaves the palm, how far its tip spreads, length and radius.
+FINGERS = ((0.0290, 0.004, 0.95, 0.0102), (0.0092, 0.001, 1.05, 0.0106), (-0.0108, -0.001, 0.98, 0.0102),
+           (-0.0295, -0.005, 0.78, 0.0090))
+LINKS = (0.037, 0.027, 0.020)
+
+# How far each finger's links are bent from straight ahead towards the palm, from forefinger to little finger;
+# and where the thumb's joints lie.
+HOLDS = {
+    'fist': ([(40, 104, 156)] * 4, ((-0.022, 0.014, -0.050), (0.000, 0.035, -0.038), (0.019, 0.042, -0.018))),
+    'cup': ([(14, 58, 92), (14, 58, 94), (16, 60, 98), (22, 66, 106)],
+            ((-0.022, 0.012, -0.050), (0.005, 0.028, -0.047), (0.034, 0.036, -0.035))),
+    'flat': ([(6, 12, 18), (3, 10, 16), (4, 11, 17), (8, 15, 21)],
+             ((-0.024, 0.021, -0.048), (-0.004, 0.041, -0.025), (0.001, 0.031, 0.010))),
+    'open': ([(8, 20, 30), (12, 26, 38), (17, 31, 44), (24, 38, 52)],
+             ((-0.026, 0.020, -0.048), (-0.013, 0.048, -0.030), (-0.004, 0.068, -0.008))),
+    'thumb': ([(56, 138, 196)] * 4, ((-0.027, 0.016, -0.046), (-0.021, 0.048, -0.028), (-0.027, 0.078, -0.024))),
+}
 
 
-def fist(p):
-    """A right hand round an upright bar at the origin, with its wrist towards -z."""
-    shape = ellipsoid(p, vec(-0.033, -0.002, -0.024), vec(0.019, 0.042, 0.044))
-    shape = blend(shape, capsule(p, vec(-0.034, -0.005, -0.045), vec(*WRIST), 0.024, 0.026), 0.014)
-    for y, size in ((0.028, 0.0105), (0.008, 0.011), (-0.012, 0.0105), (-0.031, 0.009)):
-        joints = [vec(-0.034, y, 0.010), vec(-0.016, y, 0.033), vec(0.014, y, 0.029), vec(0.028, y, 0.006)]
-        shape = blend(shape, chain(p, joints, [size * 1.15, size, size * 0.95, size * 0.85]), 0.002)
-    thumb = [vec(-0.022, 0.012, -0.052), vec(0.000, 0.034, -0.040), vec(0.019, 0.045, -0.022)]
-    return blend(shape, chain(p, thumb, [0.018, 0.013, 0.011]), 0.008)
+def finger(root, spread, size, radius, bends):
+    """Joints and radii."""
+    joints = [vec(-0.034, root, 0.002)]
+    for length, angle, share in zip(LINKS, np.radians(bends), (0.4, 0.35, 0.25)):
+        joints.append(joints[-1] + vec(np.sin(angle) * length * size, spread * share, np.cos(angle) * length * size))
+    return joints, [radius * share for share in (1.12, 1.02, 0.95, 0.84)]
+
+
+def hand(hold):
+    """The field of a hand that holds so."""
+    bends, thumb = HOLDS[hold]
+    digits = [finger(*measures, angles) for measures, angles in zip(FINGERS, bends)]
+
+    def shape(p):
+        narrowed = p * np.stack([np.ones(len(p)), 1.22 - 0.22 * ramp(p[:, 2], -0.075, -0.015), np.ones(len(p))], 1)
+        d = box(narrowed, (-0.034, 0, -0.030), (0.0130, 0.0395, 0.040), 0.0125)
+        d = blend(d, capsule(p, vec(-0.036, -0.004, -0.060), vec(*WRIST), 0.022, 0.025), 0.016)
+        d = blend(d, ellipsoid(p, (-0.024, -0.018, -0.042), (0.013, 0.014, 0.028)), 0.010)
+        d = blend(d, np.min([chain(p, *digit) for digit in digits], 0), 0.007)
+        return blend(d, chain(p, [vec(*joint) for joint in thumb], [0.0170, 0.0128, 0.0105]), 0.011)
+
+    return shape
 
 
 def crew_hands():
-    """Each hand, and a sleeve of one metre along z that the game stretches from the wrist to the shoulder."""
-    right = solid(fist, vec(-0.08, -0.06, -0.13), vec(0.05, 0.07, 0.06), 0.002, 680, **SKIN)
-    cuff, cloth = CREAM['colour'], DEEP_TEAL['colour']
-    sleeve = lathe([(0, 0, cuff), (0.030, 0, cuff), (0.032, 0.035, cuff), (0.037, 0.036, cloth), (0.046, 0.35, cloth),
-                    (0.058, 1, cloth)], 12, axis='z', **DEEP_TEAL)
+    """Every hold, and what is seen of the arm: cuff, sleeve and bare arm, the last two a metre long for stretching."""
+    parts = {hold: solid(hand(hold), vec(-0.08, -0.06, -0.13), vec(0.06, 0.10, 0.10), 0.002, 900, **SKIN)
+             for hold in HOLDS}
+    parts['cuff'] = lathe([(0, 0), (0.030, 0), (0.0325, 0.003), (0.0335, 0.034), (0.028, 0.036)], 16, axis='z', **CLOTH)
+    parts['sleeve'] = lathe([(0.034, 0), (0.037, 0.012), (0.046, 0.40), (0.058, 1)], 16, axis='z', **CLOTH)
+    parts['bare'] = lathe([(0.0235, 0), (0.026, 0.1), (0.036, 0.45), (0.041, 0.7), (0.044, 1)], 16, axis='z', **SKIN)
     # A metre apart, or they would lie in each other's shade.
-    parts = {'right': right, 'left': right.mirrored(), 'sleeve': sleeve}
     return [group(name, [mesh.moved((x, 0, 0))], (x, 0, 0)) for x, (name, mesh) in enumerate(parts.items())]

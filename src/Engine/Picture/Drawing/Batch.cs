@@ -50,6 +50,9 @@ public readonly record struct Style
     /// <summary>For shadows: whether they are a body or hang on one, and so never keep still.</summary>
     public bool IsOfPeople { get; init; }
 
+    /// <summary>Whether they are held before the eye, and so hide everything else.</summary>
+    public bool IsInFront { get; init; }
+
     /// <summary>Whether they are a room that the eye is in, and so lie both before and behind much else.</summary>
     public bool IsAroundEye { get; init; }
 }

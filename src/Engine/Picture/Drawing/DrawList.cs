@@ -73,6 +73,9 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>For shadows: whether what is being added is a body or hangs on one.</summary>
     internal bool AddsPeople { get; set; }
 
+    /// <summary>For pictures: whether what is being added lies below a <see cref="Foreground"/>.</summary>
+    internal bool AddsForeground { get; set; }
+
     internal Vector4 OutlineColor { get; set; }
 
     /// <summary>Empties it for a new view.</summary>
@@ -144,7 +147,13 @@ public sealed class DrawList(Purpose purpose)
         var columns = Matrix4x4.Transpose(matrix);
         var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
         var isAroundEye = Purpose == Purpose.Picture && box.Size.Length() > RoomSize && box.DistanceTo(Eye) < WallReach;
-        var group = GroupOf(style with { IsInsideOut = IsInsideOut(matrix), IsAroundEye = isAroundEye }, distance);
+        style = style with
+        {
+            IsInsideOut = IsInsideOut(matrix),
+            IsAroundEye = isAroundEye,
+            IsInFront = Purpose == Purpose.Picture && AddsForeground,
+        };
+        var group = GroupOf(style, distance);
         entries.Add(new Entry(group, distance, new Instance(columns.X, columns.Y, columns.Z, tint, extras)));
         Bounds = Bounds.With(box);
     }

@@ -6,6 +6,8 @@ namespace Sunmerra.Cabin;
 /// <summary>A part of the cabin itself that tasks make a target, one use at a time.</summary>
 public abstract class Fixture : InteractableObject
 {
+    public override HandGesture Gesture => HandGesture.Push;
+
     /// <summary>Whether it shows a red outline while it waits for the player.</summary>
     protected virtual bool GlowsWhileWaiting => false;
 

@@ -39,6 +39,9 @@ public sealed class PhoneObject : Fixture
     /// <summary>Whether there are several and this is the one nearest to the tail. It draws no attention.</summary>
     public bool IsAftPhone => IsHindmost();
 
+    /// <summary>It has a hand of its own.</summary>
+    public override HandGesture Gesture => HandGesture.None;
+
     protected override bool GlowsWhileWaiting => !IsAftPhone;
 
     protected override bool IsSoundInvokingByManual => true;

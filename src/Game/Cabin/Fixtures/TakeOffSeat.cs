@@ -73,6 +73,8 @@ public sealed class TakeOffSeat : Fixture
         base.Interact();
     }
 
+    public override HandGesture Gesture => HandGesture.None;
+
     protected override void OnCreate()
     {
         base.OnCreate();

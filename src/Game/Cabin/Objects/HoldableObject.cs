@@ -37,6 +37,9 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Whether it is a trolley or a table that is wheeled out of its bay.</summary>
     public virtual bool IsCart => false;
 
+    /// <summary>Seconds in which the player's hand is seen to bring it to whoever or whatever takes it.</summary>
+    public virtual float SecondsToGive => PlayerHands.GiveSeconds;
+
     protected override Color HighlightColor => Yellow;
 
     protected override EInteractionText DefaultText => EInteractionText.Hold;

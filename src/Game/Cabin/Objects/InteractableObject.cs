@@ -18,6 +18,9 @@ public class InteractableObject : BaseObject, IInteractable
     /// <summary>False once used. Arming its class does not bring it back; making it available does.</summary>
     public bool IsInteractionAvailable { get; protected set; } = true;
 
+    /// <summary>What the player's hand is seen to do with it.</summary>
+    public virtual HandGesture Gesture => HandGesture.None;
+
     protected override Color HighlightColor => Green;
 
     protected override EInteractionText DefaultText => EInteractionText.Interact;

@@ -43,7 +43,7 @@ public sealed class HoldStrategy : IInteractionStrategy
         }
 
         heldItems.Remove(item);
-        item.PutDownIn(area);
+        PlayerHands.Instance.Give(item, () => item.PutDownIn(area));
         context.OnHoldingChanged(HeldItems.Count > 0);
     }
 
@@ -80,6 +80,7 @@ public sealed class HoldStrategy : IInteractionStrategy
         (var parent, var position, var rotation, var scale) =
             (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
 
+        var lyingAt = (thing.Position, thing.Rotation);
         thing.SetParent(item.KeepWorldPosition ? context.HandsAnchorStable : context.HandsAnchor, keepWorldPose: true);
         bool isExact = item.KeepWorldPosition || item.StaticPosition;
         thing.LocalPosition = item.HeldPosition + (isExact ? Vector3.Zero : HandOffset + SideStep * heldItems.Count);
@@ -93,6 +94,7 @@ public sealed class HoldStrategy : IInteractionStrategy
             return false;
         }
         heldItems.Add(item);
+        PlayerHands.Instance.Fetch(item, lyingAt);
         context.OnHoldingChanged(true);
         return true;
     }

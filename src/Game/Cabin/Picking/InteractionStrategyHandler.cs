@@ -99,5 +99,10 @@ public sealed class SimpleInteractionStrategy : IInteractionStrategy
 {
     public bool CanHandle(BaseObject target) => target is InteractableObject;
 
-    public void OnPrimaryAction(BaseObject target, InteractionContext context) => ((IInteractable)target).Interact();
+    public void OnPrimaryAction(BaseObject target, InteractionContext context)
+    {
+        var used = (InteractableObject)target;
+        PlayerHands.Instance.Make(used.Gesture, used.Object);
+        used.Interact();
+    }
 }

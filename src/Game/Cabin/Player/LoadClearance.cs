@@ -4,8 +4,9 @@ namespace Sunmerra.Cabin;
 
 /// <summary>
 /// Sits on the anchor of what the body carries, and draws it in as far as it would reach into a wall or a seat.
-/// A load on wheels can come in only a little before it is out of sight. So it stops a player who walks it against a
-/// wall, and stays where there is room for it when the player turns to one.
+/// What is held in both hands gives way by a hand's width; beyond that it is merely seen in front of the wall.
+/// One on wheels stops a player who walks it against a wall, and stays where there is room for it when the player turns
+/// to one.
 /// </summary>
 public sealed class LoadClearance : Component
 {
@@ -21,13 +22,21 @@ public sealed class LoadClearance : Component
     /// <summary>Degrees between the directions that are tried for room, and degrees a second of swinging.</summary>
     const float SwingStep = 5, SwingSpeed = 540;
 
+    /// <summary>Metres by which a load in the hands gives way at most.</summary>
+    const float HandsWidth = 0.09f;
+
+    /// <summary>Says how high a load in the hands is held.</summary>
+    [Authored] HandsAtEdge hands = null!;
+
     readonly List<ShapeHit> hits = [];
     Vector3? stopNormal;
-    float drawnIn, swing;
+    float height, drawnIn, swing;
 
     /// <summary>The part of a step that does not press a load on wheels into what it has run against.</summary>
     public Vector3 FilterMove(Vector3 step) =>
         stopNormal is { } normal ? step - normal * MathF.Min(0, Vector3.Dot(step, normal)) : step;
+
+    protected override void OnCreate() => height = Object.LocalPosition.Y;
 
     protected override void LateStep()
     {
@@ -40,9 +49,12 @@ public sealed class LoadClearance : Component
         var (wanted, normal) = load is null ? default : Overreach(load, swing);
         if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
 
+
+        bool isInHands = load?.Object.Get<HandGrip>() is not null;
+        if (isInHands) wanted = MathF.Min(wanted, HandsWidth);
         drawnIn = Maths.MoveTowards(drawnIn, wanted, (wanted > drawnIn ? InwardSpeed : OutwardSpeed) * Clock.Delta);
         Object.LocalRotation = Rotations.Yaw(swing);
-        Object.LocalPosition = Object.LocalRotation.Turn(new(0, Object.LocalPosition.Y, -drawnIn));
+        Object.LocalPosition = Object.LocalRotation.Turn(new(0, height + (isInHands ? hands.Offset.Y : 0), -drawnIn));
     }
 
     /// <summary>The least turn from straight ahead that leaves the load room; first on the side where it is.</summary>
@@ -65,7 +77,7 @@ public sealed class LoadClearance : Component
 
         var (body, middle) = (Object.Parent!, load.HeldPosition + box.Center);
         float reach = middle.Z + box.Size.Z / 2;
-        var start = body.ToWorld(new(middle.X, middle.Y + Object.LocalPosition.Y, 0));
+        var start = body.ToWorld(new(middle.X, middle.Y + height, 0));
         Shapes.CastSphere(new(start, Rotations.Yaw(turn).Turn(body.Forward)), FeelerRadius, reach, hits, Layer.Default);
         foreach (var hit in hits)
             if (hit.Distance > 0 && !hit.Shape.Object.IsInside(load.Object)) return (reach - hit.Distance, hit.Normal);

@@ -48,6 +48,8 @@ public sealed class BridgePoint : WalkMarker
         collider?.SetActive(true);
     }
 
+    protected override void OnArrival() => PlayerHands.Instance.ShowThumb();
+
     protected override bool IsNearEnough(float distance) => distance < 3;
 }
 

@@ -7,6 +7,8 @@ public sealed class LostItemHoldable : HoldableObject
 {
     public ELostItemType ItemType { get; private set; }
 
+    public override float SecondsToGive => LostItemRelease.OfferingSeconds;
+
     /// <summary>Says what it is.</summary>
     public void Configure(ELostItemType type) => ItemType = type;
 

@@ -8,7 +8,10 @@ namespace Sunmerra.Care;
 /// <summary>Takes the lost thing back: the passenger reaches for it, is glad, and says thanks.</summary>
 public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
 {
-    const float SecondsUntilThanks = 3.7f, OfferingSeconds = 1.1f;
+    /// <summary>Seconds in which the player brings the thing to the reaching hand, which then closes on it.</summary>
+    public const float OfferingSeconds = 1.1f;
+
+    const float SecondsUntilThanks = 3.7f;
 
     public override GameIconId Icon => GameIconId.LostItem;
 
@@ -18,7 +21,8 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
     {
         var hand = passenger.Object.Require<LostItemPresentation>();
         HostessPassengerAlign.AlignBesidePassenger(passenger);
-        HoldOut(thing.Object, passenger);
+        thing.Object.SetParent(passenger.AisleHand);
+        thing.Object.LocalPosition = Vector3.Zero;
         var item = thing as LostItemHoldable;
         hand.ArmPendingLostItem(PropOf(item?.ItemType), item is null ? thing.Object.Destroy : item.DisposeAfterDeliver);
         passenger.Anim.PlayLostItemReceive(passenger.IsLeftSideOfAisle);
@@ -26,16 +30,6 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
 
         NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.LostItemThanks, passenger);
         hand.HideHeldLostItem();
-    }
-
-    /// <summary>The thing meets the hand on the aisle's side, wherever that reaches, just as it closes.</summary>
-    void HoldOut(SceneObject thing, NpcPassenger passenger)
-    {
-        var reaching = passenger.Object.Require<Figure>().Socket(passenger.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
-        var start = thing.Position;
-        thing.SetParent(Object);
-        Tween.Progress(thing, OfferingSeconds, share => thing.Position = Vector3.Lerp(start, reaching.Position, share))
-            .Eased(Ease.InOutSine);
     }
 
     static Prop PropOf(ELostItemType? type) => type switch

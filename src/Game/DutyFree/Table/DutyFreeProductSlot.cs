@@ -1,3 +1,5 @@
+using Sunmerra.Cabin;
+
 namespace Sunmerra.DutyFree;
 
 /// <summary>
@@ -51,6 +53,7 @@ public sealed class DutyFreeProductSlot : Component
         }
 
         var top = (unit.Position + target) / 2 + Vector3.UnitY * ArcHeight;
+        PlayerHands.Instance.Accompany(unit, LegSeconds * 2);
         new Sequence(unit)
             .Append(unit.TweenMove(top, LegSeconds).Eased(Ease.OutQuad))
             .Append(unit.TweenMove(target, LegSeconds).Eased(Ease.InQuad))

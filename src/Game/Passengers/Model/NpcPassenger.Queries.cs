@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 
@@ -31,6 +32,9 @@ public sealed partial class NpcPassenger : IHasVoice
 
     /// <summary>Whether the right hand is the one nearer to the aisle.</summary>
     public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
+
+    /// <summary>The hand that reaches for what the player holds out.</summary>
+    public SceneObject AisleHand => Object.Require<Figure>().Socket(IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
 
     /// <summary>The back rest of the passenger's seat.</summary>
     public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true);

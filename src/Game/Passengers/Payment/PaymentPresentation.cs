@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -58,7 +59,11 @@ public sealed class PaymentPresentation : Presentation
     }
 
     /// <summary>Called by the clip as the hand opens.</summary>
-    public void LetGoOfCash() => Props.Hide(Prop.Cash);
+    public void LetGoOfCash()
+    {
+        if (Props.Find(Prop.Cash) is { } cash) PlayerHands.Instance.Receive(cash);
+        Props.Hide(Prop.Cash);
+    }
 
     /// <inheritdoc/>
     protected override void CleanUp()

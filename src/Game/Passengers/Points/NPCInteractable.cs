@@ -33,6 +33,11 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <inheritdoc/>
     public override bool KeepsFallback => true;
 
+    /// <inheritdoc/>
+    public override HandGesture Gesture => InteractionText is EInteractionText.Greet or EInteractionText.Goodbye
+        ? HandGesture.Wave
+        : HandGesture.None;
+
     /// <summary>Whether any of these is ordered.</summary>
     public bool HasOrderType(OrderType orders) => (OrderType & orders) != 0;
 

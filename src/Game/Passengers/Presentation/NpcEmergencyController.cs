@@ -1,5 +1,6 @@
 using Engine.Figures;
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -153,6 +154,7 @@ public sealed class NpcEmergencyController : Presentation
     {
         Owner.Anim.PlayVomitGood();
         var bag = Props.Show(Prop.VomitBag);
+        PlayerHands.Instance.TurnInto(bag);
         IsBagOpen = true;
         yield return Wait.For(Heave(PassengerStates.VomitGoodEnding));
         IsBagOpen = false;

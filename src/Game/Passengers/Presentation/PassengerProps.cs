@@ -16,7 +16,10 @@ public sealed class PassengerProps : Component
     public bool IsEmpty => !made.Values.Any(prop => prop.IsActiveSelf);
 
     /// <summary>Whether a prop is shown.</summary>
-    public bool IsShown(Prop prop) => made.GetValueOrDefault(prop)?.IsActiveSelf ?? false;
+    public bool IsShown(Prop prop) => Find(prop) is not null;
+
+    /// <summary>A prop that is shown.</summary>
+    public SceneObject? Find(Prop prop) => made.GetValueOrDefault(prop) is { IsActiveSelf: true } shown ? shown : null;
 
     /// <summary>Shows a prop in its place or, for a mirrored pose, in the other hand.</summary>
     public SceneObject Show(Prop prop, bool mirrored = false)

@@ -36,9 +36,6 @@ public sealed class PlayerModelSockets : Component
     /// <summary>What the profile photo frames.</summary>
     [Authored] public SceneObject CameraHeadBone { get; private set; } = null!;
 
-    /// <summary>The colour of the hands that hold tools before the eyes.</summary>
-    [Authored] public Color Skin { get; private set; }
-
     /// <summary>What a track for that socket moves.</summary>
     public SceneObject? ResolveAnimator(PlayerModelSocketId socket) => socket switch
     {

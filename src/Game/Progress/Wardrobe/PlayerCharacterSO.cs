@@ -15,6 +15,9 @@ public sealed class PlayerCharacterSO : Asset
     /// <summary>The face on the character's card.</summary>
     [Authored] public Sprite Portrait { get; init; } = null!;
 
+    /// <summary>The colour of the hands that are seen before the player's eyes.</summary>
+    [Authored] public Color Skin { get; init; }
+
     /// <summary>Decides the voice, and the manner of the safety briefing.</summary>
     [Authored] public EPlayerGender Gender { get; init; }
 

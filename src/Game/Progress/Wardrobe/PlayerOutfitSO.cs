@@ -38,6 +38,15 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>Materials for the parts of that body, in their order; an empty one leaves its part as it is.</summary>
     [Authored] public Material?[] MaterialOverrides { get; init; } = [];
 
+    /// <summary>Whether cloth reaches the wrists, as the player's own arms show.</summary>
+    [Authored] public bool HasLongSleeves { get; init; } = true;
+
+    /// <summary>The colour of long sleeves.</summary>
+    [Authored] public Color Sleeve { get; init; } = Color.White;
+
+    /// <summary>The colour of what shows at their ends.</summary>
+    [Authored] public Color Cuff { get; init; } = Color.White;
+
     /// <summary>Can be lent for a while by a reward.</summary>
     [Authored] public bool IsVip { get; init; }
 

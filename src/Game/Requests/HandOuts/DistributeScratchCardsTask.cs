@@ -53,7 +53,10 @@ public sealed class DistributeScratchCardsTask() : HandOutTask(
 
     /// <summary>Somebody who cannot play the scene has nothing pending, and so counts as having the card.</summary>
     protected override Func<bool> WaitForTaking(List<NpcPassenger> wanters) =>
-        () => !wanters.Exists(static passenger => passenger.IsAlive() && CardOf(passenger).IsGrabPending);
+        () => !wanters.Exists(IsReaching);
+
+    protected override bool IsReaching(NpcPassenger passenger) =>
+        passenger.IsAlive() && CardOf(passenger).IsGrabPending;
 
     static ScratchCardPresentation CardOf(NpcPassenger passenger) =>
         passenger.Object.Require<ScratchCardPresentation>();

@@ -36,5 +36,6 @@ public sealed class DistributeSleepKitsTask()
         return () => reaching.Count == 0 || !reaching.TrueForAll(IsReaching);
     }
 
-    static bool IsReaching(NpcPassenger passenger) => passenger.IsAlive() && passenger.SleepKit.IsGrabPending;
+    protected override bool IsReaching(NpcPassenger passenger) =>
+        passenger.IsAlive() && passenger.SleepKit.IsGrabPending;
 }

@@ -1,9 +1,14 @@
+using Sunmerra.Cabin;
+
 namespace Sunmerra.Requests;
 
 /// <summary>What the player carries down the aisle to hand out: a fan of scratch cards, or sleep masks.</summary>
 public sealed class HandOutStack : Component
 {
     const float RiseSeconds = 0.3f;
+
+    /// <summary>Seconds in which a piece is brought to the hand that reaches for it.</summary>
+    const float OfferingSeconds = 0.9f;
 
     /// <summary>From its place in view to below the picture's edge.</summary>
     static readonly Vector3 Lowered = new(0, -0.25f, 0);
@@ -12,6 +17,9 @@ public sealed class HandOutStack : Component
     [Child] SceneObject scratchCardDeck = null!;
 
     [Child] SleepKitVisual sleepBands = null!;
+
+    /// <summary>Holds whichever is shown.</summary>
+    [Child] SceneObject hand = null!;
 
     /// <summary>Brings the full deck into view, or puts it away.</summary>
     public void ShowScratchCardDeckVisual(bool isShown) => Show(scratchCardDeck, isShown);
@@ -27,9 +35,28 @@ public sealed class HandOutStack : Component
         return top is not null;
     }
 
+    /// <summary>Holds a copy of the top piece out to a hand, until that has taken its own.</summary>
+    public void HoldOut(SceneObject reaching, Func<bool> isReaching)
+    {
+        var stack = scratchCardDeck.IsActiveSelf ? scratchCardDeck : sleepBands.Object;
+        if (stack.Children.LastOrDefault(piece => piece.IsActiveSelf) is not { } top) return;
+        var (from, offered) = ((top.Position, top.Rotation), top.Clone(reaching));
+        (offered.Position, offered.Rotation) = (reaching.Position, top.Rotation);
+        offered.LocalScale *= stack.LocalScale;
+        PlayerHands.Instance.Bring(offered, from, OfferingSeconds);
+        Run(PutAwayOnceTaken());
+
+        IEnumerator<Wait> PutAwayOnceTaken()
+        {
+            yield return Wait.Until(() => !isReaching());
+            offered.Destroy();
+        }
+    }
+
     void Show(SceneObject stack, bool isShown)
     {
         stack.SetActive(isShown);
+        hand.SetActive(isShown);
         if (!isShown) return;
         foreach (var piece in stack.Children) piece.SetActive(true);
         Object.LocalPosition = Lowered;

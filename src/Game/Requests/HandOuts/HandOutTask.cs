@@ -64,6 +64,9 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
     /// <param name="spokenSeconds">How long the player speaks.</param>
     protected abstract void Offer(TaskRun run, NpcPassenger passenger, float spokenSeconds);
 
+    /// <summary>Whether a passenger still reaches for what is held out.</summary>
+    protected abstract bool IsReaching(NpcPassenger passenger);
+
     /// <summary>Leaves a passenger as if they had had theirs long ago.</summary>
     protected abstract void GiveAtOnce(NpcPassenger passenger);
 
@@ -90,6 +93,7 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
         {
             HostessPassengerAlign.AlignBesidePassenger(passenger);
             Offer(run, passenger, Speak());
+            World.First<HandOutStack>()?.HoldOut(passenger.AisleHand, () => IsReaching(passenger));
         }
         FlightScore.Current.Add(score);
         run.Count();

@@ -25,6 +25,8 @@ public abstract class SpecialItemHoldable : HoldableObject
         held.Object.Destroy();
     }
 
+    public override float SecondsToGive => JumpSeconds;
+
     public override void InitObject() => item = Object.Get<SpecialItemObject>();
 
     public override void Release()

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Sunmerra.Cabin;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Requests;
@@ -71,6 +72,7 @@ public sealed class PilotAnimator : Component
         if (handProps.Find(held => held.RequestType == type) is { } held)
         {
             held.Prop.SetActive(true);
+            PlayerHands.Instance.TurnInto(held.Prop);
             if (held.Radius > 0) figure.Grasp(Hand, held.Prop, held.Radius);
         }
         drinkRoutine = Run(ConsumeOneCycleThenIdle(stateName));

@@ -28,9 +28,10 @@ public sealed class LiquidPourPresenter : Component
             await Fly(vessel, passengerTarget, setup.VesselToPassengerDuration, Ease.InOutQuad).Ended(Lifetime);
     }
 
-    /// <summary>Lets a drink stand as high in a new item as it last did in the vessel.</summary>
+    /// <summary>Puts a new item where the vessel last was, with the drink as high in it.</summary>
     public void ApplyPouredLook(LiquidPourVariant variant, SceneObject target)
     {
+        if (ResolveSetup(variant)?.Vessel is { } vessel) target.SetPose(vessel.Position, vessel.Rotation);
         if (ResolveSetup(variant)?.Liquid?.Parent is { } poured && target.FindDeep(poured.Name) is { } served)
             CopyLook(poured, served);
     }

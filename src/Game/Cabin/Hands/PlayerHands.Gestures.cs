@@ -1,0 +1,64 @@
+using Engine.Bodies;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>What a hand does as the player uses something.</summary>
+public enum HandGesture
+{
+    None,
+
+    /// <summary>It reaches out and gives a push.</summary>
+    Push,
+
+    /// <summary>It says hello or goodbye.</summary>
+    Wave,
+}
+
+// Hands that hold nothing.
+public sealed partial class PlayerHands
+{
+    const float PushSeconds = 0.2f, WaveSeconds = 0.9f, WavesPerSecond = 2, WaveDegrees = 14, ThumbSeconds = 1.2f;
+
+    /// <summary>How the right hand is raised, seen from the eyes.</summary>
+    [Authored] HandPlace hello = null!, thumbUp = null!;
+
+    /// <summary>Makes the gesture that goes with using something.</summary>
+    public void Make(HandGesture gesture, SceneObject with)
+    {
+        if (gesture == HandGesture.Push) Push(with.Get<Shape>()?.Bounds.Center ?? with.Position);
+        else if (gesture == HandGesture.Wave) Raise(hello, WaveSeconds, WaveDegrees);
+    }
+
+    /// <summary>Tells somebody that all is well.</summary>
+    public void ShowThumb() => Raise(thumbUp, ThumbSeconds, swing: 0);
+
+    void Push(Vector3 point)
+    {
+        float end = Clock.Time + PushSeconds;
+        var turn = Rotations.Look(point - Object.Position);
+        HandForGesture(out _).Begin(
+            HandHold.Open, null, isBeforeEyes: false, () => Clock.Time < end ? (point, turn) : null);
+    }
+
+    void Raise(HandPlace raised, float seconds, float swing)
+    {
+        float start = Clock.Time;
+        var hand = HandForGesture(out bool isLeft);
+        if (isLeft) raised = raised.InOtherHand();
+        hand.Begin(raised.Hold, null, isBeforeEyes: true, () =>
+        {
+            float time = Clock.Time - start;
+            if (time >= seconds) return null;
+            var (position, rotation) = raised.On(Object, Object.Rotation);
+            var wave = Rotations.About(Object.Forward, swing * MathF.Sin(time * WavesPerSecond * MathF.Tau));
+            return (position, wave * rotation);
+        });
+    }
+
+    /// <summary>The left one, while the right one has something to do.</summary>
+    HandAtWork HandForGesture(out bool isLeft)
+    {
+        isLeft = rights.Exists(static hand => !hand.IsAtRest);
+        return HandFor(null, isLeft ? lefts : rights);
+    }
+}

@@ -1,0 +1,126 @@
+using Engine.Picture;
+using Sunmerra.Core;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>
+/// Shows the player's hands: round what is carried, with what is given, and in gestures. They follow what the rules
+/// have done already, and never hold up the next deed.
+/// </summary>
+[Order(100)]
+public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
+{
+    /// <summary>Seconds in which a thing comes into the hands, and in which it is handed over.</summary>
+    public const float FetchSeconds = 0.3f, GiveSeconds = 0.35f;
+
+    /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
+    const float ReachSeconds = 0.08f;
+
+    /// <summary>Metres by which a thing's way is arched.</summary>
+    const float Rise = 0.05f, HighRise = 0.25f;
+
+    /// <summary>Metres below its held place from which a thing comes that was taken and given at one press.</summary>
+    const float Unseen = 0.2f;
+
+    [Authored] ThingsOnTheWay thingsOnTheWay = null!;
+
+    /// <summary>Where the right hand comes from, seen from the eyes; the left one on the other side.</summary>
+    [Authored] Vector3 rest = new(0.24f, -0.5f, 0.3f);
+
+    [Authored] Template rightHand = null!, leftHand = null!;
+
+    /// <summary>For small things that do not say how they are held.</summary>
+    [Child(".")] HandGrip usualGrip = null!;
+
+    readonly List<HandAtWork> rights = [], lefts = [];
+    SceneObject? seenAs;
+
+    /// <summary>Brings something from where it was into the hands, where it has just been put.</summary>
+    public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
+    {
+        var (thing, body) = (item.Object, item.Object.Parent!);
+        if (thing.Get<HandGrip>() is not { } grip) return;
+        thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, ReachSeconds);
+        (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
+        Hold(thing, grip, isBeforeEyes: true, () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
+    }
+
+    /// <summary>Shows how something gets from the hands to where a call puts it.</summary>
+    public void Give(HoldableObject item, Action putInPlace)
+    {
+        var from = (item.Object.Position, item.Object.Rotation);
+        seenAs = item.Object;
+        putInPlace();
+        if (item.Object.Get<HandGrip>() is null) return;
+        if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
+        thingsOnTheWay.Show(seenAs, from, item.SecondsToGive, Rise);
+        Accompany(seenAs, item.Object, item.SecondsToGive);
+    }
+
+    /// <summary>What is being given looks like this from now on: it is a prop of whoever takes it.</summary>
+    public void TurnInto(SceneObject prop) => seenAs = prop;
+
+    /// <summary>Keeps the hand on something that moves by itself, and then takes it away.</summary>
+    public void Accompany(SceneObject thing, float seconds) => Accompany(thing, thing, seconds);
+
+    /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>
+    public void Bring(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
+    {
+        thingsOnTheWay.Show(thing, from, seconds, Rise);
+        Accompany(thing, seconds);
+    }
+
+    /// <summary>Takes what somebody lets go of. They keep the prop itself, so a copy is seen.</summary>
+    public void Receive(SceneObject prop)
+    {
+        var copy = prop.Clone();
+        copy.SetPose(prop.Position, prop.Rotation);
+        copy.SetParent(Object);
+        copy.TweenLocalMove(rest, GiveSeconds).Eased(Ease.InOutSine).OnComplete(copy.Destroy);
+        Accompany(copy, GiveSeconds);
+    }
+
+    /// <summary>Lets something be seen on its way to where it has just been put, with no hand on it.</summary>
+    public void Send(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds) =>
+        thingsOnTheWay.Show(thing, from, seconds, HighRise);
+
+    protected override void LateStep()
+    {
+        foreach (var hand in rights) hand.Follow(Object);
+        foreach (var hand in lefts) hand.Follow(Object);
+    }
+
+    /// <param name="thing">What moves.</param>
+    /// <param name="held">What the hands are on so far, and what says how.</param>
+    /// <param name="seconds">How long it takes.</param>
+    void Accompany(SceneObject thing, SceneObject held, float seconds)
+    {
+        held.Get<Foreground>()?.Enabled = false;
+        float end = Clock.Time + seconds;
+        Hold(held, held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: false,
+            () => thing.IsAlive() && Clock.Time < end ? (thing, Object.Rotation) : null);
+    }
+
+    /// <summary>Keeps the hands on a thing, for somebody who faces so, as long as there is an answer.</summary>
+    void Hold(SceneObject thing, HandGrip grip, bool isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
+    {
+        if (grip.Right is { } right) Begin(rights, right);
+        if (grip.Left is { } left) Begin(lefts, left);
+
+        void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(
+            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
+    }
+
+    /// <summary>The one on a thing already, else one at rest: what another still does is seen to its end.</summary>
+    HandAtWork HandFor(SceneObject? thing, List<HandAtWork> hands)
+    {
+        if (thing is not null && hands.Find(hand => hand.Thing == thing) is { } busy) return busy;
+        if (hands.Find(hand => hand.IsAtRest) is { } free) return free;
+
+        bool isLeft = hands == lefts;
+        var made = (isLeft ? leftHand : rightHand).Spawn(Object, hand => hand.SetActive(false));
+        var below = rest * new Vector3(isLeft ? -1 : 1, 1, 1);
+        hands.Add(new(made.Require<CrewHand>(), made.Add<Foreground>(), below));
+        return hands[^1];
+    }
+}

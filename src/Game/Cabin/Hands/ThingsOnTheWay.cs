@@ -1,0 +1,72 @@
+namespace Sunmerra.Cabin;
+
+/// <summary>
+/// Shows things on their way between a hand and their place. The rules have put them there already: each is in its
+/// place whenever the game looks, and elsewhere only for the picture.
+/// </summary>
+[Order(-200)]
+public sealed class ThingsOnTheWay : Component
+{
+    readonly List<Way> ways = [];
+
+    /// <summary>Shows how something comes from a pose of the world to where it is now.</summary>
+    /// <param name="thing">What has just been put in its place.</param>
+    /// <param name="from">Where it was seen last.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="rise">Metres by which its way is arched.</param>
+    /// <param name="delay">Seconds in which it stays where it was.</param>
+    public void Show(
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0)
+    {
+        ways.RemoveAll(way => way.Thing == thing);
+        ways.Add(new(thing, from, seconds, rise, Clock.Time + delay));
+    }
+
+    protected override void Step()
+    {
+        for (int index = ways.Count - 1; index >= 0; index--)
+        {
+            ways[index].PutBack();
+            if (ways[index].IsOver) ways.RemoveAt(index);
+        }
+    }
+
+    protected override void LateStep()
+    {
+        foreach (var way in ways) way.Displace();
+    }
+
+    protected override void OnDisable()
+    {
+        ways.ForEach(way => way.PutBack());
+        ways.Clear();
+    }
+
+    sealed class Way(
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float start)
+    {
+        (SceneObject? Parent, Vector3 Position, Quaternion Rotation)? place;
+
+        public SceneObject Thing => thing;
+
+        public bool IsOver => !thing.IsAlive() || Clock.Time >= start + seconds;
+
+        public void Displace()
+        {
+            if (!thing.IsAlive()) return;
+            place = (thing.Parent, thing.LocalPosition, thing.LocalRotation);
+            float share = Ease.InOutQuad.At(Math.Clamp((Clock.Time - start) / seconds, 0, 1));
+            thing.SetPose(
+                Vector3.Lerp(from.Position, thing.Position, share) + Vector3.UnitY * rise * 4 * share * (1 - share),
+                Quaternion.Slerp(from.Rotation, thing.Rotation, share));
+        }
+
+        /// <summary>Whoever has taken it elsewhere since then has also placed it.</summary>
+        public void PutBack()
+        {
+            if (thing.IsAlive() && place is var (parent, position, rotation) && thing.Parent == parent)
+                (thing.LocalPosition, thing.LocalRotation) = (position, rotation);
+            place = null;
+        }
+    }
+}

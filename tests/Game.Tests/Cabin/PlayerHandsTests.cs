@@ -1,0 +1,69 @@
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using static Tests.Floor;
+
+namespace Tests.Cabin;
+
+public class PlayerHandsTests
+{
+    const string Grip = """ "HandGrip": { "right": { "hold": "Cup", "position": [0.02, 0.05, 0] } }, """;
+
+    [Fact]
+    public void AThingIsInTheHandOrOnOneSmoothWayAndTheRulesNeverWaitForIt()
+    {
+        using var floor = new Floor(
+            Thing("Bottle", "Bottle", 0, 1).Replace("\"layer\"", Grip + "\"layer\"")
+            + Thing("Rack", "Shelf", 1, 1, """ "allowedObjectTypeNames": ["Bottle"] """));
+        Activate(typeof(Bottle), typeof(Shelf));
+        var bottle = floor.Get<Bottle>("Bottle");
+        IReadOnlyList<CrewHand> Hands() => World.All<CrewHand>().Where(hand => hand.IsActive).ToList();
+
+        floor.AimAt("Bottle");
+        var taking = WayDuring(GameKeys.Take);
+        Assert.True(bottle.IsHeld);
+        Assert.InRange(taking.Zip(taking.Skip(1), Vector3.Distance).Max(), 0.02f, 0.2f);
+        var hand = Assert.Single(Hands());
+        Assert.InRange(Vector3.Distance(hand.Object.Position, bottle.Object.Position), 0.01f, 0.1f);
+
+        floor.AimAt("Rack");
+        var giving = WayDuring(GameKeys.Give);
+        Assert.InRange(giving.Zip(giving.Skip(1), Vector3.Distance).Max(), 0.02f, 0.2f);
+        Assert.Equal(new(1, Eyes, 1), giving[^1]);
+        Assert.Empty(Hands());
+
+        // Where it is seen during the second after a press, which the rules settle at once.
+        List<Vector3> WayDuring(Key key)
+        {
+            List<Vector3> way = [bottle.Object.Position];
+            floor.Game.Tap(key);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                way.Add(bottle.Object.Position);
+                floor.Game.Step();
+            }
+            return way;
+        }
+    }
+
+    [Fact]
+    public void WhatIsOnItsWayIsInItsPlaceWheneverTheGameLooks()
+    {
+        using var floor = new Floor(Thing("Cup", "Cup", 2, 2) + """ "Watch": { "PlaceWatch": { "thing": "Cup" } }, """);
+        var cup = floor.Get<Cup>("Cup").Object;
+        World.First<ThingsOnTheWay>()!.Show(cup, (Vector3.Zero, Quaternion.Identity), seconds: 0.5f, rise: 0);
+        floor.Game.Step(10);
+
+        Assert.InRange(cup.Position.X, 0.01f, 1.5f);
+        Assert.All(floor.Get<PlaceWatch>("Watch").Seen, place => Assert.Equal(new(2, Eyes, 2), place));
+    }
+}
+
+/// <summary>Notes where a thing is in every step.</summary>
+public sealed class PlaceWatch : Component
+{
+    [Authored] SceneObject thing = null!;
+
+    public List<Vector3> Seen { get; } = [];
+
+    protected override void Step() => Seen.Add(thing.Position);
+}
