@@ -3,7 +3,7 @@ namespace Engine.Picture;
 /// <summary>Shows a body in the pose of its bones, with fewer triangles the further away it is.</summary>
 public sealed class SkinnedMesh : Drawn
 {
-    const float CloseUpTo = 1.8f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
+    const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -12,7 +12,8 @@ public sealed class SkinnedMesh : Drawn
     const float Girth = 0.27f;
 
     ModelFile? body;
-    Mesh? close, near, middle, far, shown;
+    readonly MeshChange change = new();
+    Mesh? close, near, middle, far;
     Bounds? posedBounds;
 
     /// <summary>A file with a skin and the nodes close, near, middle and far. Another keeps the pose.</summary>
@@ -22,7 +23,8 @@ public sealed class SkinnedMesh : Drawn
         get => body;
         set
         {
-            (body, posedBounds, shown) = (value, null, null);
+            (body, posedBounds) = (value, null);
+            change.Forget();
             near = value?.Find("near")?.Mesh ?? value?.Nodes.Select(node => node.Mesh).OfType<Mesh>().FirstOrDefault();
             close = value?.Find("close")?.Mesh ?? near;
             middle = value?.Find("middle")?.Mesh ?? near;
@@ -61,6 +63,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Metres from the main camera at the end of the last frame.</summary>
     public float Distance { get; internal set; }
 
+    /// <summary>Whether it is one of the few that are drawn at their finest.</summary>
+    internal bool IsAmongNearest { get; set; } = true;
+
     /// <inheritdoc/>
     public override Bounds Bounds
     {
@@ -93,20 +98,36 @@ public sealed class SkinnedMesh : Drawn
         var box = Bounds;
         if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
-        var mesh = isShadow ? far! : (Vector3.Distance(box.Center, list.Eye) / list.Detail) switch
+        var mesh = isShadow ? far! : MeshFor(list, Vector3.Distance(box.Center, list.Eye) / list.Detail);
+        var (passing, opacity) = ((Mesh?)null, 0f);
+        if (list.IsMainView) (mesh, passing, opacity) = change.Towards(mesh, IsSeen && list.Softens);
+        if (list.Sees(PosedBounds))
         {
+            Add(list, mesh, 1);
+            if (passing is not null) Add(list, passing, opacity);
+        }
+        if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
+    }
+
+    /// <summary>The one for a distance or, until that can be drawn, whatever is shown already.</summary>
+    Mesh MeshFor(DrawList list, float distance)
+    {
+        var mesh = distance switch
+        {
+            < CloseUpTo when list.TakesCloseUps && (IsAmongNearest || !list.IsMainView) => close!,
             > MiddleUpTo => far!,
             > NearUpTo => middle!,
-            < CloseUpTo when list.TakesCloseUps => close!,
-            _ => near,
+            _ => near!,
         };
-        if (!isShadow && mesh != shown)
-            mesh = shown = Array.TrueForAll(mesh.Parts, list.IsReady) ? mesh : shown ?? far!;
-        var dress = new Dress { Tint = Tint.ToLinear(), IsOutdoors = IsOutdoors, Body = this };
-        if (list.Sees(PosedBounds))
-            for (var i = 0; i < mesh.Parts.Length; i++)
-                list.Add(mesh.Parts[i], Object.Matrix, dress with { Material = MaterialOf(i) });
-        if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
+        return mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.IsReady) ? mesh : change.Shown ?? far!;
+    }
+
+    void Add(DrawList list, Mesh mesh, float opacity)
+    {
+        var tint = Tint.ToLinear();
+        var dress = new Dress { Tint = tint with { W = tint.W * opacity }, IsOutdoors = IsOutdoors, Body = this };
+        for (var i = 0; i < mesh.Parts.Length; i++)
+            list.Add(mesh.Parts[i], Object.Matrix, dress with { Material = MaterialOf(i) });
     }
 
     Material? MaterialOf(int part) => part < Materials.Length ? Materials[part] : null;

@@ -140,5 +140,25 @@ public sealed class Stage : WorldSystem
             body.IsSeen = !box.IsEmpty && camera.Shows(body.Object) && (seesMirror || frustum.Sees(box));
             body.Distance = Vector3.Distance(body.Object.Position, view.Position);
         }
+        ChooseNearest();
+    }
+
+    /// <summary>Whoever is among the nearest already gives way only to somebody clearly nearer.</summary>
+    void ChooseNearest()
+    {
+        const int Most = 4;
+        const float Head = 0.3f;
+        Span<float> nearest = stackalloc float[Most];
+        nearest.Fill(float.PositiveInfinity);
+        foreach (var body in bodies)
+        {
+            var distance = DistanceOf(body);
+            for (var i = 0; i < Most; i++)
+                if (distance < nearest[i]) (nearest[i], distance) = (distance, nearest[i]);
+        }
+        foreach (var body in bodies) body.IsAmongNearest = DistanceOf(body) <= nearest[^1];
+
+        static float DistanceOf(SkinnedMesh body) =>
+            !body.IsSeen ? float.PositiveInfinity : body.IsAmongNearest ? body.Distance - Head : body.Distance;
     }
 }

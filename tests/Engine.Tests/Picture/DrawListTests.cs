@@ -54,7 +54,8 @@ public sealed class DrawListTests : IDisposable
 
     [Theory]
     [InlineData(Quality.High, 1, "close")]
-    [InlineData(Quality.High, 3.5f, "near")]
+    [InlineData(Quality.High, 4.5f, "close")]
+    [InlineData(Quality.High, 6, "middle")]
     [InlineData(Quality.Medium, 1, "near")]
     [InlineData(Quality.Lowest, 0.6f, "near")]
     public void OnlyTheBestQualityShowsTheNearestPeopleInCloseUp(Quality quality, float ahead, string node)
@@ -66,6 +67,38 @@ public sealed class DrawListTests : IDisposable
         new DetailControl().Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(quality));
 
         Assert.Single(CopiesOf(body!.Find(node)!.Mesh!.Parts[0], list));
+    }
+
+    [Fact]
+    public void FourPeopleAreShownInCloseUpAndWhoeverJoinsThemChangesSoftly()
+    {
+        var people = Enumerable.Range(0, 5).Select(i =>
+        {
+            var person = new SceneObject("Person") { Position = new(i % 2 - 0.5f, 0, 2 + 0.4f * i) };
+            person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
+            return person;
+        }).ToList();
+        var (detail, list) = (new DetailControl(), new DrawList(Purpose.Picture));
+        Assert.Equal(("0123", ""), NextFrame());
+
+        // Both the fifth one and whoever gives way are drawn twice for a moment.
+        people[4].Position = new(0, 0, 1.5f);
+        Assert.Equal(("0123", "34"), NextFrame());
+        for (var i = 0; i < 15; i++) NextFrame();
+        Assert.Equal(("0124", ""), NextFrame());
+
+        (string InCloseUp, string Changing) NextFrame()
+        {
+            host.Step();
+            detail.Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(Quality.High));
+            var styles = list.Batches.ToArray().Select(batch => batch.Style).Where(style => style.Body is not null);
+            var closeUp = Content.File<ModelFile>("people/amara").Find("close")!.Mesh!.Parts[0];
+            return (Numbers(style => style.Blend == Blend.Solid && style.Part == closeUp),
+                Numbers(style => style.Blend == Blend.Clear));
+
+            string Numbers(Func<Style, bool> are) =>
+                string.Concat(styles.Where(are).Select(style => people.IndexOf(style.Body!.Object)).Order());
+        }
     }
 
     [Fact]

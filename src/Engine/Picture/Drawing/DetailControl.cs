@@ -18,10 +18,13 @@ public sealed class DetailControl
     /// <summary>Fills a list with what a camera sees, and returns the detail that this was done with.</summary>
     public float Fill(DrawList list, Camera camera, float aspect, QualityRecipe quality)
     {
-        if (recipe != quality) (recipe, cuts) = (quality, 0);
+        var isChoiceNew = recipe != quality;
+        if (isChoiceNew) (recipe, cuts) = (quality, 0);
         else if (cuts > 0 && list.Triangles < quality.MostTriangles * Comfortable) cuts--;
 
         list.TakesCloseUps = quality.CloseUps;
+        list.IsMainView = camera == World.Local<Stage>().MainCamera;
+        list.Softens = quality.CloseUps && !isChoiceNew;
         for (var view = camera.View; ; cuts++)
         {
             var detail = quality.Detail * MathF.Pow(Step, cuts);

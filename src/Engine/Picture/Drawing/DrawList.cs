@@ -62,6 +62,12 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Whether the nearest people are given their finest meshes.</summary>
     public bool TakesCloseUps { get; set; }
 
+    /// <summary>Whether it is what the player sees next.</summary>
+    internal bool IsMainView { get; set; }
+
+    /// <summary>Whether people in it change their meshes without a jump, which takes more triangles for a moment.</summary>
+    internal bool Softens { get; set; }
+
     /// <summary>Multiplies the distances up to which fine meshes are shown.</summary>
     internal float Detail { get; private set; }
 
