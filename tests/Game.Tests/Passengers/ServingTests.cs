@@ -71,7 +71,7 @@ public sealed class ServingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 1.1f)]
+    [InlineData(1, 1.3f)]
     [InlineData(0, 4f / 3)]
     public void TheBottleChangesHandsAtTheGrabOrElseSoonAfterAndGoesBackAtTheEnd(float animatorSpeed, float moment)
     {

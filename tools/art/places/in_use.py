@@ -79,14 +79,20 @@ def sleep_mask():
 def blanket_spread():
     """Over the lap and knees of somebody whose seat stands on the origin."""
     # along the middle: (z, y, half width, how far the sides hang down)
-    spine = [(0.09, 0.90, 0.19, 0.06), (0.17, 0.845, 0.225, 0.12), (0.245, 0.785, 0.235, 0.20),
-             (0.35, 0.745, 0.235, 0.23),
-             (0.45, 0.690, 0.23, 0.21), (0.520, 0.590, 0.23, 0.14), (0.545, 0.470, 0.23, 0.08),
-             (0.550, 0.380, 0.23, 0.04)]
-    across = np.linspace(-1, 1, 13)
-    rows = [[(half * np.sin(u * 1.5), y - drop * abs(u) ** 3.5 + 0.005 * np.sin(u * 11 + z * 20),
-              z - (0.16 if y < 0.6 or y > 0.75 else 0.03) * abs(u) ** 3.5) for u in across] for z, y, half,
-            drop in spine]
+    spine = [(0.030, 0.815, 0.18, 0.05), (0.085, 0.745, 0.215, 0.10), (0.150, 0.698, 0.235, 0.14),
+             (0.225, 0.676, 0.240, 0.17), (0.310, 0.668, 0.242, 0.18), (0.390, 0.648, 0.244, 0.16),
+             (0.445, 0.592, 0.242, 0.11), (0.466, 0.515, 0.242, 0.07), (0.472, 0.425, 0.246, 0.04)]
+    across = np.linspace(-1, 1, 23)
+
+    def folded(u, z, y, half, drop):
+        """It sinks between the thighs, lies in soft waves and hangs in folds from the knees."""
+        hanging = np.clip((0.62 - y) / 0.2, 0, 1)
+        valley = 0.022 * np.exp(-(u / 0.2) ** 2) * np.clip((z - 0.08) / 0.1, 0, 1)
+        wave = 0.007 * np.sin(u * 9 + z * 21) + 0.004 * np.sin(u * 17 - z * 30)
+        return (half * np.sin(u * 1.5), y - drop * abs(u) ** 3.2 + (wave - valley) * (1 - hanging),
+                z - 0.05 * abs(u) ** 3 + hanging * (0.016 * np.sin(u * 13 + 1) - valley))
+
+    rows = [[folded(u, *place) for u in across] for place in spine]
     cloth = loft(rows, closed=False, **TEAL)
     if cloth.normals[:, 1].mean() < 0:
         cloth.triangles = cloth.triangles[:, ::-1]

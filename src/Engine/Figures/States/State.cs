@@ -1,13 +1,19 @@
 namespace Engine.Figures;
 
 /// <summary>A <see cref="StateSheet"/> with its names looked up.</summary>
-sealed class State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled)
+sealed class State(StateId id, StateSheet sheet, string? clip, Func<string?, Clip?> clipCalled)
 {
+    public State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled) : this(id, sheet, sheet.Clip, clipCalled) =>
+        Variants = [.. sheet.Variants.Select(other => new State(id, sheet, other, clipCalled))];
+
     public StateId Id { get; } = id;
 
     public StateSheet Sheet { get; } = sheet;
 
-    public Clip? Clip { get; } = clipCalled(sheet.Clip);
+    public Clip? Clip { get; } = clipCalled(clip);
+
+    /// <summary>The same with other clips.</summary>
+    public State[] Variants { get; } = [];
 
     public Clip? Ahead { get; } = clipCalled(sheet.Ahead);
 

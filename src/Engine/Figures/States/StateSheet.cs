@@ -18,6 +18,12 @@ public sealed class StateSheet
     /// <summary>The clip that gives it its time and its events. Without one, the layers below show.</summary>
     public string? Clip { get; set; }
 
+    /// <summary>Other clips that it may play in that one's place, by chance.</summary>
+    public List<string> Variants { get; set; } = [];
+
+    /// <summary>Up to what share of its clip it may begin later, so that many who begin at once don't move as one.</summary>
+    public float Scatter { get; set; }
+
     /// <summary>A walk that takes over as far as the object really moves ahead, and keeps pace with it.</summary>
     public string? Ahead { get; set; }
 

@@ -51,7 +51,7 @@ public sealed class FireArea : Component
         AtmosphereVariantSequencer.Start(ESoundType.FireCrackling);
         var alarm = ESoundType.SmokeAlarm.Play();
         AlarmLights.Raise(whileAblaze);
-        Onlookers.Alarm(whileAblaze, FirePoint.Object, frightDistance);
+        Onlookers.Alarm(whileAblaze, FirePoint.Object, frightDistance, isDangerous: true);
         whileAblaze.Add(() =>
         {
             deferredFade?.Kill();

@@ -124,6 +124,12 @@ public sealed partial class NpcAnimator
     /// <summary>Clutches the armrests.</summary>
     public void PlayScared() => Play(States.Scared);
 
+    /// <summary>Draws back from something on the right or on the left, an arm before the face.</summary>
+    public void PlayShyAway(bool isOnRight) => Play(States.ShyAway.For(isOnRight));
+
+    /// <summary>Turns round to something behind, over the right or the left shoulder.</summary>
+    public void PlayLookBack(bool isOnRight) => Play(States.LookBack.For(isOnRight));
+
     /// <summary>Breathes out and thanks.</summary>
     public void PlayCalmDown(bool isLeft) => PlaySlowly(States.CalmDown.For(isLeft));
 

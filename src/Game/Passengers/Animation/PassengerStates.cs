@@ -52,6 +52,8 @@ public static class PassengerStates
         CashPaymentExit = new("CashPaymentLeftExit", "CashPaymentRightExit"),
         EmergencyWakeup = new("EmergencyWakeupLeft", "EmergencyWakeupRight"),
         CalmDown = new("CalmDown", "CalmDownRight"),
+        ShyAway = new("ShyAway", "ShyAwayRight"),
+        LookBack = new("LookBack", "LookBackRight"),
         Angry = new("AngryLeft", "AngryRight"),
         PhoneIdle = new("PhoneIdle", "PhoneIdleRight"),
         PhoneEnd = new("PhoneEnd", "PhoneEndRight"),

@@ -62,13 +62,17 @@ public sealed class PassengerPastime : Component
             && figure.WearsBelt;
         animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
 
-        bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure;
+        bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());
         shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
         thing.SetActive(IsOut);
         if (!IsOut) return;
         thing.LocalScale = new Vector3(Maths.SmoothStep(shown) * figure.Size);
         if (own.WornOn is null) HoldBetweenHands(thing);
     }
+
+    /// <summary>What is worn stays where it is until its wearer gets up, or has been given something for that place.</summary>
+    bool StaysOn() => passenger is { IsSitting: true } && !Object.Require<PassengerProps>().IsShown(Prop.PillowInHand)
+        && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
 
     bool IsHeadingFor(StateId state) => (animator.Next() ?? animator.Current()).Id == state;
 

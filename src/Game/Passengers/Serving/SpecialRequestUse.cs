@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Item = Sunmerra.Core.SpecialRequestItemType;
@@ -35,11 +36,13 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         {
             IsWhiskyPending = false;
             consumption.Begin();
+            Meet();
             Drink(Prop.WhiskeyCup);
         }
         else if (item is { } wanted)
         {
             consumption.Begin();
+            Meet();
             Use(wanted);
             if (NpcSoundTypeMapping.TryFromSpecialRequest(wanted, out var line)) consumption.Say(line);
         }
@@ -68,6 +71,9 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
             Prop.HeadphonesInHand, Prop.Headphones, Prop.Blanket);
         if (SeatBack is { IsServeReclined: true } reclined) reclined.ResetReclineForServe();
     }
+
+    /// <summary>The hand comes to meet what is given, over whatever follows.</summary>
+    void Meet() => consumption.Anim.PlayReceive(consumption.Owner.IsLeftSideOfAisle);
 
     void Use(Item wanted)
     {
@@ -148,6 +154,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     {
         var blanket = Props.Show(Prop.Blanket);
         var (place, scale) = (blanket.LocalPosition, blanket.LocalScale);
+        scale.Z *= consumption.Owner.Object.Require<Figure>().Size; // Long thighs need a long blanket.
         (blanket.LocalPosition, blanket.LocalScale) = (FoldedPlace, FoldedScale);
         blanket.TweenLocalMove(place, blanketSpreadDuration).Eased(Ease.OutCubic);
         blanket.TweenScale(scale, blanketSpreadDuration).Eased(Ease.OutCubic);

@@ -4,6 +4,7 @@ from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, NEAR, OFFERED, OPEN_PALM,
                    to_and_fro)
 
 RAISED = Hand('chest', (.250, .410, .260), (.12, 1, .12), (-.10, -.10, 1), (.30, -.9, .2), 8, 10)
+BECKONING = Hand('chest', (.235, .215, .270), (.10, .96, .26), (-.30, -.20, .93), (.40, -.9, 0), 12, 8)
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
@@ -19,6 +20,19 @@ CARD = SIT.at(0, right=HELD_UP, left=SCRATCHING, **look(0, 30, 0, 5))
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
 
 
+def calling(side, raised, beat, down=3.0):
+    """One hand goes up and moves to and fro until it is taken down again; then they wait."""
+    def key(time, hand, pace='even', **turns):
+        return EXPECTING.at(time, pace, **{side: hand}, **turns)
+
+    return [EXPECTING.at(0), key(.4, NEAR.moved(x=.05, y=.10, curl=14), **look(-26, -8)),
+            key(.9, raised, 'early', **look(-30, -12, -3, 3)),
+            *to_and_fro(1.25, beat, 4, key(0, raised.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
+                        key(0, raised.tilted(0, -8), **look(-30, -11, -3, 3))),
+            key(down, NEAR.moved(x=.05, y=.08, curl=14)), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
+            EXPECTING.at(6.6)]
+
+
 def fetching(*more, shown=OFFERING):
     """Out of the pocket and towards the aisle."""
     return [SIT.at(0), SIT.at(.35, right=POCKET, **look(-18, 16)), SIT.at(.7, right=NEAR, left=ARMREST, **look(-24, 6)),
@@ -31,14 +45,10 @@ def pocketing(length, shown=OFFERING):
 
 
 CLIPS = [
-    Clip('order', 8, [
-        EXPECTING.at(0), EXPECTING.at(.4, right=NEAR.moved(x=.05, y=.10, curl=14), **look(-26, -8)),
-        EXPECTING.at(.9, right=RAISED, pace='early', **look(-30, -12, -3, 3)),
-        *to_and_fro(1.25, .35, 4, EXPECTING.at(0, right=RAISED.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
-                    EXPECTING.at(0, right=RAISED.tilted(0, -8), **look(-30, -11, -3, 3))),
-        EXPECTING.at(3.0, right=NEAR.moved(x=.05, y=.08, curl=14)), EXPECTING.at(3.7),
-        EXPECTING.at(5.5, **look(-14, -3, 3)),
-        EXPECTING.at(7.2)], loop=True, faces=((0, 'hopeful'), (3.6, 'content'))),
+    Clip('order', 8, calling('right', RAISED, .35), loop=True, faces=((0, 'hopeful'), (3.6, 'content'))),
+    Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'content'))),
+    Clip('orderAcross', 9, calling('left', RAISED.moved(x=-.05, y=-.05), .42, 3.4), loop=True,
+         faces=((0, 'hopeful'), (4, 'content'))),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
         SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),

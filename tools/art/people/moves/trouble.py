@@ -20,6 +20,16 @@ COLD = SIT.at(0, left=HUG, right=HUG.moved(y=-.05, z=.03), left_foot=(.06, .085,
               right_foot=(.06, .085, .30, 0, 0, -.1), **look(0, 14, 0, 9))
 PINCHING = SIT.at(0, right=NOSE, left=ARMREST, **look(0, -14))
 
+# a fire on the right: feet tucked in, away from it, an arm before the face
+WARDING = Hand('chest', (.190, .215, .300), (-.62, .76, .18), (.30, -.05, .95), (.65, -.75, .1), 6, 2)
+SHYING = SIT.at(0, place=(.035, .004, .012, 1), hips=(-12, 16, -7), spine=(4, 7, -6), chest=(7, 9, -7),
+                neck=(0, -14, 4), head=(-2, -30, 6), right=WARDING, left=ARMREST.moved(curl=52),
+                left_foot=(.205, .095, .210, 14, 10, .30), right_foot=(-.040, .100, .190, 18, -14, -.25))
+# it is behind the right shoulder
+LOOKING_BACK = SIT.at(0, place=(-.010, 0, .030, 1), hips=(-2, -20, 0), spine=(4, -17, 0), chest=(4, -22, 3),
+                      neck=(0, -22, 0), head=(-6, -34, 4), right=ARMREST.moved(z=-.06, curl=52),
+                      left=Hand('floor', (-.175, .690, .130), (-.55, -.05, .83), (-.1, -1, 0), (.6, -.6, -.5), 46))
+
 
 def trembling(yaws):
     return [CLUTCHING.at(.12 * i, **look(yaw, -4 + i % 2, (i % 3 - 1) * .6, 2 + i % 2)) for i, yaw in enumerate(yaws)]
@@ -35,6 +45,13 @@ def heaving(start, pose):
 CLIPS = [
     Clip('scared', 2.4, trembling((0, 0, 0, -7, -28, -40, -40, -38, -40, -22, 14, 36, 42, 41, 42, 40, 25, 7, 0, 0)),
          loop=True, faces=((0, 'afraid'),), breath=1.6, loose=.5),
+    Clip('shyAway', 2.4, [
+        SHYING.at(.12 * i, right=WARDING.moved(x=.012 * (i % 2), y=.03 * (5 < i < 12), z=.008 * (i % 3)),
+                  head=(-2 + i % 2, -30 + 12 * (5 < i < 12), 6 + (i % 3 - 1) * .8)) for i in range(20)],
+         loop=True, faces=((0, 'afraid'), (.8, 'wincing'), (1.5, 'afraid')), breath=1.6, loose=.5),
+    Clip('lookBack', 5, [
+        LOOKING_BACK.at(0), LOOKING_BACK.at(1.6, head=(-10, -36, 7), neck=(-4, -24, 0)),
+        LOOKING_BACK.at(3.3, head=(-3, -30, 2))], loop=True, faces=((0, 'afraid'),), breath=1.6),
     Clip('calmDown', 5, [
         CLUTCHING.at(0), CLUTCHING.at(.7, **aisle()), SIT.at(1.5, right=HEART, left=ARMREST, **aisle(-2, 0, -5)),
         SIT.at(2.4, right=HEART, left=ARMREST, **look(-30, 10, 0, 7)), SIT.at(3.0, right=HEART, **aisle()),
