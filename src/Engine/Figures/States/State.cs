@@ -3,7 +3,8 @@ namespace Engine.Figures;
 /// <summary>A <see cref="StateSheet"/> with its names looked up.</summary>
 sealed class State(StateId id, StateSheet sheet, string? clip, Func<string?, Clip?> clipCalled)
 {
-    public State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled) : this(id, sheet, sheet.Clip, clipCalled) =>
+    public State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled)
+        : this(id, sheet, sheet.Clip, clipCalled) =>
         Variants = [.. sheet.Variants.Select(other => new State(id, sheet, other, clipCalled))];
 
     public StateId Id { get; } = id;

@@ -21,7 +21,7 @@ public sealed class StateSheet
     /// <summary>Other clips that it may play in that one's place, by chance.</summary>
     public List<string> Variants { get; set; } = [];
 
-    /// <summary>Up to what share of its clip it may begin later, so that many who begin at once don't move as one.</summary>
+    /// <summary>Up to what share of its clip it begins later, so that many who begin at once differ.</summary>
     public float Scatter { get; set; }
 
     /// <summary>A walk that takes over as far as the object really moves ahead, and keeps pace with it.</summary>

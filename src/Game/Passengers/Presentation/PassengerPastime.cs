@@ -70,7 +70,7 @@ public sealed class PassengerPastime : Component
         if (own.WornOn is null) HoldBetweenHands(thing);
     }
 
-    /// <summary>What is worn stays where it is until its wearer gets up, or has been given something for that place.</summary>
+    /// <summary>What is worn stays on until its wearer gets up, or is given something for that place.</summary>
     bool StaysOn() => passenger is { IsSitting: true } && !Object.Require<PassengerProps>().IsShown(Prop.PillowInHand)
         && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
 
