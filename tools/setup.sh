@@ -3,6 +3,10 @@
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# Without that library the SDK's commands refuse to run; the game does not use it.
+[ "$(uname)" != Linux ] || [ -n "$(find /usr/lib* -maxdepth 2 -name 'libicuuc.so*' -print -quit 2>/dev/null)" ] ||
+    export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+
 fail() {
     echo "$*" >&2
     exit 1
@@ -28,19 +32,21 @@ need_packages() {
         fail "Could not install: ${missing[*]}"
 }
 
-has_dotnet() { dotnet --list-sdks 2>/dev/null | grep -q '^1[0-9]\.'; }
+# A newer one will not do: global.json asks for this.
+has_dotnet() { dotnet --list-sdks 2>/dev/null | grep -q '^10\.0\.'; }
 
 need_dotnet() {
     has_dotnet && return
     if apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then need_packages dotnet-sdk-10.0; fi
-    has_dotnet || fail "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download"
+    has_dotnet || fail "Please install the .NET 10 SDK first, beside any other: https://dotnet.microsoft.com/download/dotnet/10.0"
 }
 
 need_window() { need_packages libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2; }
 
 need_virtual_screen() { need_packages xvfb xauth; }
 
-has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+# Under Wayland that is XWayland's.
+has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}" ]; }
 
 # Settings that the runtime takes only from the environment, and in hexadecimal.
 tune_for_tests() {
@@ -72,6 +78,8 @@ build() {
     if ! output=$("${in_turn[@]}" dotnet "${@:-build}" "$root/$project" -c Release -v q -tl:off -clp:NoSummary 2>&1)
     then
         rm "$stamp.$$"
+        [[ $output != *NU1301* ]] ||
+            fail "The first build needs the internet (about 85 MB). $(grep -m 1 -o 'Unable to load.*' <<<"$output")"
         fail "$(echo "$output" | sed -e "s|$root/||g" -e 's| \[[^]]*\.csproj\]$||' | awk '!seen[$0]++')"
     fi
     mv "$stamp.$$" "$stamp"

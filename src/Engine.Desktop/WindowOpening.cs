@@ -7,8 +7,6 @@ namespace Engine.Desktop;
 /// <summary>Opens the window at a size that suits the screen, or says why it cannot.</summary>
 static unsafe class WindowOpening
 {
-    const string NoWindow = "No window with OpenGL 3.3 could be opened.";
-
     /// <summary>The most of the screen that a new window takes; title and task bar need the rest.</summary>
     const float ShareOfScreen = 0.86f;
 
@@ -16,6 +14,10 @@ static unsafe class WindowOpening
 
     /// <summary>What GLFW says for: no screen, no OpenGL, not that version, no fitting pixel format.</summary>
     static readonly string[] FatalErrors = ["Failed to initialize", "Error: 65542", "Error: 65543", "Error: 65545"];
+
+    static string NoWindow => OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+        ? "There is no X11 screen to open a window on; Wayland needs XWayland for it."
+        : "No window with OpenGL 3.3 could be opened.";
 
     public static void Open(string title)
     {
