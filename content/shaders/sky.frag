@@ -1,4 +1,4 @@
-// The sky, in the colours of the screen: a gradient, the sun, clouds overhead and, with SEA, a sea of clouds below.
+// The sky, in the colours of the screen: a gradient, the sun, clouds overhead and, with SEA, clouds and land below.
 #include "common.glsl"
 
 in vec2 uv;
@@ -35,6 +35,20 @@ vec4 overhead(vec3 d)
                 smoothstep(0.0, 0.13, thick - 0.78 + cover * 0.6) * smoothstep(0.02, 0.16, d.y) * 0.94);
 }
 
+// What the gaps between the clouds show: a coast with its fields, and lit towns after dark.
+vec3 land(vec2 run, float detail)
+{
+    vec2 at = cloudOffset * 0.4 + run * 0.05;
+    float day = smoothstep(0.2, 0.8, horizon.g), shore = textureLod(cloudNoise, at, detail * 0.5).r;
+    float inland = smoothstep(0.47, 0.485, shore);
+    vec2 field = at * mat2(0.8, 0.6, -0.6, 0.8) * 110.0;
+    float tone = random(floor(field)) * clamp(2.0 - detail * 0.4, 0.0, 1.0);   // finer than the pixels far away
+    vec3 soil = mix(vec3(0.36, 0.47, 0.30), vec3(0.66, 0.62, 0.40), tone);
+    vec3 water = mix(vec3(0.16, 0.40, 0.50), vec3(0.40, 0.66, 0.66), smoothstep(0.41, 0.47, shore));
+    vec3 town = vec3(1.0, 0.76, 0.42) * step(0.9, random(floor(field * 7.0))) * smoothstep(0.49, 0.56, shore);
+    return mix(mix(water, soil, inland) * mix(0.16, 1.0, day) + town * (1.0 - day), horizon, 0.22);
+}
+
 // Walks down a ray until it is inside the heaped tops, so that near clouds hide far ones.
 vec4 sea(vec3 d)
 {
@@ -56,7 +70,10 @@ vec4 sea(vec3 d)
     vec4 top = textureLod(cloudNoise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - found)), detail * 0.7);
     vec3 n = normalize(vec3(0.5 - top.b, 0.42, 0.5 - top.a));
     float light = (dot(n, sunDirection) - sunDirection.y) * 0.75 + top.g * 1.75 - 0.68;
-    return vec4(mix(cloudShade, cloud, smoothstep(-0.1, 1.0, light)), 1.0 - exp(min(d.y, 0.0) * 16.0));
+    vec3 color = mix(cloudShade, cloud, smoothstep(-0.1, 1.0, light));
+    float closed = textureLod(cloudNoise, cloudOffset * 0.7 + run * 0.011, 0.0).r;
+    color = mix(land(run, detail), color, smoothstep(-0.06, 0.10, (closed - 0.54) * 1.6 + top.g - 0.50));
+    return vec4(color, 1.0 - exp(min(d.y, 0.0) * 16.0));
 }
 
 void main()
