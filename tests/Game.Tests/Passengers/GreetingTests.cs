@@ -20,13 +20,13 @@ public class GreetingTests
         flight.Game.Run(seconds: 3);
         Assert.Empty(flight.Passengers);
 
-        flight.PutPlayerAt(0, -5.2f);
+        flight.PutPlayerAt(0, -5.1f);
         flight.Game.RunUntil(() =>
         {
             var place = flight.Player.Object.Position;
             var isClearOfSeats = place.Z > 0.2f || MathF.Abs(place.X) < 0.3f;
             Assert.True(isClearOfSeats, $"The player is drawn through the seats at {place}.");
-            return place.X > 0.549f;
+            return place.Z > 0.849f;
         }, seconds: 1);
         Assert.Equal(3, flight.Passengers.Count);
     }

@@ -32,6 +32,7 @@ public sealed class GreetHoldButtonTutorial : Component
 
     List<Lesson> toTeach = [];
     Lesson? taught;
+    Routine? offering;
     Scope? showing;
 
     /// <summary>Whether the tutorial is showing anywhere.</summary>
@@ -43,8 +44,9 @@ public sealed class GreetHoldButtonTutorial : Component
     /// <summary>Starts it when the button first shows for a passenger who waits to be greeted.</summary>
     public void OnHoldButtonVisibilityChanged(BaseObject? target, bool visible)
     {
-        if (!visible || target is not NPCInteractable passenger) return;
-        if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
+        offering?.Stop();
+        offering = null;
+        if (visible && toTeach.Count > 0 && target is NPCInteractable passenger) offering = Run(Offer(passenger));
     }
 
     /// <summary>Lets the game go on. Unless marked as completed, the tutorial comes again on the next flight.</summary>
@@ -78,6 +80,13 @@ public sealed class GreetHoldButtonTutorial : Component
             }
             yield return Wait.NextFrame();
         }
+    }
+
+    IEnumerator<Wait> Offer(NPCInteractable passenger)
+    {
+        // On arrival the player is still being turned towards the door.
+        while (InputLocks.IsLocked(Controls.Eyes)) yield return Wait.NextFrame();
+        if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
     }
 
     void Show(Lesson lesson)
