@@ -186,12 +186,18 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void OnePressIsAnsweredByOneSound()
     {
-        var (touch, thing) = (ESoundType.Interact.Play()!, ESoundType.Hold.Play()!);
-        var (purchase, click) = (ESoundType.Purchase.Play()!, ESoundType.UIButtonClick.Play()!);
-        game.Run(0.1f);
-        var alone = ESoundType.UIButtonClick.Play()!;
+        Assert.Equal([0, 1], Loudness(ESoundType.Interact, ESoundType.Hold));
+        Assert.Equal([1, 0], Loudness(ESoundType.Purchase, ESoundType.UIButtonClick));
+        Assert.Equal([0, 0, 1], Loudness(ESoundType.Interact, ESoundType.Release, ESoundType.Greeting));
+        Assert.Equal([1, 1], Loudness(ESoundType.PlaneDoorClose, ESoundType.Greeting));
+        Assert.Equal([1, 0], Loudness(ESoundType.Push, ESoundType.Push));
+        Assert.Equal([1], Loudness(ESoundType.Interact));
 
-        Assert.Equal([0, 1, 1, 0, 1], new[] { touch, thing, purchase, click, alone }.Select(source => source.Volume));
+        float[] Loudness(params ESoundType[] together)
+        {
+            game.Run(0.1f);
+            return [.. together.Select(type => type.Play()!).ToList().Select(source => source.Volume)];
+        }
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class MixTests(ITestOutputHelper output)
 
         output.WriteLine(string.Join('\n', meter.Lines));
         PrintFigures(meter);
+        Assert.InRange(meter.Lines.Count(IsCutShort), 0, meter.Lines.Count / 10);
+        Assert.InRange(meter.ShareOfTwoAtOnce, 0, 0.05f);
+        Assert.InRange(meter.Starts.Count(IsPlainNote), 0, 10);
         recorder?.Write(Path.GetFullPath(folder!));
         output.WriteLine($"Peak: {recorder?.Peak:0.00}");
         var heard = meter.Lines.Where(line => line.Share > 0.5f).ToList();
@@ -65,17 +68,22 @@ public sealed class MixTests(ITestOutputHelper output)
         var answers = meter.Lines.Where(line => line.Name.StartsWith("Npc/Greeting")).ToList();
         output.WriteLine($"Answers to a greeting: {answers.Count}, cut short: {answers.Count(IsCutShort)}");
         output.WriteLine($"Two voices at once: {meter.ShareOfTwoAtOnce:P1} of all speech");
-        output.WriteLine($"The plain note: {meter.Starts.Count(start => IsA(start, "Interact") && start.Source.Volume > 0)}");
+        output.WriteLine($"The plain note: {meter.Starts.Count(IsPlainNote)}");
         foreach (var pickup in meter.Starts.Where(start => IsA(start, "PhonePickup")))
         {
-            var words = meter.Lines.First(line => line.Second > pickup.Second && !line.Name.Contains('/'));
             var down = meter.Starts.Find(start => IsA(start, "PhoneRelease") && start.Second > pickup.Second);
-            output.WriteLine(
-                $"{words.Name} after {words.Second - pickup.Second:0.0} s, hung up after {down.Second - pickup.Second:0.0} s");
+            var words = meter.Lines.FirstOrDefault(line => line.Second > pickup.Second && IsAttendantsCall(line));
+            output.WriteLine($"Handset up at {pickup.Second:0.0} s, down at {down.Second:0.0} s; then: {words}");
         }
     }
 
+    static bool IsAttendantsCall(MixMeter.Line line) =>
+        Enum.TryParse(line.Name.Split('_')[0], out ESoundType type) && type.IsExclusiveCrewVoice() && type.IsHostessVoice();
+
     static bool IsCutShort(MixMeter.Line line) => line.Share < 0.5f;
+
+    static bool IsPlainNote((SoundSource Source, float Second) start) =>
+        IsA(start, "Interact") && start.Source.Volume > 0;
 
     static bool IsA((SoundSource Source, float Second) start, string kind) => start.Source.Clip.Name.StartsWith(kind);
 

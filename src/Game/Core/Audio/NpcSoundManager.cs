@@ -77,15 +77,17 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 
     bool TrySpeak(ENpcSoundType type, ENpcVoiceGender gender, NpcVoiceProfileSO? profile)
     {
+        // Small talk goes under in an announcement; whoever has something to say is heard.
+        float share = SoundManager.Instance.IsAnnouncing && !IsAlwaysSpoken(type) ? 0 : 1;
         if (profile is not null)
-            return profile.GetEntry(type) is { Clip: { } clip } entry && Speak(clip, entry.Volume, entry.Pitch);
+            return profile.GetEntry(type) is { Clip: { } clip } entry && Speak(clip, share * entry.Volume, entry.Pitch);
         if (!sharedClips.TryGetValue((type, gender), out var clips))
             return false;
 
         var turn = turns.GetValueOrDefault(type);
         turns[type] = turn + 1;
         var sound = clips[turn % clips.Length];
-        return Speak(sound.Clip, sound.Volume, sound.Pitch);
+        return Speak(sound.Clip, share * sound.Volume, sound.Pitch);
     }
 
     bool Speak(SoundClip clip, float volume, float pitch)

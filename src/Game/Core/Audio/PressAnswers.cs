@@ -3,27 +3,35 @@ using Engine.Sound;
 namespace Sunmerra.Core;
 
 /// <summary>
-/// Sees to it that one press is answered by one sound: a plain touch or click is silent beside whatever says more.
+/// Sees to it that one press is answered by one sound. Of those that begin together, a plain touch or click is silent
+/// beside anything else, a thing in the hand beside a voice, and the second of two alike beside the first.
 /// </summary>
 sealed class PressAnswers
 {
     const float TogetherSeconds = 0.05f;
 
-    SoundSource? plain;
-    float plainAt, tellingAt = float.NegativeInfinity;
+    readonly List<(SoundSource Source, ESoundType Type, float Second)> recent = [];
 
-    public void Hear(SoundSource answer, bool isPlain = false)
+    /// <summary>Takes note of a sound that begins now; None stands for a passenger's voice.</summary>
+    public void Hear(SoundSource source, ESoundType type)
     {
+        if (source.Loop) return;
         float now = Clock.UnscaledTime;
-        if (isPlain)
+        recent.RemoveAll(answer => now - answer.Second >= TogetherSeconds);
+        foreach (var other in recent)
         {
-            (plain, plainAt) = (answer, now);
-            if (now - tellingAt < TogetherSeconds) answer.Volume = 0;
+            if (GivesWay(type, other.Type)) source.Volume = 0;
+            else if (GivesWay(other.Type, type)) other.Source.Volume = 0;
         }
-        else if (!answer.Loop)
-        {
-            tellingAt = now;
-            if (now - plainAt < TogetherSeconds) plain?.Volume = 0;
-        }
+        recent.Add((source, type, now));
     }
+
+    static bool GivesWay(ESoundType type, ESoundType other) =>
+        IsPlain(type) ? !IsPlain(other) || type == other : IsOfHands(type) && (IsVoice(other) || type == other);
+
+    static bool IsPlain(ESoundType type) => type is ESoundType.Interact or ESoundType.UIButtonClick;
+
+    static bool IsOfHands(ESoundType type) => type is > ESoundType.Interact and <= ESoundType.AddSomethingHere;
+
+    static bool IsVoice(ESoundType type) => type == ESoundType.None || type.IsVoiceLine();
 }

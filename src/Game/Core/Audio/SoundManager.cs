@@ -23,6 +23,9 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     /// <summary>How many sources are lent out: the loops, and whatever is heard just now.</summary>
     public int ActiveSourceCount => active.Count;
 
+    /// <summary>Whether somebody speaks over the loudspeakers.</summary>
+    public bool IsAnnouncing => announcements.Speaking is { IsPlaying: true };
+
     /// <summary>The gender that the attendant's voice has.</summary>
     internal static EPlayerGender PlayerGender => IPlayerRecord.Current?.Gender ?? EPlayerGender.Female;
 
@@ -49,7 +52,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     public SoundSource PlayClip(SoundClip clip, float volume = 1, float pitch = 1, bool isVoice = false)
     {
         var source = active.Start(new SoundSource(clip) { Volume = volume, Pitch = pitch, IsSpeech = isVoice });
-        answers.Hear(source);
+        if (isVoice && volume > 0) answers.Hear(source, ESoundType.None);
         return source;
     }
 
@@ -140,7 +143,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         }
 
         var source = active.Start(variant.CreateSource(), delay);
-        if (delay <= 0) answers.Hear(source, type is ESoundType.Interact or ESoundType.UIButtonClick);
+        if (delay <= 0) answers.Hear(source, type);
         if (type.IsHostessVoice())
         {
             // The attendant has one mouth, however quickly the player turns to the next passenger.
