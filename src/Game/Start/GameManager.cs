@@ -92,6 +92,10 @@ public sealed partial class GameManager : PersistentSingleton<GameManager>
         }
 
         var next = Data.GetNextSceneType();
+
+        // Films of the way to work leave it to whoever starts them where they lead.
+        if (next is ESceneType.Cutscene_Home or ESceneType.Cutscene_Airport)
+            Data.SetNextSceneType(ResolveNextSceneAfterCharacterRoom());
         if (next == ESceneType.GameLevel)
             LevelManager.Instance.SuspectMode = false;
         if (Loader.HasPreloadedNextScene || await TryEnter(next) || next == ESceneType.CharacterRoom)

@@ -19,7 +19,7 @@ public class HandsTests
             (true, true, false, false), (small.IsMarked, small.IsInteractable(), big.IsMarked, big.IsInteractable()));
         floor.AimAt("Small");
         Assert.Equal(5, floor.Get<Engine.Picture.Outline>("Small").Width);
-        Assert.Equal("Interact", floor.Screen.Read("Hold/Words"));
+        Assert.Equal("Use", floor.Screen.Read("Hold/Words"));
 
         floor.AimAt("Big");
         Assert.Equal(0, floor.Get<Engine.Picture.Outline>("Small").Width);

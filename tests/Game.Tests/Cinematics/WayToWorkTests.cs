@@ -9,6 +9,16 @@ namespace Tests.Cinematics;
 public class WayToWorkTests
 {
     [Theory]
+    [InlineData(ESceneType.Cutscene_Home)]
+    [InlineData(ESceneType.Cutscene_Airport)]
+    public void AFilmThatIsStartedByItselfLeadsToTheNextFlight(ESceneType film)
+    {
+        using var game = new GameHost($"{film}", record => record.SkipTo(2));
+        game.RunUntil(() => Scenes.Active.Name == $"{film}", seconds: 10);
+        game.RunUntil(() => Scenes.Active.Name == "Cabin", seconds: 90);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void TheFirstDepartureAloneShowsThePlayersOwnCharacterOnTheWay(bool skips)

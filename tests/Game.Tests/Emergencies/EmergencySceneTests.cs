@@ -225,6 +225,15 @@ public class EmergencySceneTests
     }
 
     [Fact]
+    public void BumpsThatHurtNobodyEndByThemselves()
+    {
+        using var flight = new EmergencyFlight();
+        foreach (var guest in flight.Cabin.Passengers) guest.SetOfferBubbleActive(true); // Whoever pays is spared.
+        flight.Game.Await(flight.Cabin.Start("LateTurbulence"), seconds: 10);
+        Assert.DoesNotContain(TaskOutcome.Failed, flight.Outcomes);
+    }
+
+    [Fact]
     public void TwoFaintedPilotsNeedAKitEach()
     {
         using var flight = new EmergencyFlight();

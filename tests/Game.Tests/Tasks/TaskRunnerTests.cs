@@ -233,6 +233,13 @@ public sealed class TaskRunnerTests : IDisposable
         Assert.Empty(rig.Ended);
     }
 
+    [Fact]
+    public void BeforeTheShippedServiceItLooksForTheTrolley()
+    {
+        Assert.Equal(LandingStandLookKind.SpecialCart,
+            rig.Runner.ResolveLandingStandLookKind(Content.Asset<BaseTaskSo>("Service")));
+    }
+
     sealed class SelfEnding : Chore
     {
         public override void ForceComplete() => TaskRunner.Instance.CompleteTask(this);

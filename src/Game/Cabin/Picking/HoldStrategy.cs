@@ -70,8 +70,12 @@ public sealed class HoldStrategy : IInteractionStrategy
         return Take(item, context);
     }
 
-    /// <summary>Forgets the held items without releasing them.</summary>
-    public void Cleanup() => heldItems.Clear();
+    /// <summary>Removes the held items without releasing them.</summary>
+    public void Cleanup()
+    {
+        heldItems.ForEach(item => item.IfAlive()?.Object.Destroy());
+        heldItems.Clear();
+    }
 
     bool Take(HoldableObject item, InteractionContext context)
     {

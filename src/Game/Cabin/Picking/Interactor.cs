@@ -146,7 +146,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
 
     protected override void OnEnable()
     {
-        EventManager.Subscribe<SceneLoadedEvent>(_ => Reset(), WhileEnabled);
+        EventManager.Subscribe<SceneLoadedEvent>(loaded => Reset(loaded.SceneType), WhileEnabled);
         PushableObject.OnPushStateChanged(OnPushStateChanged, WhileEnabled);
     }
 
@@ -228,9 +228,11 @@ public sealed class Interactor : LocalSingleton<Interactor>
         OnTargetChanged?.Invoke(Current);
     }
 
-    void Reset()
+    // A film only covers the scene that is being played: what was in the hands is wanted after it.
+    void Reset(ESceneType loaded)
     {
-        handler.Cleanup();
+        if (loaded is ESceneType.Cutscene_LA or ESceneType.Cutscene_NYC) handler.Push.StopPush(context);
+        else handler.Cleanup();
         SetTarget(null);
     }
 }

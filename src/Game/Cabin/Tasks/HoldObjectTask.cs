@@ -9,6 +9,15 @@ public class HoldObjectTask : TargetedTask
     public override bool MovesItsTarget => true;
 
     /// <inheritdoc/>
+    public override void ForceComplete()
+    {
+        // What comes next expects it in the hands.
+        var things = TaskTargets.Objects(TaskTypes.Find(TargetObjectTypeName)).OfType<HoldableObject>();
+        if (!Interactor.Instance.IsBusy && things.FirstOrDefault() is { } thing) Interactor.Instance.TryHoldDirectly(thing);
+        base.ForceComplete();
+    }
+
+    /// <inheritdoc/>
     protected override Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         run.Activate(type);

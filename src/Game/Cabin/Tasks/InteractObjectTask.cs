@@ -50,7 +50,7 @@ public class InteractObjectTask : TargetedTask
         else if (PlaceServiceBox && type.IsAssignableTo(typeof(IPaymentPoint))) all.ForEach(point => point.LightUp());
         else run.Activate(type);
 
-        var counted = ObjectsToSweep(type).OfType<InteractableObject>().ToList();
+        var counted = (AnyOfThemWillDo(type) ? all : targets).OfType<InteractableObject>().ToList();
         foreach (var phone in counted.OfType<PhoneObject>()) phone.Call = PhoneCall;
 
         if (PlaceServiceBox)
@@ -74,8 +74,20 @@ public class InteractObjectTask : TargetedTask
     }
 
     /// <inheritdoc/>
-    protected override IEnumerable<BaseObject> ObjectsToSweep(Type type) =>
-        AnyOfThemWillDo(type) ? TaskTargets.Objects(type) : Choose(TaskTargets.Objects(type));
+    public override void ForceComplete()
+    {
+        // Before the body has begun, the phones are still set for the call before.
+        TaskTargets.Objects<PhoneObject>().ForEach(phone => phone.Call = PhoneCall);
+        base.ForceComplete();
+    }
+
+    /// <inheritdoc/>
+    protected override IEnumerable<BaseObject> ObjectsToSweep(Type type)
+    {
+        var targets = Choose(TaskTargets.Objects(type));
+        if (!CompleteOnFirstInteract) return targets;
+        return targets.OrderByDescending(target => target.IsMarked).Take(1);
+    }
 
     // Every phone makes the same call and every jump seat holds the player, so those that are not lit still work.
     static bool AnyOfThemWillDo(Type type) => type == typeof(PhoneObject) || type == typeof(TakeOffSeat);

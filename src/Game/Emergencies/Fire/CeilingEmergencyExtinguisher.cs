@@ -39,7 +39,7 @@ public sealed class CeilingEmergencyExtinguisher : Component
                 hiss.FadeOutSound(0.25f);
                 extinguisherParticle.Stop();
                 area.Extinguish(success: false);
-                TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
+                TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout, area.Chain);
             });
     }
 }

@@ -1,6 +1,7 @@
 using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 
 namespace Sunmerra.Emergencies;
 
@@ -30,14 +31,18 @@ public sealed class FireArea : Component
     /// <summary>True from ignition until it is put out or given up.</summary>
     public bool IsOnFire { get; private set; }
 
+    /// <summary>The chain of tasks that ends with the fire, and the other way round.</summary>
+    public string Chain { get; private set; } = "";
+
     /// <summary>Where the extinguisher is used.</summary>
     [Child] public FirePointRelease FirePoint { get; private set; } = null!;
 
     public IReadOnlyList<SceneObject> FireSpots => fireSpots;
 
     /// <summary>Lights every flame and starts the countdown.</summary>
-    public void StartFire()
+    public void StartFire(string ofChain = "")
     {
+        Chain = ofChain;
         Object.SetActive(true);
         whileAblaze.Dispose();
         IsOnFire = true;
@@ -81,7 +86,14 @@ public sealed class FireArea : Component
         {
             if (failed.DeferVisualExtinguish && failed.FireArea == this) DieDown(failed.RemainingCountdownSeconds);
         }, WhileEnabled);
+        EventManager.Subscribe<TaskComplete>(_ => SettleWithItsChain(), WhileEnabled);
         WhileEnabled.Add(whileAblaze.Dispose);
+    }
+
+    // Steps that were forced to their end have put nothing out, but no later one will.
+    void SettleWithItsChain()
+    {
+        if (IsOnFire && Chain != "" && !TaskRunner.Instance.HasStepsOf(Chain)) Extinguish(success: true);
     }
 
     void DieDown(float seconds)

@@ -12,7 +12,8 @@ public sealed class FireManager : LocalSingleton<FireManager>
     int nextFireIndex;
 
     /// <summary>Ignites the area whose turn it is, and answers it.</summary>
-    public FireArea? StartNextFire()
+    /// <param name="chain">The chain of tasks that deals with it.</param>
+    public FireArea? StartNextFire(string chain = "")
     {
         if (fireAreas.Count == 0) Chance.Shuffle(fireAreas = World.All<FireArea>());
         var left = fireAreas.FindAll(area => area.IsAlive());
@@ -25,7 +26,7 @@ public sealed class FireManager : LocalSingleton<FireManager>
         }
 
         var next = left[nextFireIndex++ % left.Count];
-        next.StartFire();
+        next.StartFire(chain);
         return next;
     }
 }

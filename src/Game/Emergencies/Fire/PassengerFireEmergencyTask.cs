@@ -28,7 +28,7 @@ public sealed class PassengerFireEmergencyTask : EmergencyTask
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         if (runner.ShouldSkipEntireTaskForConsumedAdSkip(this)) return;
-        if ((activeFireArea = FireManager.Instance.StartNextFire()) is not { } area)
+        if ((activeFireArea = FireManager.Instance.StartNextFire(runner.ChainOf(this))) is not { } area)
         {
             Log.Warning("PassengerFireEmergencyTask: No FireArea started.");
             return;

@@ -7,7 +7,7 @@ public sealed class StartFireTask : BaseTaskSo
 {
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        FireManager.Instance.StartNextFire();
+        FireManager.Instance.StartNextFire(runner.ChainOf(this));
         return Task.CompletedTask;
     }
 }

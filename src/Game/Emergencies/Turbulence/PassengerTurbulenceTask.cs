@@ -39,7 +39,7 @@ public sealed class PassengerTurbulenceTask : EmergencyTask
         }, run.Scope);
 
         Present(TaskName, shakingDescription);
-        manager.StartTurbulence();
+        manager.StartTurbulence(runner.ChainOf(this));
         await TaskRun.Until(() => !manager.IsShaking, token);
         if (token.IsCancellationRequested || !CanBeEquipped) return;
         if (manager.InjuredPassenger is not { } injured)

@@ -1,3 +1,4 @@
+using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 
@@ -11,7 +12,12 @@ public sealed class StartTurbulenceTask : BaseTaskSo
 
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        TurbulenceManager.Instance.StartTurbulence();
+        var chain = runner.ChainOf(this);
+        TurbulenceManager.Instance.StartTurbulence(chain);
+
+        // With nobody to hurt, the steps that follow would wait for ever.
+        if (TurbulenceManager.Instance.InjuredPassenger is null)
+            runner.SkipOrComplete(failed: false, TaskSkipReason.ParentChainSkip, chain);
         return Task.CompletedTask;
     }
 }

@@ -16,6 +16,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
 
     readonly Scope whileShaking = new();
     bool hasRegisteredKits;
+    string chain = "";
 
     public bool IsShaking { get; private set; }
 
@@ -25,8 +26,10 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     public NpcPassenger? InjuredPassenger { get; private set; }
 
     /// <summary>Shakes, and then begins the first-aid phase. With nobody to hurt, nothing happens.</summary>
-    public void StartTurbulence()
+    /// <param name="ofChain">The chain of tasks that ends with the emergency, and the other way round.</param>
+    public void StartTurbulence(string ofChain = "")
     {
+        chain = ofChain;
         StopTurbulence();
         var aboard = NpcSpawner.Boarded;
         var picked = PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Turbulence, aboard);
@@ -78,12 +81,21 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         {
             if (Discharge(failed.Passenger ?? InjuredPassenger) is not { } patient) return;
             patient.FailFromFirstAid();
-            TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout);
+            TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout, chain);
 
             // Forcing a step that fetches the kit has just put one into the hands.
             (Interactor.Instance.GetHeldObject() as FirstAidKitHoldable)?.TakeAway();
         }, WhileEnabled);
+        EventManager.Subscribe<TaskComplete>(_ => SettleWithItsChain(), WhileEnabled);
         WhileEnabled.Add(StopTurbulence);
+    }
+
+    // Steps that were forced to their end have helped nobody, but no later one will.
+    void SettleWithItsChain()
+    {
+        if (chain == "" || InjuredPassenger is null || TaskRunner.Instance.HasStepsOf(chain)) return;
+        StopTurbulence();
+        EventManager.Trigger(new TurbulenceFirstAidDone(Success: true));
     }
 
     void Shake(float seconds, Action? then)

@@ -84,11 +84,10 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         Complete(record, outcome, reason);
     }
 
-    /// <summary>Ends the chain of the first started record that belongs to one.</summary>
-    public void EndChain(bool failed, TaskSkipReason reason)
+    /// <summary>Skips what is left of a chain, and forces what has started.</summary>
+    public void EndChain(string chain, bool failed, TaskSkipReason reason)
     {
-        if (queue.Started().Find(record => record.GroupId.Length > 0) is not { GroupId: var chain }) return;
-
+        if (chain == "") return;
         var skipped = SkipPendingSteps(chain, TaskSkipReason.ParentChainSkip);
         Log.Info($"SkipOrComplete: Skipping {skipped} remaining tasks in group {chain}");
 

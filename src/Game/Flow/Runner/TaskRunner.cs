@@ -89,8 +89,16 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         foreach (var record in Started()) run!.Endings.Force(record, failed, reason);
     }
 
-    /// <summary>Ends the chain that is running: its pending steps are skipped, its active ones forced.</summary>
-    public void SkipOrComplete(bool failed, TaskSkipReason reason) => run?.Endings.EndChain(failed, reason);
+    /// <summary>Ends a chain, or the one that is running: its pending steps are skipped, its active ones forced.</summary>
+    public void SkipOrComplete(bool failed, TaskSkipReason reason, string? chain = null) =>
+        run?.Endings.EndChain(chain ?? Started().Find(record => record.GroupId != "")?.GroupId ?? "", failed, reason);
+
+    /// <summary>The chain that an active task is a step of; empty outside a group.</summary>
+    public string ChainOf(BaseTaskSo task) => FindStarted(task)?.GroupId ?? "";
+
+    /// <summary>Whether any step of a chain is still to be done.</summary>
+    public bool HasStepsOf(string chain) =>
+        run?.Queue.Pending.Concat(Started()).Any(record => record.GroupId == chain) == true;
 
     /// <summary>How many tasks are active, optional ones included.</summary>
     public int GetActiveTasks() => run is null ? 0 : run.Queue.Active.Count + run.Queue.ActiveOptional.Count;

@@ -24,7 +24,8 @@ public sealed partial class SceneLoadManager
     /// <summary>Starts loading the code scene and the next scene, both held back until activated.</summary>
     public void StartPreloadCutsceneTargets()
     {
-        if (preload is not null)
+        // Started by itself, a film has the code scene under it, which then leads on.
+        if (preload is not null || Scenes.Find(catalogue.NameOf(ESceneType.CodeScene) ?? "") is not null)
             return;
 
         var nextType = DataManager.Instance.GetNextSceneType();

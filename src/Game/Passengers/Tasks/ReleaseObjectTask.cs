@@ -30,6 +30,13 @@ public class ReleaseObjectTask : TargetedTask
         : null;
 
     /// <inheritdoc/>
+    public override void ForceComplete()
+    {
+        PutAwayWhatIsCarried();
+        base.ForceComplete();
+    }
+
+    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         if (TaskTypes.Find(releaseAreaTypeName) is not { } areaType)
@@ -80,6 +87,15 @@ public class ReleaseObjectTask : TargetedTask
             else
                 area.LightUp();
         }
+    }
+
+    // The next task may wait for the thing at the place where this one would have left it.
+    void PutAwayWhatIsCarried()
+    {
+        var (hands, type) = (Interactor.Instance, TaskTypes.Find(TargetObjectTypeName));
+        if (hands.Pushing?.GetType() != type && hands.GetHeldObject()?.GetType() != type) return;
+        var areas = TaskTargets.Objects(TaskTypes.Find(releaseAreaTypeName)).OfType<ReleaseAreaGrid>();
+        if (areas.Where(hands.CanReleaseInto).MaxBy(area => area.IsWaiting) is { } area) hands.ForceEndHold(area);
     }
 
     // For the length of the run, giving the item to a passenger puts it into the area nearest to them.

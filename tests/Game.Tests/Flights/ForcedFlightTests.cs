@@ -1,0 +1,56 @@
+using Sunmerra.Books;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Flow;
+
+namespace Tests.Flights;
+
+/// <summary>A tester who completes tasks by a button leaves the cabin as the player would have.</summary>
+public class ForcedFlightTests
+{
+    const float SecondsBetweenPresses = 2, LongestFlight = 600;
+
+    /// <summary>The first begins with a lesson, which is no task.</summary>
+    public static TheoryData<int> Flights => [.. ShippedFlights.Numbers.Skip(1)];
+
+    [Theory]
+    [MemberData(nameof(Flights))]
+    public void PressedOverAndOverTheButtonBringsAFlightToItsEndWithOneTakeOffBeforeOneLanding(int flight)
+    {
+        using var game = GameHost.InFlight(flight);
+        var (phases, isOver) = (new List<string>(), false);
+        foreach (var phase in (string[])[Consts.EventNames.TakeoffStarted, Consts.EventNames.LandingStarted])
+            EventManager.Subscribe(phase, () => phases.Add(phase));
+        EventManager.Subscribe<LevelEndPanelShown>(_ => isOver = true);
+        foreach (var supply in ContentManager.Instance.GetAllCategories().SelectMany(category => category.SubCategories))
+            ContentManager.Instance.ForceGrant(supply);
+
+        for (var seconds = 0f; !isOver; seconds += SecondsBetweenPresses)
+        {
+            Assert.True(seconds < LongestFlight, $"Still at: {string.Join(", ", TaskRunner.Instance.GetActiveTaskList())}");
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+            game.Run(SecondsBetweenPresses);
+        }
+
+        Assert.Equal([Consts.EventNames.TakeoffStarted, Consts.EventNames.LandingStarted], phases);
+        Assert.False(Interactor.Instance.IsBusy, $"{Interactor.Instance.GetHeldObject()} is left in the hands.");
+    }
+
+    [Theory]
+    [InlineData(2, "Unpack the supplies")]
+    [InlineData(2, "Into the aisle")]
+    [InlineData(4, "Carry it into the aisle")]
+    [InlineData(6, "Open for business")]
+    [InlineData(6, "Park the table")]
+    public void PressedOnceWhileSomethingIsOnItsWayItLeavesTheRestToThePlayer(int flight, string task)
+    {
+        using var game = GameHost.InFlight(flight);
+        var player = new TestPlayer(game);
+        player.FlyUntil(() =>
+            Interactor.Instance.IsBusy && TaskRunner.Instance.GetActiveTaskList().Exists(active => active.TaskName == task));
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+
+        player.Fly();
+    }
+}
