@@ -29,10 +29,10 @@ public sealed class AutoPush
     }
 
     /// <summary>The target of a player with free hands: what is aimed at, or a cart that is clearly nearer.</summary>
-    public BaseObject? Prefer(BaseObject? aimedAt, Vector3 player, TargetPicker picker)
+    public BaseObject? Prefer(BaseObject? aimedAt, Vector3 player, Vector3 eyes, TargetPicker picker)
     {
         if (!ProximityEnabled || aimedAt is IPushable) return aimedAt;
-        (var cart, float squared) = picker.NearestPushable(player, ProximityRadius, blocked);
+        (var cart, float squared) = picker.NearestPushable(player, eyes, ProximityRadius, blocked);
         if (cart is null || aimedAt is null) return cart ?? aimedAt;
 
         float aimedSquared = (aimedAt.Object.Position - player).Flat().LengthSquared();

@@ -120,6 +120,9 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Puts down or lets go at an object, whatever the target is.</summary>
     public void ForceEndHold(BaseObject target) => handler.HandleSecondaryAction(target, context);
 
+    /// <summary>Keeps a cart from being taken by itself, until the player has been away from it or acts on it.</summary>
+    public void LetStand(SceneObject cart) => autoPush.Block(cart.Get<PushableObject>());
+
     /// <summary>Takes an item out of the hands, with or without running its release. The caller places it.</summary>
     public void ForceClear(BaseObject target, bool triggerRelease)
     {
@@ -165,7 +168,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
     {
         var sight = new Ray(targetCamera.Object.Position, targetCamera.Object.Forward);
         var aimedAt = picker.Pick(sight, maxDistance, this, isTap: false);
-        return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, picker);
+        return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, sight.Origin, picker);
     }
 
     void ClickToObject(Vector2 point)

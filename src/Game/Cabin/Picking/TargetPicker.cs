@@ -2,7 +2,9 @@ using Engine.Bodies;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Finds the cabin object that a line of sight, or a place, means.</summary>
+/// <summary>
+/// Finds the cabin object that a line of sight, or a place, means. Things hide nothing, but the cabin's partitions do.
+/// </summary>
 [Authored]
 public sealed class TargetPicker
 {
@@ -28,8 +30,9 @@ public sealed class TargetPicker
         ?? (AimAssistRadius > 0 ? BestOfCast(ray, AimAssistRadius, reach, hands, isTap) : null)
         ?? AroundOrigin(ray, hands);
 
-    /// <summary>The nearest cart that may be pushed, and its squared distance along the floor.</summary>
-    public (PushableObject? Cart, float Squared) NearestPushable(Vector3 place, float radius, BaseObject? except)
+    /// <summary>The nearest cart in sight that may be pushed, and its squared distance along the floor.</summary>
+    public (PushableObject? Cart, float Squared) NearestPushable(
+        Vector3 place, Vector3 eyes, float radius, BaseObject? except)
     {
         (PushableObject? Cart, float Squared) nearest = (null, float.MaxValue);
         Shapes.OverlapSphere(place, radius, touched, Layers);
@@ -38,7 +41,7 @@ public sealed class TargetPicker
             if (OwnerOf(shape) is not PushableObject { IsTakenByProximity: true } cart) continue;
             if (cart == except || !cart.IsInteractable()) continue;
             float squared = (shape.Bounds.Center - place).Flat().LengthSquared();
-            if (squared < nearest.Squared) nearest = (cart, squared);
+            if (squared < nearest.Squared && !Partitions.LieBetween(eyes, TopOf(shape))) nearest = (cart, squared);
         }
         return nearest;
     }
@@ -59,8 +62,8 @@ public sealed class TargetPicker
             }
 
             float score = radius > 0 ? DistanceFromLine(ray, hit.Point) : hit.Distance;
-            if (best.Target is null || rank < best.Rank || (rank == best.Rank && score < best.Score))
-                best = (target, rank, score);
+            var isBetter = best.Target is null || rank < best.Rank || (rank == best.Rank && score < best.Score);
+            if (isBetter && !Partitions.LieBetween(ray.Origin, hit.Point)) best = (target, rank, score);
         }
         return best.Target;
     }
@@ -77,6 +80,8 @@ public sealed class TargetPicker
         }
         return best.Target;
     }
+
+    static Vector3 TopOf(Shape shape) => shape.Bounds.Center with { Y = shape.Bounds.Max.Y };
 
     static bool IsAcceptable(BaseObject target, Shape shape, Interactor hands) =>
         target.IsInteractable() || hands.Qualifies(shape.Object.GetInParents<ReleaseAreaGrid>());

@@ -93,9 +93,12 @@ public class ReleaseObjectTask : TargetedTask
     void PutAwayWhatIsCarried()
     {
         var (hands, type) = (Interactor.Instance, TaskTypes.Find(TargetObjectTypeName));
-        if (hands.Pushing?.GetType() != type && hands.GetHeldObject()?.GetType() != type) return;
+        var carried = hands.Pushing as BaseObject ?? hands.GetHeldObject();
+        if (carried is null || carried.GetType() != type) return;
         var areas = TaskTargets.Objects(TaskTypes.Find(releaseAreaTypeName)).OfType<ReleaseAreaGrid>();
-        if (areas.Where(hands.CanReleaseInto).MaxBy(area => area.IsWaiting) is { } area) hands.ForceEndHold(area);
+        if (areas.Where(hands.CanReleaseInto).MaxBy(area => area.IsWaiting) is not { } area) return;
+        hands.ForceEndHold(area);
+        hands.LetStand(carried.Object);
     }
 
     // For the length of the run, giving the item to a passenger puts it into the area nearest to them.
