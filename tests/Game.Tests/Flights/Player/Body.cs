@@ -16,7 +16,7 @@ sealed class Body(Desk desk)
     /// <summary>The middles of the two entries, where the aisle's ends can be left sideways.</summary>
     const float FrontEntry = 0.62f, RearEntry = -11.3f;
 
-    const float CockpitDoor = 2.3f;
+    const float CockpitDoor = 2.3f, LavatoryCorner = 1.2f;
 
     /// <summary>What the picture is taken from; in the dark before a cinematic, the player's head.</summary>
     public static SceneObject Eyes =>
@@ -101,12 +101,13 @@ sealed class Body(Desk desk)
 
     static bool IsOnTheRearWall(Vector3 place) => place is { Z: < -10.7f and > -10.95f, X: < -0.5f or > 0.5f };
 
-    /// <summary>Where to go first, if a rear lavatory or the cockpit's open door stands before a place.</summary>
+    /// <summary>Where to go first, if a lavatory or the cockpit's open door stands before a place.</summary>
     static Vector3? DetourTo(Vector3 place) => Eyes.Position switch
     {
         { X: < -0.3f or > 0.3f, Z: < CockpitDoor } => null,
         { Z: > RearEntry + 0.1f and < -10 } when IsOnTheRearWall(place) => new(0, 0, RearEntry - 0.2f),
         { Z: > CockpitDoor - 0.7f } when place is { X: > 0.5f, Z: < CockpitDoor } => new(0, 0, FrontEntry),
+        { Z: > LavatoryCorner } when place is { X: < -0.45f, Z: < LavatoryCorner + 0.1f } => new(0, 0, FrontEntry),
         _ => null,
     };
 }
