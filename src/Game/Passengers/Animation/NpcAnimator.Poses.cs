@@ -184,16 +184,16 @@ public sealed partial class NpcAnimator
     /// <summary>Is glad that it has stopped.</summary>
     public void PlayNosebleedRelief() => Play(States.NosebleedRelief);
 
-    // Nothing here calls what follows.
-
-    /// <inheritdoc cref="PlayIdle"/>
-    public void PlaySeatedIdle() => PlayIdle();
-
     /// <summary>
     /// Reaches towards the aisle with the right hand, which is there after a quarter of a second; what was given then
     /// belongs in it.
     /// </summary>
     public void PlayReceive(bool isLeft) => PlayUpper(isLeft ? States.Receive : States.ReceiveAcross, QuickFade);
+
+    // Nothing here calls what follows.
+
+    /// <inheritdoc cref="PlayIdle"/>
+    public void PlaySeatedIdle() => PlayIdle();
 
     /// <summary>The state that <see cref="PlayTakeSleepKit"/> plays.</summary>
     public StateId ResolveTakeSleepKitState(bool isLeft) =>
