@@ -32,20 +32,6 @@ public sealed class PaymentPointTests : IDisposable
         flight.Game.RunUntil(() => Guest.Props.IsEmpty, seconds: 1);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASandwichMakesRoomForTheCashAndComesBackUnlessTheMealIsOver(bool mealEnds)
-    {
-        Guest.Props.Show(Prop.Hamburger, mirrored: !Guest.UsesRightHandPaymentCard);
-        Guest.Payment.StartCashPayment();
-        Assert.False(Guest.Props.IsShown(Prop.Hamburger));
-
-        if (mealEnds) Guest.Props.Hide(Prop.Hamburger);
-        Guest.Payment.FinishCashPayment();
-        Assert.Equal(!mealEnds, Guest.Props.IsShown(Prop.Hamburger));
-    }
-
     [Fact]
     public void ACardPaymentStartsOnceAndCanBeTriedAgainIfTheTerminalRefuses()
     {

@@ -113,6 +113,54 @@ public sealed class ServingTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsInterruptedWhileEatingGoesOnAfterwards()
+    {
+        Buy("SupplyHotMeal");
+        Serve("Meal", OrderType.Meal, Guest.FoodServe);
+        (string What, Action Begin, Action End)[] interruptions =
+        [
+            ("card", Guest.Payment.StartPayment, Guest.Payment.FinishPayment),
+            ("cash", Guest.Payment.StartCashPayment, Guest.Payment.ExitCashPayment),
+            ("injury", Guest.Emergency.PlayTurbulence, Guest.Emergency.RecoverFromFirstAid),
+            ("panic", Guest.Emergency.StartPanic, Guest.Emergency.CalmDown),
+            ("call", Guest.Phone.StartPhoneAnim, Guest.Phone.EndPhoneAnim),
+            ("search", Guest.Anim.PlayLostItemIdle, Guest.Serve.ReturnToIdle),
+            ("seat", Guest.SeatBack!.LayDown, Guest.SeatBack.Interact),
+            ("question", Guest.Serve.BeginProductRequest, Guest.Serve.ReturnToIdle),
+        ];
+        foreach (var (what, begin, end) in interruptions)
+        {
+            Game.Run(3);
+            Assert.Equal((what, "EatingFromPlate", true), (what, Pose, Guest.Props.IsShown(Prop.Fork)));
+            begin();
+            Game.Run(1);
+            Assert.Equal((what, false, false), (what, Pose == "EatingFromPlate", Guest.Props.IsShown(Prop.Fork)));
+            end();
+            Game.RunUntil(() => Pose == "EatingFromPlate", 6);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMealThatEndsWhileItsGuestPaysIsNotTakenUpAgain(bool isAlmostDone)
+    {
+        Buy("SupplyBudgetMeal");
+        Serve("Meal", OrderType.Meal, Guest.FoodServe);
+        Game.Run(0.5f);
+        Guest.Payment.StartCashPayment();
+        Game.Run(3);
+        Assert.Equal((true, false), (Pose!.StartsWith("CashPayment"), Guest.Props.IsShown(Prop.Hamburger)));
+
+        if (isAlmostDone) Guest.Payment.ExitCashPayment();
+        NpcSpawner.Instance.EndFood();
+        Game.Run(0.1f);
+        Assert.StartsWith("CashPayment", Pose);
+        if (!isAlmostDone) Guest.Payment.ExitCashPayment();
+        Game.RunUntil(() => IsIdle, 5);
+    }
+
+    [Fact]
     public void AfterAMealAGuestSettlesWhereTheySitAndNotOnTheSeatPoint()
     {
         Guest.Object.Require<PassengerSeating>().SitOffset = 0.1f;

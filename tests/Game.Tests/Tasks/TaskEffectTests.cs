@@ -45,10 +45,12 @@ public sealed class TaskEffectTests
     [Fact]
     public void SpecialRequestsArePutAwayFiveSecondsAfterTheirTaskHasEnded()
     {
-        using var flight = Flight.Seated(1);
-        var guest = flight.Passengers[0];
+        using var flight = Flight.Seated(2);
+        flight.Game.Run(seconds: 2);
+        var (guest, injured) = (flight.Passengers[0], flight.Passengers[1]);
         EventManager.Trigger(new SpecialRequestDelivered(SpecialRequestItemType.Nuts, guest));
         guest.BeginDeliveredConsume();
+        injured.Emergency.PlayTurbulence();
 
         flight.Start(new EndSpecialsTask { Delay = 0 }, new WaitUISelection());
         Assert.IsType<WaitUISelection>(Assert.Single(TaskRunner.Instance.GetActiveTaskList()));
@@ -56,6 +58,7 @@ public sealed class TaskEffectTests
         Assert.True(guest.Props.IsShown(Prop.Nuts));
         flight.Game.Run(seconds: 0.2f);
         Assert.True(guest.Props.IsEmpty);
+        Assert.True(injured.Anim.IsInState(PassengerStates.Turbulence));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Engine.Figures;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Plays a passenger's poses by name. It keeps no state of the game, and a pose that the state table lacks is skipped.
+/// Plays a passenger's poses by name. It knows no rules of the game, and a pose that the state table lacks is skipped.
 /// </summary>
 public sealed partial class NpcAnimator : Component
 {
@@ -41,6 +41,9 @@ public sealed partial class NpcAnimator : Component
     /// <summary>What plays the states.</summary>
     public Animator Animator => animator ??= Object.GetInChildren<Animator>(includeInactive: true)!;
 
+    /// <summary>What somebody who has something to go on with comes back to, in place of an idle.</summary>
+    public StateId? RestPose { get; set; }
+
     /// <summary>Whether the state table has a state for the whole body.</summary>
     public bool HasStateCached(StateId state) => Animator.HasState(state);
 
@@ -72,9 +75,13 @@ public sealed partial class NpcAnimator : Component
     public StateId ResolveDirectional(StateId leftState, StateId rightState, bool isLeft) =>
         isLeft || !HasStateCached(rightState) ? leftState : rightState;
 
-    /// <summary>One of the seated idles that the table has, by chance; the first name if it has none.</summary>
+    /// <summary>
+    /// The <see cref="RestPose"/>, or else one of the seated idles that the table has, by chance; the first name if it
+    /// has none.
+    /// </summary>
     public StateId PickRandomIdleTransitionHash()
     {
+        if (RestPose is { } pose) return pose;
         idleTransitions ??=
             [.. Enumerable.Range(0, Math.Max(1, idleVariationCount)).Select(PassengerStates.IdleTransition)];
         var start = Chance.Range(0, idleTransitions.Length);
@@ -102,12 +109,16 @@ public sealed partial class NpcAnimator : Component
     public IEnumerator<Wait> CrossFadeToRandomIdleFromState(StateId from, float exitTime = -1, float duration = -1,
         float offset = -1, float enterTimeoutSeconds = EnterTimeoutSeconds)
     {
+        var resting = RestPose;
         var idle = PickIdleTransitionHashPreferringController(from, out var baked);
         if (!HasStateCached(idle)) yield break;
         var usual = baked ?? new IdleTiming(returnToIdleExitTime, returnToIdleDuration, returnToIdleOffset, true);
         yield return Wait.For(AnimatorHelper.CrossFadeWhenInState(
             Animator, from, idle, duration < 0 ? usual.Duration : duration, exitTime < 0 ? usual.ExitTime : exitTime,
             offset < 0 ? usual.Offset : offset, layer: 0, enterTimeoutSeconds, () => IsActive, usual.HasFixedDuration));
+
+        // The meal to which they meant to return may have been cleared away meanwhile.
+        if (idle == resting && RestPose != idle && IsBoundFor(idle)) PlayIdle();
     }
 
     /// <summary>Waits until a state has begun and been played once.</summary>

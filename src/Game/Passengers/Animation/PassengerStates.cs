@@ -31,7 +31,8 @@ public static class PassengerStates
     /// <summary>Enjoying what was served.</summary>
     public static readonly StateId FoodGrab = "FoodGrab", Drink = "Drink", Napkin = "Napkin", Pillow = "Pillow",
         EatingFromPlateTransition = "EatingFromPlate_Transition", EatingFromPlate = "EatingFromPlate",
-        EatingFromBowl = "EatingFromBowl", EatingFromHand = "EatingFromHand", Headphone = "Headphone";
+        EatingFromBowl = "EatingFromBowl", EatingFromHand = "EatingFromHand", Headphone = "Headphone",
+        PillowRest = "PillowRest", Listen = "Listen";
 
     /// <summary>In trouble.</summary>
     public static readonly StateId Turbulence = "Turbulence", Scared = "Scared", VomitStart = "VomitStart",

@@ -115,4 +115,9 @@ public sealed class NpcSuitcaseController : Component
         SuitcaseObject!.TweenLocalMove(place, seconds).Eased(Ease.OutQuad);
         SuitcaseObject!.TweenLocalRotation(turn, seconds).Eased(Ease.OutQuad);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>For clips: the hand closes on the bag.</summary>
+    public void GrabSuitcase() => PrepareForWalk();
 }

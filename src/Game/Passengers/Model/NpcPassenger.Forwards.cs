@@ -105,6 +105,9 @@ public sealed partial class NpcPassenger
     /// <summary>Complains about the window shade.</summary>
     public void FixWindowRequest() => Anim.PlayFixWindow();
 
+    /// <summary>For clips: the hand points at the shade. Nobody has to answer that.</summary>
+    public void FixingWindow() { }
+
     /// <inheritdoc cref="NpcEmergencyController.IsPanicking"/>
     public bool IsPanicking => Emergency.IsPanicking;
 

@@ -18,7 +18,7 @@ public sealed class PaymentPresentation : Presentation
     {
         bool rightHand = Owner.UsesRightHandPaymentCard;
         Owner.Anim.PlayPayment(rightHand);
-        Card = Props.ShowAlone(Prop.CreditCard, mirrored: !rightHand);
+        Card = Props.Show(Prop.CreditCard, mirrored: !rightHand);
     }
 
     /// <summary>Called by the clip as the card touches the terminal.</summary>
@@ -28,7 +28,6 @@ public sealed class PaymentPresentation : Presentation
     public void FinishPayment()
     {
         Props.Hide(Prop.CreditCard);
-        Props.TakeUpAgain();
         Rest();
     }
 
@@ -39,7 +38,7 @@ public sealed class PaymentPresentation : Presentation
         bool rightHand = Owner.UsesRightHandPaymentCard;
         cashPaymentRightHand = rightHand;
         Owner.Anim.PlayCashPayment(rightHand);
-        Props.ShowAlone(Prop.Cash, mirrored: !rightHand);
+        Props.Show(Prop.Cash, mirrored: !rightHand);
     }
 
     /// <summary>Lets the player have them, and sits back.</summary>
@@ -49,13 +48,6 @@ public sealed class PaymentPresentation : Presentation
         Owner.Anim.PlayCashPaymentExit(rightHand);
         if (IsActive) Play(SitBack(PassengerStates.CashPaymentExit.For(rightHand)));
         else Cancel();
-    }
-
-    /// <summary>Pockets them and sits back at once.</summary>
-    public void FinishCashPayment()
-    {
-        Cancel();
-        Rest();
     }
 
     /// <summary>Called by the clip as the hand opens.</summary>
@@ -70,7 +62,6 @@ public sealed class PaymentPresentation : Presentation
     {
         cashPaymentRightHand = null;
         Props.Hide(Prop.CreditCard, Prop.Cash);
-        Props.TakeUpAgain();
     }
 
     IEnumerator<Wait> SitBack(StateId exit)
@@ -85,5 +76,14 @@ public sealed class PaymentPresentation : Presentation
     void Rest()
     {
         if (!Owner.HoldsExclusivePose) ReturnToRest();
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Pockets them and sits back at once.</summary>
+    public void FinishCashPayment()
+    {
+        Cancel();
+        Rest();
     }
 }

@@ -10,7 +10,7 @@ public sealed class PassengerProps : Component
     [Authored] PropCatalog catalog = null!;
 
     readonly Dictionary<Prop, SceneObject> made = [];
-    readonly HashSet<SceneObject> putAside = [];
+    readonly List<Prop> putAside = [];
 
     /// <summary>Whether nothing is shown.</summary>
     public bool IsEmpty => !made.Values.Any(prop => prop.IsActiveSelf);
@@ -49,23 +49,23 @@ public sealed class PassengerProps : Component
         return shown;
     }
 
-    /// <summary>Shows a prop alone in its hand: what else that holds is away until <see cref="TakeUpAgain"/>.</summary>
-    public SceneObject ShowAlone(Prop prop, bool mirrored)
+    /// <summary>Empties both hands until <see cref="TakeUpAgain"/>.</summary>
+    public void PutAside()
     {
-        var shown = Show(prop, mirrored);
-        foreach (var other in made.Values.Where(other => other != shown && other.Parent == shown.Parent))
+        var figure = Object.Require<Figure>();
+        var (left, right) = (figure.Socket(Bone.HandL), figure.Socket(Bone.HandR));
+        foreach (var (prop, thing) in made)
         {
-            if (other.IsActiveSelf) putAside.Add(other);
-            other.SetActive(false);
+            if (!thing.IsActiveSelf || (thing.Parent != left && thing.Parent != right)) continue;
+            putAside.Add(prop);
+            thing.SetActive(false);
         }
-
-        return shown;
     }
 
-    /// <summary>Brings back what had to make room in a hand, unless it was hidden meanwhile.</summary>
+    /// <summary>Brings back what was in the hands, unless it was hidden meanwhile.</summary>
     public void TakeUpAgain()
     {
-        foreach (var prop in putAside) prop.SetActive(true);
+        foreach (var prop in putAside) Show(prop);
         putAside.Clear();
     }
 
@@ -81,9 +81,8 @@ public sealed class PassengerProps : Component
     {
         foreach (var prop in props)
         {
-            if (!made.TryGetValue(prop, out var thing)) continue;
-            thing.SetActive(false);
-            putAside.Remove(thing);
+            made.GetValueOrDefault(prop)?.SetActive(false);
+            putAside.Remove(prop);
         }
     }
 

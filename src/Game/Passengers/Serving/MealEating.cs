@@ -35,11 +35,13 @@ sealed class MealEating(Consumption consumption)
             consumption.GrabAtTheLatest(Take);
             grabbing?.Kill();
             grabbing = consumption.After(GrabSeconds, Bite);
+            consumption.GoOnWith(PassengerStates.EatingFromHand);
         }
         else
         {
             consumption.Anim.PlayEatingFromPlate();
             consumption.Props.Show(Prop.Fork);
+            consumption.GoOnWith(PassengerStates.EatingFromPlate);
         }
 
         consumption.Owner.Suitcase.HideSuitcase();
@@ -69,6 +71,7 @@ sealed class MealEating(Consumption consumption)
 
     void Bite()
     {
-        if (consumption.IsBusy && !consumption.Owner.IsLeavingPlane) consumption.Anim.PlayEatingFromHand();
+        if (consumption is { IsBusy: true, IsInterrupted: false, Owner.IsLeavingPlane: false })
+            consumption.Anim.PlayEatingFromHand();
     }
 }

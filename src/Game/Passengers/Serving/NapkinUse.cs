@@ -19,11 +19,16 @@ sealed class NapkinUse(Consumption consumption)
         // Hot towels come on a dish, which stays where it is.
         napkin = served.FindDeep("towel") is { IsActive: true } towel ? towel : served;
         consumption.Owner.ShowGoodEmoji();
+        Use();
+        consumption.Say(ENpcSoundType.Napkin);
+    }
+
+    public void Use()
+    {
         consumption.Begin();
         consumption.Anim.PlayNapkin();
         taking = consumption.After(TakeSeconds, Take).Unscaled();
         consumption.ReturnFrom(PassengerStates.Napkin, PutBack);
-        consumption.Say(ENpcSoundType.Napkin);
     }
 
     public void Take()

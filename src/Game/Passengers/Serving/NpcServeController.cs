@@ -112,7 +112,7 @@ public sealed class NpcServeController : Component
         Owner.HeadAim.BeginOrderPresentation();
     }
 
-    /// <summary>Stops asking. Whatever is being enjoyed goes on.</summary>
+    /// <summary>Stops asking, and goes on with whatever is being enjoyed.</summary>
     public void ReturnToIdle()
     {
         if (Owner.PoseOwner is PassengerPoseOwner.Vomit or PassengerPoseOwner.LostItem or PassengerPoseOwner.Nosebleed)
@@ -120,7 +120,7 @@ public sealed class NpcServeController : Component
         Owner.HeadAim.EndOrderPresentation();
         Owner.BubbleController.HideAllBubbles();
         DisableEmergencyServeAreas();
-        if (!IsConsuming) consumption.End(applyIdlePose: true);
+        if (!IsConsuming || consumption.IsInterrupted) consumption.Rest();
     }
 
     /// <summary>Called by the clip as the hand closes on what stands on the tray.</summary>
@@ -155,10 +155,9 @@ public sealed class NpcServeController : Component
     /// <summary>Puts the drink back on the tray.</summary>
     public void EndDrinking()
     {
-        var wasDrinking = water.IsServed || consumption.IsIn(PassengerStates.Drink);
         water.PutDown();
-        consumption.Props.Hide(Prop.CoffeeCup, Prop.WhiskeyCup);
-        if (wasDrinking) StopDrinking();
+        consumption.Props.Hide(Prop.CoffeeCup, Prop.WhiskeyCup, Prop.Beer, Prop.Wine);
+        if (Owner.Anim.RestPose == PassengerStates.Drink) StopDrinking();
     }
 
     /// <summary>Ends the meal: the plate goes, and a belt that was opened for it closes.</summary>
@@ -166,15 +165,25 @@ public sealed class NpcServeController : Component
     {
         var wasEating = meal.IsServed;
         meal.End();
-        if (wasEating) consumption.End(applyIdlePose: true);
+        if (!wasEating) return;
+        consumption.Stop();
+        consumption.End(applyIdlePose: true);
     }
 
-    /// <summary>Puts away whatever was specially asked for.</summary>
+    /// <summary>Puts away whatever was specially asked for. Nobody else changes their pose.</summary>
     public void EndSpecialRequests()
     {
+        bool wasInUse = Special.IsInUse;
         Special.PutAway();
-        if (consumption.IsIn(PassengerStates.Drink)) StopDrinking();
-        else consumption.End(applyIdlePose: true);
+        if (!wasInUse) return;
+        if (consumption.IsIn(PassengerStates.Drink))
+        {
+            StopDrinking();
+            return;
+        }
+
+        consumption.Stop();
+        consumption.End(applyIdlePose: true);
     }
 
     /// <summary>Stops all that is pending and empties the hands, for leaving the seat or for a new flight.</summary>
@@ -192,6 +201,7 @@ public sealed class NpcServeController : Component
     /// <inheritdoc/>
     protected override void OnCreate()
     {
+        Owner.Anim.Animator.StateEntered += consumption.OnPose;
         Hear<WaterServed>(served => served.TargetPassenger, served => water.Begin(served.WaterBottle));
         Hear<EatPlateServed>(served => served.TargetPassenger, served => meal.Begin(served.EatPlate));
         Hear<SpecialRequestDelivered>(served => served.TargetPassenger, served => Special.Receive(served.ItemType));
@@ -220,7 +230,11 @@ public sealed class NpcServeController : Component
     }
 
     /// <summary>The hand is empty now, so the sip is not played to its end.</summary>
-    void StopDrinking() => consumption.ReturnFrom(PassengerStates.Drink, exitTime: 0);
+    void StopDrinking()
+    {
+        consumption.Stop();
+        consumption.ReturnFrom(PassengerStates.Drink, exitTime: 0);
+    }
 
     void Hear<T>(Func<T, NpcPassenger?> target, Action<T> react) where T : struct =>
         EventManager.Subscribe<T>(served =>
@@ -240,6 +254,24 @@ public sealed class NpcServeController : Component
 
     /// <summary>Makes the next <see cref="BeginDeliveredConsume"/> a glass of whisky.</summary>
     public void ArmDutyFreeWhiskyDeliveredConsume() => Special.IsWhiskyPending = true;
+
+    /// <summary>For clips: takes the drink from the tray and goes on to sip it.</summary>
+    public void StartDrinking() => water.Drink();
+
+    /// <summary>For clips: the hand closes on the water.</summary>
+    public void TakeWaterBottle() => water.Take();
+
+    /// <summary>For clips: the hand will close on the coffee in a second.</summary>
+    public void SetDrinkObject() => consumption.After(1, Special.TakeCup).Unscaled();
+
+    /// <summary>For clips: the hand closes on the coffee.</summary>
+    public void TakeCoffeeCup() => Special.TakeCup();
+
+    /// <summary>For clips: wipes the mouth with the napkin that was served.</summary>
+    public void UseNapkinObject() => napkin.Use();
+
+    /// <summary>For clips: the hand closes on the napkin.</summary>
+    public void TakeNapkinObject() => napkin.Take();
 
     /// <summary>Lays the napkin back before the pose is over.</summary>
     public void EndNapkinObject()

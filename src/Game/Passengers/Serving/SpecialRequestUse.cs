@@ -17,6 +17,9 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     (Prop InHand, Prop Worn)? toPutOn;
     Tween? showing;
 
+    /// <summary>Whether there is something to put away that keeps them busy.</summary>
+    public bool IsInUse { get; private set; }
+
     /// <summary>Makes the next thing that is consumed the duty-free whisky.</summary>
     public bool IsWhiskyPending { get; set; }
 
@@ -26,7 +29,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
 
     public void Receive(Item delivered)
     {
-        item = delivered;
+        (item, IsInUse) = (delivered, true);
         consumption.Begin();
     }
 
@@ -53,6 +56,11 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         if (handPiece is { } piece) Props.Set(piece, isShown);
     }
 
+    public void TakeCup()
+    {
+        if (item == Item.Coffee) Props.Show(Prop.CoffeeCup);
+    }
+
     /// <summary>Moves the pillow or the headphones from the hand to where they are worn.</summary>
     public void PutOn()
     {
@@ -65,7 +73,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     public void PutAway()
     {
         showing?.Kill();
-        (item, handPiece, toPutOn) = (null, null, null);
+        (item, handPiece, toPutOn, IsInUse) = (null, null, null, false);
         Props.Hide(Prop.Beer, Prop.Wine, Prop.CoffeeCup, Prop.WhiskeyCup, Prop.Painkiller, Prop.Nuts, Prop.Chocolate,
             Prop.Popcorn, Prop.NutsHandPiece, Prop.PopcornHandPiece, Prop.PillowInHand, Prop.Pillow,
             Prop.HeadphonesInHand, Prop.Headphones, Prop.Blanket);
@@ -103,10 +111,12 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
             case Item.Headphones:
                 TakeToPutOn(Prop.HeadphonesInHand, Prop.Headphones);
                 consumption.Anim.PlayHeadphone();
+                consumption.GoOnWith(PassengerStates.Headphone);
                 break;
             case Item.Pillow:
                 TakeToPutOn(Prop.PillowInHand, Prop.Pillow);
                 consumption.Anim.PlayPillow();
+                consumption.GoOnWith(PassengerStates.Pillow);
                 SeatBack?.ReclineForServe();
                 break;
             default:
@@ -118,7 +128,9 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     /// <summary>The glass shows a frame later, when the one that the player brought has gone.</summary>
     void Drink(Prop glass)
     {
+        IsInUse = true;
         consumption.Anim.PlayDrink(withGrab: false);
+        consumption.GoOnWith(PassengerStates.Drink);
         showing = consumption.After(float.Epsilon, () => Props.Show(glass)).Unscaled();
     }
 
@@ -126,6 +138,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     {
         if (piece is null) consumption.Anim.PlayEatingFromHand();
         else consumption.Anim.PlayEatingFromBowl();
+        consumption.GoOnWith(piece is null ? PassengerStates.EatingFromHand : PassengerStates.EatingFromBowl);
         Props.Hide(Prop.NutsHandPiece, Prop.PopcornHandPiece);
         Props.Show(snack);
         handPiece = piece;
@@ -138,7 +151,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         consumption.ReturnFrom(PassengerStates.Drink, () =>
         {
             Props.Hide(Prop.Painkiller);
-            item = null;
+            (item, IsInUse) = (null, false);
         });
     }
 
@@ -158,7 +171,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         (blanket.LocalPosition, blanket.LocalScale) = (FoldedPlace, FoldedScale);
         blanket.TweenLocalMove(place, blanketSpreadDuration).Eased(Ease.OutCubic);
         blanket.TweenScale(scale, blanketSpreadDuration).Eased(Ease.OutCubic);
-        item = null;
+        (item, IsInUse) = (null, false);
         consumption.End(applyIdlePose: true);
     }
 }

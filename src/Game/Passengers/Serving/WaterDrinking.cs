@@ -8,16 +8,20 @@ sealed class WaterDrinking(Consumption consumption)
     SceneObject? bottle;
     bool isInHand;
 
-    public bool IsServed => bottle is not null;
-
     public void Begin(SceneObject served)
     {
         (bottle, isInHand) = (served, false);
         consumption.Owner.ShowGoodEmoji();
+        Drink();
+        consumption.Say(ENpcSoundType.Water);
+    }
+
+    public void Drink()
+    {
         consumption.Begin();
         consumption.Anim.PlayDrink(withGrab: true);
         consumption.GrabAtTheLatest(Take);
-        consumption.Say(ENpcSoundType.Water);
+        consumption.GoOnWith(PassengerStates.Drink);
     }
 
     public void Take()
