@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tests;
 
-/// <summary>Sources of the game as the compiler understands them.</summary>
+/// <summary>Sources of a project as the compiler understands them.</summary>
 sealed class CompiledCode
 {
     const string GlobalUsings = """
@@ -24,8 +24,8 @@ sealed class CompiledCode
         compilation = CSharpCompilation.Create("Game", [.. Files, CSharpSyntaxTree.ParseText(GlobalUsings)], libraries);
     }
 
-    public static string GameFolder { get; } =
-        Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../src/Game"));
+    /// <summary>The folder that holds content, src and tests.</summary>
+    public static string Root { get; } = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), ".."));
 
     public IReadOnlyList<SyntaxTree> Files { get; }
 
@@ -38,13 +38,17 @@ sealed class CompiledCode
         where meaning is not (null or INamespaceSymbol)
         select (file.FilePath, name, meaning);
 
-    /// <summary>All source files of the game's folders, by their paths below <see cref="GameFolder"/>.</summary>
-    public static List<(string File, string Text)> ReadGame() =>
-    [
-        .. Directory.GetDirectories(GameFolder)
-            .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
-            .Select(path => (Path.GetRelativePath(GameFolder, path).Replace('\\', '/'), File.ReadAllText(path))),
-    ];
+    /// <summary>All source files in the folders of a project, by their paths below it.</summary>
+    public static List<(string File, string Text)> ReadProject(string name)
+    {
+        var project = Path.Combine(Root, "src", name);
+        return
+        [
+            .. Directory.GetDirectories(project)
+                .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
+                .Select(path => (Path.GetRelativePath(project, path).Replace('\\', '/'), File.ReadAllText(path))),
+        ];
+    }
 
     public ISymbol? Declared(SyntaxNode member) =>
         compilation.GetSemanticModel(member.SyntaxTree).GetDeclaredSymbol(member);

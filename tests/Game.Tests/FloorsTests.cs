@@ -34,7 +34,7 @@ public class FloorsTests
     [Fact]
     public void NoFolderOfTheGameUsesAHigherOneOrOneThatUsesIt()
     {
-        var faults = Faults(CompiledCode.ReadGame());
+        var faults = Faults(CompiledCode.ReadProject("Game"));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 

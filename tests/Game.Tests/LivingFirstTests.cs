@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Tests;
 
 /// <summary>
-/// Many members keep a name that is known outside the game, though nothing here reads them. In their class they come
+/// Many members keep a name that is known outside, though nothing here reads them. In their class they come
 /// last, under <see cref="Line"/>, so that a reader sees at once what lives.
 /// With SORT_MEMBERS=1 the first test moves every member to its side of the line.
 /// </summary>
@@ -14,17 +14,19 @@ public class LivingFirstTests
 {
     const string Line = "// Nothing here calls what follows.";
 
-    [Fact]
-    public void WhatNothingReadsComesLastInItsClass()
+    [Theory]
+    [InlineData("Game")]
+    [InlineData("Framework")]
+    public void WhatNothingReadsComesLastInItsClass(string project)
     {
-        var sources = CompiledCode.ReadGame();
+        var (sources, elsewhere) = (CompiledCode.ReadProject(project), WordsOutside(project));
         if (Environment.GetEnvironmentVariable("SORT_MEMBERS") is not null)
         {
-            foreach (var (file, text) in Sorted(sources, WordsElsewhere()))
-                File.WriteAllText(Path.Combine(CompiledCode.GameFolder, file), text);
-            sources = CompiledCode.ReadGame();
+            foreach (var (file, text) in Sorted(sources, elsewhere))
+                File.WriteAllText(Path.Combine(CompiledCode.Root, "src", project, file), text);
+            sources = CompiledCode.ReadProject(project);
         }
-        var faults = Faults(sources, WordsElsewhere());
+        var faults = Faults(sources, elsewhere);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -106,15 +108,16 @@ public class LivingFirstTests
             foreach (var type in file.GetRoot().DescendantNodes().OfType<TypeDeclarationSyntax>())
             {
                 var line = type.Members.FirstOrDefault(HasLine)?.SpanStart ?? int.MaxValue;
-                var unread = type.Members.Where(CanBeUnread).Where(member => code.Declared(member) is { } symbol
-                    && !IsRead(symbol, read) && (member.SpanStart >= line || !elsewhere.Contains(symbol.Name))).ToList();
+                var unread = type.Members.Where(CanBeUnread).Where(member =>
+                    code.Declared(member) is { } symbol && !IsRead(symbol, read)
+                    && (member.SpanStart >= line || !elsewhere.Contains(symbol.Name))).ToList();
                 foreach (var member in type.Members.Where(member => unread.Contains(member) || HasLine(member)))
                     edits.Add((member.FullSpan.Start, member.FullSpan.Length,
                         unread.Contains(member) ? "" : WithoutLine(member)));
                 if (unread.Count == 0) continue;
                 var indent = type.CloseBraceToken.LeadingTrivia.ToString() + "    ";
-                edits.Add((type.CloseBraceToken.FullSpan.Start, 0,
-                    $"\n{indent}{Line}\n" + string.Concat(unread.Select(member => "\n" + WithoutLine(member).TrimStart('\n')))));
+                var moved = unread.Select(member => "\n" + WithoutLine(member).TrimStart('\n'));
+                edits.Add((type.CloseBraceToken.FullSpan.Start, 0, $"\n{indent}{Line}\n{string.Concat(moved)}"));
             }
             var after = before;
             foreach (var (start, length, text) in edits.OrderByDescending(edit => edit.Start))
@@ -133,21 +136,31 @@ public class LivingFirstTests
         {
             // What only calls itself is not read.
             var reader = node.Ancestors().OfType<MemberDeclarationSyntax>().FirstOrDefault(CanBeUnread);
-            if (reader is null || !SymbolEqualityComparer.Default.Equals(code.Declared(reader), meaning))
-                read.Add((meaning as IMethodSymbol)?.ReducedFrom ?? meaning);
+            if (reader is not null && SymbolEqualityComparer.Default.Equals(code.Declared(reader), meaning)) continue;
+            for (var called = (meaning as IMethodSymbol)?.ReducedFrom ?? meaning; called is not null;)
+            {
+                read.Add(called.OriginalDefinition);
+                called = called switch
+                {
+                    IMethodSymbol method => method.OverriddenMethod,
+                    IPropertySymbol property => property.OverriddenProperty,
+                    _ => null,
+                };
+            }
         }
         return (code, read);
     }
 
-    /// <summary>Tests, tools, the other projects and content may read a member too, and only its name shows it.</summary>
-    static HashSet<string> WordsElsewhere()
+    /// <summary>Tests, tools, other projects and content may read a member too, and only its name shows it.</summary>
+    static HashSet<string> WordsOutside(string project)
     {
-        var root = Path.GetFullPath(Path.Combine(CompiledCode.GameFolder, "../.."));
-        var folders = new[] { "src/App", "src/Platform", "tests", "tools", "content" };
+        var folders = new[] { "src/App", "src/Platform", "src/Game", "tests", "tools", "content" };
         return
         [
             .. from folder in folders
-               from path in Directory.EnumerateFiles(Path.Combine(root, folder), "*.*", SearchOption.AllDirectories)
+               where folder != $"src/{project}"
+               from path in Directory.EnumerateFiles(
+                   Path.Combine(CompiledCode.Root, folder), "*.*", SearchOption.AllDirectories)
                where path.EndsWith(".cs") || path.EndsWith(".json")
                from word in Regex.Matches(File.ReadAllText(path), @"\w+").Select(match => match.Value).Distinct()
                select char.ToUpperInvariant(word[0]) + word[1..],
@@ -165,7 +178,8 @@ public class LivingFirstTests
         && member.AttributeLists.Count == 0 && !member.Modifiers.Any(SyntaxKind.OverrideKeyword)
         && member switch
         {
-            MethodDeclarationSyntax method => method.ExplicitInterfaceSpecifier is null,
+            MethodDeclarationSyntax method =>
+                method.ExplicitInterfaceSpecifier is null && method.Identifier.Text != "GetAwaiter",
             PropertyDeclarationSyntax property => property.ExplicitInterfaceSpecifier is null
                 && property.AccessorList?.Accessors.Any(part =>
                     part.Kind() is SyntaxKind.SetAccessorDeclaration or SyntaxKind.InitAccessorDeclaration) != true,

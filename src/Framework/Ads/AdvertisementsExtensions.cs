@@ -11,10 +11,6 @@ public static class AdvertisementsExtensions
     /// <summary>A time stamp for log lines.</summary>
     public static string TimeSinceStartup => $"(Realtime={Clock.RealTime:F2}s)";
 
-    /// <summary>A format's name, such as "Rewarded".</summary>
-    public static string GetAdUnitName(this Type resultType) =>
-        resultType.GetCustomAttribute<AdUnitNameAttribute>()?.AdUnitName ?? resultType.Name;
-
     /// <summary>Whether one of a controller's providers is of a kind, and ready.</summary>
     public static bool IsProviderReady<T>(
         this IAdUnitController<T>? controller, Type? providerType, bool includeDerivedTypes) where T : IAdResult =>
@@ -49,4 +45,10 @@ public static class AdvertisementsExtensions
                 ? providerType.IsInstanceOfType(provider)
                 : provider?.GetType() == providerType;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>A format's name, such as "Rewarded".</summary>
+    public static string GetAdUnitName(this Type resultType) =>
+        resultType.GetCustomAttribute<AdUnitNameAttribute>()?.AdUnitName ?? resultType.Name;
 }

@@ -65,8 +65,6 @@ public static class Core
 
     public static IStateService? States => Initializer.Published<IStateService>();
 
-    public static IAdvertsService? Adverts => Initializer.Published<IAdvertsService>();
-
     public static IAudioService? Audio => Initializer.Published<IAudioService>();
 
     public static ILocalizationService? Localization => Initializer.Published<ILocalizationService>();
@@ -103,6 +101,10 @@ public static class Core
     /// have started yet; and finding none is normal.
     /// </summary>
     public static T? GetService<T>() where T : class => Initializer.GetService(typeof(T)) as T;
+
+    // Nothing here calls what follows.
+
+    public static IAdvertsService? Adverts => Initializer.Published<IAdvertsService>();
 
     /// <summary>The older name of <see cref="GetService{T}"/>.</summary>
     public static T? GetModule<T>() where T : class => GetService<T>();

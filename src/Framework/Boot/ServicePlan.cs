@@ -55,14 +55,6 @@ sealed class ServicePlan
         return type is null ? null : new CoreServiceInitializer(type, contract);
     }
 
-    IEnumerable<CoreServiceInitializer> DependenciesOf(CoreServiceInitializer service)
-    {
-        var (after, required) = (service.InitializeAfterServices, service.RequiredServices);
-        if (required is null) return Matching(after ?? defaultRequirements);
-        CheckRequirements(service, required);
-        return Matching(after ?? []).Concat(Matching(required));
-    }
-
     IEnumerable<CoreServiceInitializer> Matching(IReadOnlyList<string> typeNames) =>
         records.Where(record => typeNames.Any(record.Matches));
 
@@ -82,5 +74,15 @@ sealed class ServicePlan
             text += $"\n'{name}': {string.Concat(rivals.Select(rival => $"'{rival.ServiceType}', "))}";
         Log.Error(text + "\nCheck Service Facade Config Node, install missing services or remove redundant "
             + "implementations of services.");
+    }
+
+    // Nothing here calls what follows.
+
+    IEnumerable<CoreServiceInitializer> DependenciesOf(CoreServiceInitializer service)
+    {
+        var (after, required) = (service.InitializeAfterServices, service.RequiredServices);
+        if (required is null) return Matching(after ?? defaultRequirements);
+        CheckRequirements(service, required);
+        return Matching(after ?? []).Concat(Matching(required));
     }
 }

@@ -73,10 +73,6 @@ public sealed class Config : PropertyTree
     /// <summary>The older name of <see cref="GetDeserializedPropertyTree"/>.</summary>
     public object GetDeserializedContainer(Type type, string key) => GetDeserializedPropertyTree(type, key);
 
-    /// <summary>The older name of <see cref="DeserializePropertyTree"/>.</summary>
-    public object DeserializeContainer(Container container, Type type) =>
-        DeserializePropertyTree(Json.Tree(container), type);
-
     /// <summary>Merges a patch, and brings the nodes that have been handed out up to date.</summary>
     public override void Update(PropertyTree patch)
     {
@@ -104,4 +100,10 @@ public sealed class Config : PropertyTree
         explain();
         return defaultNodes[key] = ReflectionUtility.CreateInstance(type)!;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The older name of <see cref="DeserializePropertyTree"/>.</summary>
+    public object DeserializeContainer(Container container, Type type) =>
+        DeserializePropertyTree(Json.Tree(container), type);
 }

@@ -54,5 +54,7 @@ public abstract class JsonConfigNode : LiveSettings
 
     public static string GetConfigKey(Type type) => GetTypeName(type);
 
+    // Nothing here calls what follows.
+
     public static string GetConfigKey<T>() where T : JsonConfigNode => GetTypeName(typeof(T));
 }

@@ -20,8 +20,6 @@ public static class ConfigTools
         set => State.IsUnchanged = value;
     }
 
-    public static bool IsHashValid => IsConfigFileUnchanged;
-
     /// <summary>The log takes its filters from the configuration, so it cannot be built during a load.</summary>
     internal static bool IsLoading => State.IsLoading;
 
@@ -47,8 +45,6 @@ public static class ConfigTools
         if (StoredPatch.Load() is { } patch) config.Update(patch);
         return config;
     }
-
-    public static void ResetConfigCache() => State.Config = null;
 
     /// <summary>The embedded text, or null if there is none.</summary>
     public static string? LoadConfigText(bool checkStreamingAssets = false)
@@ -135,4 +131,10 @@ public static class ConfigTools
         public string? Digest;
         public bool IsUnchanged, IsLoading;
     }
+
+    // Nothing here calls what follows.
+
+    public static bool IsHashValid => IsConfigFileUnchanged;
+
+    public static void ResetConfigCache() => State.Config = null;
 }

@@ -11,6 +11,8 @@ public static class Application
 
     public static string StreamingAssetsPath => Path.Combine(ContentLibrary.FindFolder(), Resources.PackagedFolder);
 
+    // Nothing here calls what follows.
+
     /// <summary>Whether nobody plays: a test or a script sets the pace.</summary>
     public static bool IsBatchMode => Surroundings.Current.Options.IsStepped;
 }

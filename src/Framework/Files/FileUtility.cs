@@ -71,10 +71,6 @@ public static class FileUtility
     public static bool CreateDirectory(string relativePath, TargetDirectory root) =>
         Change(relativePath, root, path => Directory.CreateDirectory(path));
 
-    /// <summary>Deletes a folder with everything in it.</summary>
-    public static bool DeleteDirectory(string relativePath, TargetDirectory root) =>
-        Change(relativePath, root, path => Directory.Delete(path, recursive: true));
-
     public static bool DeleteFile(string relativePath, TargetDirectory root) => Change(relativePath, root, File.Delete);
 
     /// <summary>Moves a file, but never onto another.</summary>
@@ -93,20 +89,10 @@ public static class FileUtility
         });
     }
 
-    /// <summary>Joins parts with one "/" between them; empty ones are passed over.</summary>
-    public static string CombinePath(params string?[] parts) => string.Concat(parts.Select((part, index) =>
-        string.IsNullOrEmpty(part) || index == parts.Length - 1 || part.EndsWith('/') ? part : part + '/'));
-
     /// <summary>A text from outside as the name of one file: it can name no other folder, on any system.</summary>
     public static string SafeName(string name) => name is "." or ".."
         ? name.Replace('.', '_')
         : string.Concat(name.Take(LongestName).Select(sign => sign < ' ' || IllegalSigns.Contains(sign) ? '_' : sign));
-
-    /// <summary>A plain path as a file address; an address stays as it is.</summary>
-    public static string FixPathFileProtocol(string filePath) =>
-        filePath.Contains("://") ? filePath : FileProtocol + filePath;
-
-    public static int GetHResultFromErrorCode(int code) => code | WindowsErrorBits;
 
     public static int GetErrorCodeFromHresult(int hResult) => hResult ^ WindowsErrorBits;
 
@@ -159,4 +145,20 @@ public static class FileUtility
         }
         catch (Exception failure) when (IsStorageFailure(failure)) { return false; }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Deletes a folder with everything in it.</summary>
+    public static bool DeleteDirectory(string relativePath, TargetDirectory root) =>
+        Change(relativePath, root, path => Directory.Delete(path, recursive: true));
+
+    /// <summary>Joins parts with one "/" between them; empty ones are passed over.</summary>
+    public static string CombinePath(params string?[] parts) => string.Concat(parts.Select((part, index) =>
+        string.IsNullOrEmpty(part) || index == parts.Length - 1 || part.EndsWith('/') ? part : part + '/'));
+
+    /// <summary>A plain path as a file address; an address stays as it is.</summary>
+    public static string FixPathFileProtocol(string filePath) =>
+        filePath.Contains("://") ? filePath : FileProtocol + filePath;
+
+    public static int GetHResultFromErrorCode(int code) => code | WindowsErrorBits;
 }

@@ -16,6 +16,8 @@ public sealed class CategoryConfig
     public static Severity EvaluateSeverityFilter(bool logInfo, bool logWarning, bool logError) =>
         (logInfo ? Severity.Info : 0) | (logWarning ? Severity.Warning : 0) | (logError ? Severity.Error : 0);
 
+    // Nothing here calls what follows.
+
     /// <param name="switches">For information, warnings and errors.</param>
     public static Severity EvaluateSeverityFilter(bool[] switches) =>
         EvaluateSeverityFilter(switches[0], switches[1], switches[2]);

@@ -11,9 +11,6 @@ public static class Log
 {
     public const uint DefaultPriority = 0;
 
-    /// <summary>False while the logger is being built. Lines written then go straight to the engine's log.</summary>
-    public static bool IsCreated => Surroundings.CurrentOrNone is not { IsBuildingLogger: true };
-
     /// <summary>Whether category rules apply, at the price of a look at the call stack for each line.</summary>
     public static bool AutogenerateCategories
     {
@@ -24,10 +21,6 @@ public static class Log
     internal static Logger? Logger => Surroundings.CurrentOrNone is { } surroundings
         ? surroundings.Logger ?? Build(surroundings)
         : null;
-
-    public static void AddConfig(ILoggerOutputConfig config) => Logger?.AddConfig(config);
-
-    public static void RemoveConfig(ILoggerOutputConfig config) => Logger?.RemoveConfig(config);
 
     /// <summary>Whether such a line would pass a configuration; without one, the configuration in charge.</summary>
     public static bool CanDisplayLog(
@@ -77,4 +70,13 @@ public static class Log
         if (Logger is { } logger) logger.Log(message, priority, severity, context);
         else OrinOutput.Write(FilteredLogger.Logger.Built(message), severity);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>False while the logger is being built. Lines written then go straight to the engine's log.</summary>
+    public static bool IsCreated => Surroundings.CurrentOrNone is not { IsBuildingLogger: true };
+
+    public static void AddConfig(ILoggerOutputConfig config) => Logger?.AddConfig(config);
+
+    public static void RemoveConfig(ILoggerOutputConfig config) => Logger?.RemoveConfig(config);
 }

@@ -10,8 +10,6 @@ public abstract class NativeProxy(string interfaceName)
     readonly SynchronizationContext home = SynchronizationContext.Current!;
     readonly int homeThread = Environment.CurrentManagedThreadId;
 
-    public string InterfaceName => interfaceName;
-
     /// <summary>For the native side, on any thread: calls one of the listener's methods.</summary>
     public void Invoke(string method, params ReadOnlySpan<object?> arguments)
     {
@@ -19,4 +17,8 @@ public abstract class NativeProxy(string interfaceName)
         if (Environment.CurrentManagedThreadId == homeThread) ByName.Call(this, method, given);
         else home.Post(_ => ByName.Call(this, method, given), null);
     }
+
+    // Nothing here calls what follows.
+
+    public string InterfaceName => interfaceName;
 }

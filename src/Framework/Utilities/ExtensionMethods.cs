@@ -6,10 +6,6 @@ public static class ExtensionMethods
     /// <summary>A sequence of this one item.</summary>
     public static IEnumerable<T> Yield<T>(this T item) => [item];
 
-    /// <summary>Any element, by the world's chance or by the given generator.</summary>
-    public static T PickRandom<T>(this IReadOnlyList<T> items, Random? random = null) =>
-        items[random?.Next(items.Count) ?? Chance.Range(0, items.Count)];
-
     public static void Swap<T>(this IList<T> items, int indexA, int indexB) =>
         (items[indexA], items[indexB]) = (items[indexB], items[indexA]);
 
@@ -28,6 +24,12 @@ public static class ExtensionMethods
         static IEnumerable<T> FirstIn(SceneObject branch) =>
             branch.All<T>() is [_, ..] own ? own : branch.Children.SelectMany(FirstIn);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Any element, by the world's chance or by the given generator.</summary>
+    public static T PickRandom<T>(this IReadOnlyList<T> items, Random? random = null) =>
+        items[random?.Next(items.Count) ?? Chance.Range(0, items.Count)];
 
     /// <summary>The items in their order, except that each comes after its dependencies.</summary>
     /// <exception cref="InvalidOperationException">Items depend on each other in a circle.</exception>

@@ -9,6 +9,18 @@ public sealed class OperationWait(Func<bool> isDone, Func<float> progress)
 
     public static implicit operator Wait(OperationWait operation) => Wait.Until(operation.IsOver);
 
+    /// <summary>Lets async code wait for it too.</summary>
+    public Wait.Awaiter GetAwaiter() => Wait.Until(IsOver, World.Current.Lifetime);
+
+    bool IsOver()
+    {
+        var now = progress();
+        if (now != reported) ProgressChangedTo?.Invoke(reported = now);
+        return isDone();
+    }
+
+    // Nothing here calls what follows.
+
     /// <summary>Begins to load a scene.</summary>
     public static OperationWait WaitForSceneLoad(string scene, LoadMode mode = LoadMode.Single)
     {
@@ -21,15 +33,5 @@ public sealed class OperationWait(Func<bool> isDone, Func<float> progress)
     {
         var unloading = Scenes.Unload(scene);
         return new OperationWait(() => unloading.IsCompleted, () => unloading.IsCompleted ? 1 : 0);
-    }
-
-    /// <summary>Lets async code wait for it too.</summary>
-    public Wait.Awaiter GetAwaiter() => Wait.Until(IsOver, World.Current.Lifetime);
-
-    bool IsOver()
-    {
-        var now = progress();
-        if (now != reported) ProgressChangedTo?.Invoke(reported = now);
-        return isDone();
     }
 }

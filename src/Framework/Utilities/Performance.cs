@@ -9,6 +9,15 @@ public static class Performance
 
     static Dictionary<string, Stopwatch> RegisteredExecutions => World.Local<Dictionary<string, Stopwatch>>();
 
+    public static bool TryGetExecutionTimeTicks(string key, out long ticks)
+    {
+        var watch = RegisteredExecutions.GetValueOrDefault(key);
+        ticks = watch?.ElapsedTicks ?? 0;
+        return watch is not null;
+    }
+
+    // Nothing here calls what follows.
+
     public static void StartExecution(string key) => RegisteredExecutions[key] = Stopwatch.StartNew();
 
     public static void EndExecution(string key)
@@ -34,12 +43,5 @@ public static class Performance
         var isKnown = TryGetExecutionTimeTicks(key, out var ticks);
         seconds = (double)ticks / Stopwatch.Frequency;
         return isKnown;
-    }
-
-    public static bool TryGetExecutionTimeTicks(string key, out long ticks)
-    {
-        var watch = RegisteredExecutions.GetValueOrDefault(key);
-        ticks = watch?.ElapsedTicks ?? 0;
-        return watch is not null;
     }
 }

@@ -20,8 +20,6 @@ public static class Platform
         (PS5, "PS5"), (XboxOne, "XboxOne"), (XboxSeries, "XboxSeries"),
     ];
 
-    public static IEnumerable<int> AllPlatforms => Names.Select(platform => platform.Number);
-
     /// <summary>What the platform file says. It is read once; a missing one is looked for again.</summary>
     public static int Current
     {
@@ -42,4 +40,8 @@ public static class Platform
 
     public static string GetPlatformName(int platform) =>
         Names.FirstOrDefault(known => known.Number == platform).Name ?? nameof(Unknown);
+
+    // Nothing here calls what follows.
+
+    public static IEnumerable<int> AllPlatforms => Names.Select(platform => platform.Number);
 }

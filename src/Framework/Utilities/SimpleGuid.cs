@@ -23,6 +23,8 @@ public static class SimpleGuid
             : FirstGuid(previous.Length + 1);
     }
 
+    // Nothing here calls what follows.
+
     public static string NextGuidOfLength(string? previous, int length) =>
         (previous?.Length ?? 0) < length ? FirstGuid(length) : NextGuid(previous, length);
 }

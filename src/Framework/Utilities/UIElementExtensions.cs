@@ -9,6 +9,28 @@ public static class UIElementExtensions
 
     public static Label SetFontSize(this Label label, float size) => label.Styled($"text={size}");
 
+    public static void SetBorderColor(this Element element, Color color) => element.Styled($"border={color}");
+
+    public static Label AddLabel(this Element? content, string text) =>
+        new SceneObject(nameof(Label), content?.Object).Add<Label>(label => label.Text = text);
+
+    public static Label AddLabelSmall(this Element? content, string text) =>
+        content.AddLabel(text).Styled("text=10 opacity=0.65 pad=4,0");
+
+    /// <summary>Makes it a rounded grey panel.</summary>
+    public static void MakeElementBubble(this Element content) =>
+        content.Styled($"fill={BubbleGrey} radius=5 pad=4,5 inset=5 clip=on");
+
+    /// <summary>Later classes win, so a style that was set once before has to move to the end.</summary>
+    static T Styled<T>(this T element, string style) where T : Element
+    {
+        element.SetClass(style, isOn: false);
+        element.SetClass(style);
+        return element;
+    }
+
+    // Nothing here calls what follows.
+
     public static Label SetColor(this Label label, Color color) => label.Styled($"color={color}");
 
     public static T SetOpacity<T>(this T element, float opacity) where T : Element =>
@@ -25,28 +47,8 @@ public static class UIElementExtensions
 
     public static void SetBorderWidth(this Element element, float width) => element.Styled($"border={width}");
 
-    public static void SetBorderColor(this Element element, Color color) => element.Styled($"border={color}");
-
-    public static Label AddLabel(this Element? content, string text) =>
-        new SceneObject(nameof(Label), content?.Object).Add<Label>(label => label.Text = text);
-
     public static Label AddLabelHeader(this Element? content, string text) => content.AddLabel(text).SetFontSize(16);
-
-    public static Label AddLabelSmall(this Element? content, string text) =>
-        content.AddLabel(text).Styled("text=10 opacity=0.65 pad=4,0");
 
     public static Element AddSpace(this Element content, float height) =>
         new SceneObject("Space", content.Object).Add<Element>().Styled($"h={height}");
-
-    /// <summary>Makes it a rounded grey panel.</summary>
-    public static void MakeElementBubble(this Element content) =>
-        content.Styled($"fill={BubbleGrey} radius=5 pad=4,5 inset=5 clip=on");
-
-    /// <summary>Later classes win, so a style that was set once before has to move to the end.</summary>
-    static T Styled<T>(this T element, string style) where T : Element
-    {
-        element.SetClass(style, isOn: false);
-        element.SetClass(style);
-        return element;
-    }
 }

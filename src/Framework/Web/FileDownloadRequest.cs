@@ -30,8 +30,6 @@ public sealed class FileDownloadRequest(
 
     public override bool DispatchEventsInMainThread { get; set; } = DispatchEventsToMainThreadByDefault;
 
-    public string FileUrl => fileUrl;
-
     public string DestinationPath { get; } = Path.GetFullPath(FileUtility.GetGlobalPathToFile(destinationPath, root));
 
     public bool OverwriteIfExists { get; set; }
@@ -129,4 +127,8 @@ public sealed class FileDownloadRequest(
     }
 
     sealed record Outcome(int Status, string? Error);
+
+    // Nothing here calls what follows.
+
+    public string FileUrl => fileUrl;
 }

@@ -7,6 +7,15 @@ public static class FileDownloaderStatusCode
     public const int FileSaveFailed = 100, NoSpaceOnDisk = 101, FileAlreadyExist = 102;
     public const int BadWebRequest = 400, WebRequestCanceled = 401, ServerError = 500;
 
+    public static int AnalyzeHttpStatusCode(int httpStatusCode) => httpStatusCode switch
+    {
+        >= 200 and < 300 => Success,
+        >= 500 and < 600 => ServerError,
+        _ => BadWebRequest,
+    };
+
+    // Nothing here calls what follows.
+
     public static string? GetMessage(int statusCode) => statusCode switch
     {
         Success => "File has been successfully downloaded.",
@@ -20,12 +29,5 @@ public static class FileDownloaderStatusCode
         WebRequestCanceled => "Web request has been cancelled.",
         ServerError => "Unknown server error.",
         _ => null,
-    };
-
-    public static int AnalyzeHttpStatusCode(int httpStatusCode) => httpStatusCode switch
-    {
-        >= 200 and < 300 => Success,
-        >= 500 and < 600 => ServerError,
-        _ => BadWebRequest,
     };
 }

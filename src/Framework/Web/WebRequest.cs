@@ -66,9 +66,6 @@ public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExch
         });
     }
 
-    /// <summary>Ends a running exchange as failed.</summary>
-    public void Abort() => Cancel();
-
     HttpRequestMessage Build()
     {
         var request = new HttpRequestMessage(new HttpMethod(Method), new Uri(FullUrl));
@@ -112,4 +109,9 @@ public sealed class WebRequest(string url, IWebRequestPayload payload) : WebExch
             return new WebResponse(false, 0, null, null);
         }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Ends a running exchange as failed.</summary>
+    public void Abort() => Cancel();
 }

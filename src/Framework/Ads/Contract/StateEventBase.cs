@@ -19,12 +19,6 @@ public abstract class StateEventBase : IAdState
         catch (InvalidOperationException failure) { Log.Error($"{Tag} Exception captured {failure.Message}"); }
     }
 
-    public void SetStateWithoutNotify(AdState newState)
-    {
-        Log.Info($"{Tag} : {nameof(SetState)} : {newState}: was {State} [silent state change]");
-        State = newState;
-    }
-
     void Trace(AdState newState)
     {
         if (newState is AdState.WillShow or AdState.Showing or AdState.Finished)
@@ -32,5 +26,13 @@ public abstract class StateEventBase : IAdState
         Log.Info(newState == State
             ? $"{Tag} Warning, state was already {newState}"
             : $"{Tag} {nameof(SetState)} -> setting state {newState} ");
+    }
+
+    // Nothing here calls what follows.
+
+    public void SetStateWithoutNotify(AdState newState)
+    {
+        Log.Info($"{Tag} : {nameof(SetState)} : {newState}: was {State} [silent state change]");
+        State = newState;
     }
 }

@@ -48,9 +48,6 @@ public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAd
     public bool IsProviderReady(Type providerType, bool includeDerivedTypes) =>
         AdvertisementsExtensions.IsProviderReady(this, providerType, includeDerivedTypes);
 
-    public bool IsProviderReady<TProvider>(bool includeDerivedTypes) =>
-        IsProviderReady(typeof(TProvider), includeDerivedTypes);
-
     public void Prepare() => Prepare(DefaultPlacement);
 
     public void Prepare(Action<bool>? callback) => Prepare(callback, DefaultPlacement);
@@ -166,4 +163,9 @@ public abstract partial class AdUnitController<T> : AdUnitControllerBase<T>, IAd
         try { Prepare(placement); }
         catch (Exception failure) { Log.Error($"[{Advertisements}:{nameof(DelayedPrepareCall)}] Exception {failure}"); }
     }
+
+    // Nothing here calls what follows.
+
+    public bool IsProviderReady<TProvider>(bool includeDerivedTypes) =>
+        IsProviderReady(typeof(TProvider), includeDerivedTypes);
 }

@@ -17,7 +17,10 @@ public sealed class AdvertisementsAdUnitConfiguration
     public bool autoRetryOnPrepareFailed = true;
 
     public bool AutoPrepareOnFinished => autoPrepare || autoPrepareOnFinished;
-    public bool AutoPrepareOnPrepareFailed => autoRetryOnPrepareFailed;
 
     internal string? DisplayName => string.IsNullOrEmpty(adUnitName) ? adUnitResultType : adUnitName;
+
+    // Nothing here calls what follows.
+
+    public bool AutoPrepareOnPrepareFailed => autoRetryOnPrepareFailed;
 }

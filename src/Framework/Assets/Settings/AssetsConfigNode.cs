@@ -17,8 +17,6 @@ public class AssetsConfigNode : ConfigNode
 
     public override string Key => ConfigKey;
 
-    public TimeSpan TemporaryResourcesRetentionTimeSpan => TimeSpan.FromDays(temporaryResourcesRetention);
-
     internal IEnumerable<(AssetsResource Resource, AssetsResourceVariant Variant)> AllVariants =>
         Resources.SelectMany(resource => resource.GetVariants().Select(variant => (resource, variant)));
 
@@ -28,6 +26,10 @@ public class AssetsConfigNode : ConfigNode
     public AssetsResource FindResource(string identifier) =>
         Resources.FirstOrDefault(resource => resource.identifier == identifier)
         ?? throw new ArgumentException($"Could not find resource named \"{identifier}\" in Assets config.");
+
+    // Nothing here calls what follows.
+
+    public TimeSpan TemporaryResourcesRetentionTimeSpan => TimeSpan.FromDays(temporaryResourcesRetention);
 }
 
 /// <summary>A server that has assets.</summary>

@@ -15,9 +15,11 @@ public sealed class AppsFlyerListener
 
     public void OnConversionDataFail(string error) => ConversionDataFail?.Invoke(error);
 
+    public void OnDeepLinking(string data) => DeepLinkReceived?.Invoke(Phone.Sdk<IAppsFlyerSdk>().ParseDeepLink(data));
+
+    // Nothing here calls what follows.
+
     public void OnAppOpenAttribution(string data) => AppOpenAttribution?.Invoke(data);
 
     public void OnAppOpenAttributionFailure(string error) => AppOpenAttributionFailure?.Invoke(error);
-
-    public void OnDeepLinking(string data) => DeepLinkReceived?.Invoke(Phone.Sdk<IAppsFlyerSdk>().ParseDeepLink(data));
 }

@@ -59,6 +59,8 @@ public sealed class MessageDialogContent(params LabelContent[] content)
 /// <summary>What a routine yields to wait for a window of the UI service.</summary>
 public static class WindowWaits
 {
+    // Nothing here calls what follows.
+
     public static Wait WaitForWindowShow(this IWindow window) => Wait.Until(() => window.IsShown);
 
     public static Wait WaitForWindowHide(this IWindow window) => Wait.Until(() => !window.IsShown);

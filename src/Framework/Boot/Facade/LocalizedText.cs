@@ -26,29 +26,10 @@ public class LocalizedText(LocalizedEntry entry, params LocalizedEntry[] paramet
         }
     }
 
-    public void SetRawString(string text) => Set(new LocalizedEntry(text));
-
     public void SetLocalizedStringKey(string key) => Set(new LocalizedEntry(key, IsLocalizedStringKey: true));
-
-    /// <summary>The older name of <see cref="SetLocalizedStringKey"/>.</summary>
-    public void SetLocaleKey(string key) => SetLocalizedStringKey(key);
-
-    public void SetRawStringParameter(int index, string text) => Set(index, new LocalizedEntry(text));
 
     public void SetLocalizedStringParameter(int index, string key) =>
         Set(index, new LocalizedEntry(key, IsLocalizedStringKey: true));
-
-    /// <summary>The older name of <see cref="SetLocalizedStringParameter"/>.</summary>
-    public void SetLocaleKeyParameter(int index, string key) => SetLocalizedStringParameter(index, key);
-
-    /// <summary>Until the last batch has ended, the value stays as it was.</summary>
-    public void BeginBatchEdit() => batches.Raise();
-
-    public void EndBatchEdit()
-    {
-        batches.Release();
-        if (isDirty && batches.IsUnlocked) UpdateValue();
-    }
 
     public void MarkDirty()
     {
@@ -78,6 +59,27 @@ public class LocalizedText(LocalizedEntry entry, params LocalizedEntry[] paramet
             value = string.Format(value, [.. parameters.Select(parameter => parameter.GetTranslatedString())]);
         isDirty = false;
         ValueUpdated?.Invoke();
+    }
+
+    // Nothing here calls what follows.
+
+    public void SetRawString(string text) => Set(new LocalizedEntry(text));
+
+    /// <summary>The older name of <see cref="SetLocalizedStringKey"/>.</summary>
+    public void SetLocaleKey(string key) => SetLocalizedStringKey(key);
+
+    public void SetRawStringParameter(int index, string text) => Set(index, new LocalizedEntry(text));
+
+    /// <summary>The older name of <see cref="SetLocalizedStringParameter"/>.</summary>
+    public void SetLocaleKeyParameter(int index, string key) => SetLocalizedStringParameter(index, key);
+
+    /// <summary>Until the last batch has ended, the value stays as it was.</summary>
+    public void BeginBatchEdit() => batches.Raise();
+
+    public void EndBatchEdit()
+    {
+        batches.Release();
+        if (isDirty && batches.IsUnlocked) UpdateValue();
     }
 }
 

@@ -18,6 +18,18 @@ public static class NativeProxyUtility
 
     static Proxies Known => World.Local<Proxies>();
 
+    public static T? GetNativeProxy<T>(string name) where T : Component =>
+        Known.ByName.GetValueOrDefault((typeof(T), name)).IfAlive() as T;
+
+    sealed class Proxies
+    {
+        public SceneObject? Parent { get; set; }
+
+        public Dictionary<(Type, string), Component> ByName { get; } = [];
+    }
+
+    // Nothing here calls what follows.
+
     /// <summary>The proxy of this name and type. A new one is enabled only after the initializer has seen it.</summary>
     public static T GetOrAddNativeProxy<T>(
         string name, Action<T, Component[]>? initializer = null, params Type[] additionalComponents)
@@ -34,21 +46,11 @@ public static class NativeProxyUtility
         return proxy;
     }
 
-    public static T? GetNativeProxy<T>(string name) where T : Component =>
-        Known.ByName.GetValueOrDefault((typeof(T), name)).IfAlive() as T;
-
     /// <summary>Destroys a proxy; false if there was none.</summary>
     public static bool RemoveNativeProxy<T>(string name) where T : Component
     {
         if (!Known.ByName.Remove((typeof(T), name), out var proxy)) return false;
         proxy.IfAlive()?.Object.Destroy();
         return true;
-    }
-
-    sealed class Proxies
-    {
-        public SceneObject? Parent { get; set; }
-
-        public Dictionary<(Type, string), Component> ByName { get; } = [];
     }
 }

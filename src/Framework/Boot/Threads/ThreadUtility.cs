@@ -36,10 +36,6 @@ public static class ThreadUtility
     public static Task RunMethodInThread(Action targetMethod, Action? callback = null) =>
         RunLogged(targetMethod.Method.Name, targetMethod, callback);
 
-    /// <summary>The same for a method that returns a task, which the worker waits for.</summary>
-    public static Task RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
-        RunLogged(targetMethod.Method.Name, () => targetMethod().GetAwaiter().GetResult(), callback);
-
     static Task RunLogged(string name, Action work, Action? callback)
     {
         Log.Prepare();
@@ -58,4 +54,10 @@ public static class ThreadUtility
             callback?.Invoke();
         });
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>The same for a method that returns a task, which the worker waits for.</summary>
+    public static Task RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
+        RunLogged(targetMethod.Method.Name, () => targetMethod().GetAwaiter().GetResult(), callback);
 }

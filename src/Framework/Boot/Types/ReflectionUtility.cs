@@ -17,15 +17,11 @@ public static partial class ReflectionUtility
     /// <summary>The type of this full name, or null.</summary>
     public static Type? GetType(string? fullName) => TypeNames.Resolve(fullName, Catalog, includeFormerNames: false);
 
-    public static bool TryGetType(string? fullName, out Type? type) => (type = GetType(fullName)) is not null;
-
     /// <summary>The type that has or once had this name, or null.</summary>
     public static Type? GetTypeIncludingFormerNames(string? name) =>
         TypeNames.Resolve(name, Catalog, includeFormerNames: true);
 
     public static IReadOnlyList<Type> GetAllTypes() => Catalog.Discovered;
-
-    public static IEnumerable<Type> GetAllTypesAsEnumerable() => GetAllTypes();
 
     /// <summary>Keeps an assembly's types from being discovered; false if that is known or comes too late.</summary>
     public static bool TryRegisterIgnoredAssembly(string assemblyName)
@@ -129,4 +125,10 @@ public static partial class ReflectionUtility
 
     [GeneratedRegex(@", ((Culture|PublicKeyToken)=\w*)|(, Version=\d+.\d+.\d+.\d+)")]
     private static partial Regex AssemblyDetails();
+
+    // Nothing here calls what follows.
+
+    public static bool TryGetType(string? fullName, out Type? type) => (type = GetType(fullName)) is not null;
+
+    public static IEnumerable<Type> GetAllTypesAsEnumerable() => GetAllTypes();
 }

@@ -37,11 +37,13 @@ public class ConfigValueSelectorAttribute(string path, string fieldName) : Selec
 {
     public string Path => path;
 
-    public string FieldName => fieldName;
-
     public override IReadOnlyList<string> Elements =>
     [
         .. (Core.Config.GetPropertyTree(path)?.PropertyTrees.Values ?? [])
             .Select(entry => entry.GetProperty(fieldName)?.Value).OfType<string>(),
     ];
+
+    // Nothing here calls what follows.
+
+    public string FieldName => fieldName;
 }

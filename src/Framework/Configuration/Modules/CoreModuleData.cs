@@ -19,11 +19,13 @@ public sealed class CoreModuleData
 
     public bool IsPublicStream => subscriptionStream == PublicStream;
 
-    public bool IsCustomStream => subscriptionStream is not (PublicStream or AlphaStream);
-
     /// <summary>The first four numbers of the version; 0.0.0 if it has none.</summary>
     public Version Version =>
         Version.TryParse(string.Join('.', (version ?? "").Split('/')[0].Split('.').Take(4)), out var parsed)
             ? parsed
             : new Version(0, 0, 0);
+
+    // Nothing here calls what follows.
+
+    public bool IsCustomStream => subscriptionStream is not (PublicStream or AlphaStream);
 }

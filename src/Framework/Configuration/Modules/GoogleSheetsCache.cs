@@ -10,6 +10,8 @@ public sealed class GoogleSheetsCache
 
     public string? preferredSheet;
 
+    // Nothing here calls what follows.
+
     /// <summary>Empty if the preferred sheet has none.</summary>
     public string PreferredSheetGuid =>
         (sheetsNames ?? []).Zip(sheetsGuids ?? []).FirstOrDefault(sheet => sheet.First == preferredSheet).Second ?? "";

@@ -12,14 +12,16 @@ public abstract class Container
         set => throw Gone(nameof(PropertyTree.PropertyTrees));
     }
 
-    public void AddContainer(string key, Container container) => throw Gone(nameof(PropertyTree.AddPropertyTree));
-
     public Container GetContainer(string key) => throw Gone(nameof(PropertyTree.GetPropertyTree));
+
+    internal static NotSupportedException Gone(string successor) =>
+        new($"Containers are no longer supported. Use {successor} instead.");
+
+    // Nothing here calls what follows.
+
+    public void AddContainer(string key, Container container) => throw Gone(nameof(PropertyTree.AddPropertyTree));
 
     public bool ContainsContainerKey(string key) => throw Gone(nameof(PropertyTree.ContainsPropertyTreeKey));
 
     public bool RemoveContainer(string key) => throw Gone(nameof(PropertyTree.RemovePropertyTree));
-
-    internal static NotSupportedException Gone(string successor) =>
-        new($"Containers are no longer supported. Use {successor} instead.");
 }

@@ -70,8 +70,6 @@ public class PropertyTree : Container
         return TryAdd(key, cell) ? cell : null;
     }
 
-    public void AddProperty(string key, SmartProperty<string> cell) => TryAdd(key, cell);
-
     public void AddOrUpdateProperty(string key, string? value)
     {
         if (!IsGiven(key)) return;
@@ -179,4 +177,8 @@ public class PropertyTree : Container
         if (warns) Log.WarningFormat("Requested path {0} cannot be resolved in property tree ", path);
         return null;
     }
+
+    // Nothing here calls what follows.
+
+    public void AddProperty(string key, SmartProperty<string> cell) => TryAdd(key, cell);
 }

@@ -36,8 +36,6 @@ public class SmartProperty<T>(T? storedValue = default) : ISmartProperty
         }
     }
 
-    public object? ContentObject => Value;
-
     object? ISmartProperty.Value
     {
         get => Value;
@@ -69,4 +67,8 @@ public class SmartProperty<T>(T? storedValue = default) : ISmartProperty
 
     /// <summary>Called on a change, before the events.</summary>
     protected virtual void ValueChange() { }
+
+    // Nothing here calls what follows.
+
+    public object? ContentObject => Value;
 }

@@ -11,5 +11,7 @@ public sealed class ValidationContext(IEnumerable<object?>? allAssets, IEnumerab
     /// <summary>The other assets, then the nodes in use.</summary>
     public IReadOnlyList<object?> AllAssets => [.. NonConfigAssets, .. UsedConfigNodes];
 
+    // Nothing here calls what follows.
+
     public IReadOnlyList<object?> AssetsForValidation => AllAssets;
 }

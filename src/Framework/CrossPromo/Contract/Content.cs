@@ -11,8 +11,6 @@ public sealed class Content(Asset? htmlAsset, Asset? videoAsset)
 
     public Dictionary<string, Asset?> Assets => new() { [HtmlAssetKey] = htmlAsset, [VideoAssetKey] = videoAsset };
 
-    public Dictionary<string, string?> RemoteAssets => Assets.ToDictionary(it => it.Key, it => it.Value?.RemoteUri);
-
     public bool IsSplitAd => htmlAsset?.AssetInfo?.isSplitScreen == true;
 
     public bool IsMoreGames => htmlAsset?.AssetInfo?.isMoreGames == true;
@@ -20,4 +18,8 @@ public sealed class Content(Asset? htmlAsset, Asset? videoAsset)
     /// <summary>Only a page about several apps can do without a picture or clip.</summary>
     public bool IsValid =>
         htmlAsset?.HasAddress != false && (IsSplitAd || IsMoreGames || videoAsset?.HasAddress == true);
+
+    // Nothing here calls what follows.
+
+    public Dictionary<string, string?> RemoteAssets => Assets.ToDictionary(it => it.Key, it => it.Value?.RemoteUri);
 }

@@ -10,10 +10,6 @@ public sealed class LocalAdFilter
 
     public void Deinitialize() { }
 
-    public string GetIosSchema(AdFilterArgs args) => $"tervani{args.NumericId}";
-
-    public bool CanShowAd(AdFilterArgs args) => IsTargetAppNotInstalled(args);
-
     public bool IsTargetAppNotInstalled(AdFilterArgs args)
     {
         try { return !AdFilterAndroid.CanBeLaunched(args.BundleId); }
@@ -21,4 +17,10 @@ public sealed class LocalAdFilter
     }
 
     public void AddToFilter(AdFilterArgs args) => throw new NotImplementedException();
+
+    // Nothing here calls what follows.
+
+    public string GetIosSchema(AdFilterArgs args) => $"tervani{args.NumericId}";
+
+    public bool CanShowAd(AdFilterArgs args) => IsTargetAppNotInstalled(args);
 }

@@ -16,8 +16,6 @@ public sealed class InteractiveIcon : Ad
 
     public bool IsVisible { get; private set; }
 
-    public bool IsUnloaded => IsDestroyed;
-
     public Texture? Tex => Display?.Tex;
 
     public bool IsReady => Tex is not null;
@@ -59,4 +57,8 @@ public sealed class InteractiveIcon : Ad
         Impress();
         RaiseShown();
     }
+
+    // Nothing here calls what follows.
+
+    public bool IsUnloaded => IsDestroyed;
 }

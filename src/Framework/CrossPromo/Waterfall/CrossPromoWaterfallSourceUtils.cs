@@ -25,9 +25,6 @@ public static class CrossPromoWaterfallSourceUtils
     public static Asset CreateFromQueueModel(QueueAsset queueAsset) =>
         new() { RemoteUri = queueAsset.url, AssetInfo = queueAsset };
 
-    public static QueueAsset? GetFromAssets(List<QueueAsset> assets, string format) =>
-        assets.Find(asset => format.Equals(asset.adUnitFormat, StringComparison.OrdinalIgnoreCase));
-
     /// <summary>The store that the app came from.</summary>
     public static string GetPlatformID()
     {
@@ -49,16 +46,6 @@ public static class CrossPromoWaterfallSourceUtils
     public static List<string> GetSupportedClickTargets() =>
         [.. new[] { Platform.Current == Platform.iOS ? Ios : Android, GetPlatformID(), "web" }.Distinct()];
 
-    public static string GetVendorBundleId() => Phone.Facts.Installer is { Length: > 0 } installer
-        ? installer
-        : GetPlatformID() switch
-        {
-            Amazon => AndroidStore.Amazon,
-            Samsung => AndroidStore.Samsung,
-            Ios => AndroidStore.Apple,
-            _ => AndroidStore.GooglePlay,
-        };
-
     /// <summary>An app's page in the store that this one came from, or else in the usual one.</summary>
     internal static (CrossPromoAndroidTarget Page, string Vendor)? ChooseStore(
         CrossPromoClickTarget? stores, string logPreamble)
@@ -76,4 +63,19 @@ public static class CrossPromoWaterfallSourceUtils
     /// <exception cref="ArgumentNullException">The server has left the list out.</exception>
     internal static List<string?> Addresses(this IEnumerable<CrossPromoAnalytics.CrossPromoAnalyticsItem>? items) =>
         [.. items!.Select(item => item.uri)];
+
+    // Nothing here calls what follows.
+
+    public static QueueAsset? GetFromAssets(List<QueueAsset> assets, string format) =>
+        assets.Find(asset => format.Equals(asset.adUnitFormat, StringComparison.OrdinalIgnoreCase));
+
+    public static string GetVendorBundleId() => Phone.Facts.Installer is { Length: > 0 } installer
+        ? installer
+        : GetPlatformID() switch
+        {
+            Amazon => AndroidStore.Amazon,
+            Samsung => AndroidStore.Samsung,
+            Ios => AndroidStore.Apple,
+            _ => AndroidStore.GooglePlay,
+        };
 }

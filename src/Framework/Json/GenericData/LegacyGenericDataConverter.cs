@@ -16,6 +16,19 @@ public sealed record GenericObjectNodeChild(string name, string propertyGuid);
 /// <summary>Brings generic data from the older storage into a tree.</summary>
 public static class LegacyGenericDataConverter
 {
+    static void StoreValue(PropertyTree tree, string value)
+    {
+        if (!value.StartsWith('{'))
+        {
+            tree.AddOrUpdateProperty(JsonSerializer.EncodedValueKey, value);
+            return;
+        }
+        foreach (var (key, cell) in Json.GetPropertyTreeFromJson(value).Properties.Where(entry => entry.Key != "type"))
+            GenericDataCapture.Reach(tree, key).AddOrUpdateProperty(JsonSerializer.EncodedValueKey, cell.Value);
+    }
+
+    // Nothing here calls what follows.
+
     public static PropertyTree ConvertLegacyGenericDataToContainer(ILegacyGenericDataProvider provider)
     {
         var data = new PropertyTree();
@@ -32,16 +45,5 @@ public static class LegacyGenericDataConverter
             foreach (var child in node.children)
                 if (unvisited.Remove(child.propertyGuid, out var inner)) Visit(inner);
         }
-    }
-
-    static void StoreValue(PropertyTree tree, string value)
-    {
-        if (!value.StartsWith('{'))
-        {
-            tree.AddOrUpdateProperty(JsonSerializer.EncodedValueKey, value);
-            return;
-        }
-        foreach (var (key, cell) in Json.GetPropertyTreeFromJson(value).Properties.Where(entry => entry.Key != "type"))
-            GenericDataCapture.Reach(tree, key).AddOrUpdateProperty(JsonSerializer.EncodedValueKey, cell.Value);
     }
 }

@@ -46,6 +46,8 @@ public sealed class EnumSchemaTypeDefinition(Type described) : SchemaTypeDefinit
 /// <param name="isGeneric">Whether its value is written with its type.</param>
 public sealed record SchemaFieldDefinition(string title, Type[] possibleTypes, FieldInfo? fieldInfo, bool isGeneric)
 {
+    // Nothing here calls what follows.
+
     public IEnumerable<string> possibleTypesId => possibleTypes.Select(JsonSchemaGenerator.GetTypeRefForType);
 
     public bool hideInInspector => fieldInfo.Has<HideInInspectorAttribute>();

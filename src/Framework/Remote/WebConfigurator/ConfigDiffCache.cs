@@ -15,5 +15,7 @@ public static class ConfigDiffCache
         if (diff != GetCachedConfigDiff()) FileUtility.WriteTextFile(FileName, diff, Folder);
     }
 
+    // Nothing here calls what follows.
+
     public static void ClearCache() => FileUtility.DeleteFile(FileName, Folder);
 }

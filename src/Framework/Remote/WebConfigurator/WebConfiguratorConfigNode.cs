@@ -46,14 +46,6 @@ public sealed class WebConfiguratorConfigNode : ConfigNode
         }
     }
 
-    /// <summary>Notes which configuration the publisher holds for a platform.</summary>
-    public void SetVersionConfigUuid(string platformName, string versionName, string uuid)
-    {
-        var entry = (platformVersionConfigs ??= []).Find(entry => entry.platformName == platformName);
-        if (entry is null) platformVersionConfigs.Add(entry = new() { platformName = platformName });
-        (entry.versionName, entry.platformVersionConfigUuid) = (versionName, uuid);
-    }
-
     /// <summary>Null, with a warning, unless the publisher holds one for this platform and this very version.</summary>
     public string? GetVersionConfigUuid(string platformName)
     {
@@ -65,6 +57,16 @@ public sealed class WebConfiguratorConfigNode : ConfigNode
             : $"Version Config was uploaded for version '{entry.versionName}', which is different from current version "
                 + $"'{ApplicationVersionName}'");
         return null;
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Notes which configuration the publisher holds for a platform.</summary>
+    public void SetVersionConfigUuid(string platformName, string versionName, string uuid)
+    {
+        var entry = (platformVersionConfigs ??= []).Find(entry => entry.platformName == platformName);
+        if (entry is null) platformVersionConfigs.Add(entry = new() { platformName = platformName });
+        (entry.versionName, entry.platformVersionConfigUuid) = (versionName, uuid);
     }
 }
 

@@ -7,9 +7,6 @@ public sealed class WebConfiguratorRemoteConfigHandler : IRemoteConfigHandler
 
     readonly Scope whileInitialized = new();
 
-    /// <summary>Whether a handler's download is under way; another handler joins it.</summary>
-    public static bool IsLoadingRemoteConfig => Shared.IsLoading;
-
     /// <summary>Whether one has ended, well or not.</summary>
     public static bool IsRemoteConfigLoaded => Shared.IsLoaded;
 
@@ -52,4 +49,9 @@ public sealed class WebConfiguratorRemoteConfigHandler : IRemoteConfigHandler
         public bool IsLoading, IsLoaded;
         public Action? Finished;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Whether a handler's download is under way; another handler joins it.</summary>
+    public static bool IsLoadingRemoteConfig => Shared.IsLoading;
 }

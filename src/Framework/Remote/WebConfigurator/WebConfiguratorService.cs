@@ -44,12 +44,6 @@ public sealed class WebConfiguratorService : CoreService
             callback?.Invoke(isSuccess, text);
         });
 
-    public void DownloadAndApplyConfigDiff(Action<bool>? callback) => DownloadConfigDiff((isSuccess, text) =>
-    {
-        if (isSuccess) ApplyConfigDiff(text);
-        callback?.Invoke(isSuccess);
-    });
-
     /// <summary>Makes it the permanent patch. An empty one changes nothing, but counts as applied.</summary>
     public void ApplyConfigDiff(string? diff)
     {
@@ -70,4 +64,12 @@ public sealed class WebConfiguratorService : CoreService
     protected override void Initialize() { }
 
     protected override void Deinitialize() { }
+
+    // Nothing here calls what follows.
+
+    public void DownloadAndApplyConfigDiff(Action<bool>? callback) => DownloadConfigDiff((isSuccess, text) =>
+    {
+        if (isSuccess) ApplyConfigDiff(text);
+        callback?.Invoke(isSuccess);
+    });
 }

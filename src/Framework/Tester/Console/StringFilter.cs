@@ -19,9 +19,6 @@ public sealed class StringFilter(IElementFactory factory, ConsoleLineHandlerConf
     public override IEnumerable<string> GetFilterOptions() =>
         config.Settings.predefinedFilters.Where(word => !string.IsNullOrEmpty(word));
 
-    /// <summary>A switch for a word, off and tied to nothing.</summary>
-    public Toggle GetToggleFor(string item) => Factory.GetToggle(item, _ => { });
-
     public override Element GetVisualElement()
     {
         var content = Build(label, out var options);
@@ -34,4 +31,9 @@ public sealed class StringFilter(IElementFactory factory, ConsoleLineHandlerConf
         }));
         return content;
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>A switch for a word, off and tied to nothing.</summary>
+    public Toggle GetToggleFor(string item) => Factory.GetToggle(item, _ => { });
 }

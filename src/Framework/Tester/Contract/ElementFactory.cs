@@ -155,9 +155,6 @@ public class ElementFactory(Element element, IElementFactory? parentFactory) : I
     public ValueBox GetValueLabel(string label, string? value, bool copyable = false) =>
         ValueBox.Make(label, value, copyable);
 
-    /// <summary>A label in the look of a value's description.</summary>
-    public Label GetValueLabel(string name) => GetLabel(name).WithClass(UIStyles.ValueDescriptionClass);
-
     public IBoolStatusDisplay GetBoolStatus(string name, bool value) => new BoolStatusDisplay(name, value);
 
     public IProgressBar GetProgressBar(string name) => new ProgressBar(this, name);
@@ -186,10 +183,6 @@ public class ElementFactory(Element element, IElementFactory? parentFactory) : I
         }
     }
 
-    /// <inheritdoc cref="GetOnOffToggle"/>
-    public Element AddOnOffToggle(string foldoutName, bool defaultValue, Action? onAction, Action? offAction) =>
-        Content.Add(GetOnOffToggle(foldoutName, defaultValue, onAction, offAction));
-
     public void Clear() => Content.Clear();
 
     public void Add(Element element) => Content.Add(element);
@@ -202,4 +195,13 @@ public class ElementFactory(Element element, IElementFactory? parentFactory) : I
         LogTarget?.Add(GetLabel(message));
         Engine.Log.Info($"[{name}] {message}");
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>A label in the look of a value's description.</summary>
+    public Label GetValueLabel(string name) => GetLabel(name).WithClass(UIStyles.ValueDescriptionClass);
+
+    /// <inheritdoc cref="GetOnOffToggle"/>
+    public Element AddOnOffToggle(string foldoutName, bool defaultValue, Action? onAction, Action? offAction) =>
+        Content.Add(GetOnOffToggle(foldoutName, defaultValue, onAction, offAction));
 }

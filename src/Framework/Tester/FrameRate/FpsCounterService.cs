@@ -53,8 +53,6 @@ public sealed class FpsCounterService : CoreService
 
     public void PlaceFPSMarker(string description) => Samples.Add(FrameTimeBuffer.Marker);
 
-    public float GetAverageOfLastFrameTimes(int frameCount) => Samples.GetAverageFrameTime(frameCount);
-
     public void Reset() => Samples.Clear();
 
     public void StartMeasurements()
@@ -99,4 +97,8 @@ public sealed class FpsCounterService : CoreService
         Samples.Add(Clock.UnscaledDelta);
         Displayer?.Redraw();
     }
+
+    // Nothing here calls what follows.
+
+    public float GetAverageOfLastFrameTimes(int frameCount) => Samples.GetAverageFrameTime(frameCount);
 }

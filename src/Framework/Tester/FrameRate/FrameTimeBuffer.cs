@@ -12,11 +12,13 @@ public sealed class FrameTimeBuffer(int size) : Buffer<float>(size)
     /// <summary>The mean of the latest frame times; 0 if there are none.</summary>
     public float GetAverageFrameTime(int steps) => FrameTimes().TakeLast(steps).DefaultIfEmpty().Average();
 
-    public float GetAverageFrameTimeInBuffer() => GetAverageFrameTime(Length);
-
     /// <summary>The shortest and the longest frame time; both 0 if there are none.</summary>
     public (float Min, float Max) GetMinMaxFromRange() =>
         (FrameTimes().DefaultIfEmpty().Min(), FrameTimes().DefaultIfEmpty().Max());
 
     IEnumerable<float> FrameTimes() => this.Where(sample => sample > 0);
+
+    // Nothing here calls what follows.
+
+    public float GetAverageFrameTimeInBuffer() => GetAverageFrameTime(Length);
 }

@@ -34,12 +34,6 @@ public abstract class BaseObjectPool<T> where T : class
         if (!isKept) DestroyElement(element);
     }
 
-    /// <summary>Makes elements until so many lie ready.</summary>
-    public void Populate(int size)
-    {
-        while (Inactive < size) stack.Push(CreateElement());
-    }
-
     /// <summary>Destroys the elements that are not in use.</summary>
     public void Clear()
     {
@@ -55,4 +49,12 @@ public abstract class BaseObjectPool<T> where T : class
     protected virtual void OnObjectReturned(T element) { }
 
     static bool Exists(T element) => element is not Entity entity || entity.IsAlive();
+
+    // Nothing here calls what follows.
+
+    /// <summary>Makes elements until so many lie ready.</summary>
+    public void Populate(int size)
+    {
+        while (Inactive < size) stack.Push(CreateElement());
+    }
 }

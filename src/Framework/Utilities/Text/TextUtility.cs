@@ -32,11 +32,6 @@ public static class TextUtility
     public static string ToTitleCase(string item, CultureInfo? culture = null) =>
         CultureInfo.CurrentCulture.TextInfo.ToTitleCase(item.ToLower(culture));
 
-    /// <summary>Only changes the case: nothing is reordered or shaped.</summary>
-    public static string GetNonWrappedVisualStringFromBdiString(
-        string text, bool rightToLeft, TextCaseFormat caseFormat, CultureInfo? culture = null) =>
-        ToCase(text, caseFormat, culture);
-
     /// <summary>Half a surrogate pair is reported through <see cref="Exceptions"/>.</summary>
     public static bool IsAnyCharacterRightToLeft(string? text)
     {
@@ -57,6 +52,13 @@ public static class TextUtility
     /// <summary>Whether the character at a position is a letter that is written from right to left.</summary>
     public static bool IsCharacterRAndAlCat(string? text, int positionInText) =>
         !string.IsNullOrEmpty(text) && RightToLeftLetters.Contain(char.ConvertToUtf32(text, positionInText));
+
+    // Nothing here calls what follows.
+
+    /// <summary>Only changes the case: nothing is reordered or shaped.</summary>
+    public static string GetNonWrappedVisualStringFromBdiString(
+        string text, bool rightToLeft, TextCaseFormat caseFormat, CultureInfo? culture = null) =>
+        ToCase(text, caseFormat, culture);
 
     public static string RemoveWhitespaces(string input) =>
         string.Concat(input.Where(unit => !char.IsWhiteSpace(unit)));

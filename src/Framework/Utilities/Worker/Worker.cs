@@ -11,8 +11,6 @@ public sealed class Worker<T> where T : Task
 
     public T? CurrentTask { get; private set; }
 
-    public int LockDepth => semaphore.Value;
-
     public bool IsLocked => semaphore.IsLocked;
 
     /// <summary>False if the task is queued already, or would only repeat the one that runs.</summary>
@@ -28,8 +26,6 @@ public sealed class Worker<T> where T : Task
         TryRun();
         return true;
     }
-
-    public void RemoveTask(T task) => tasks.RemoveAllMatching(task.Equals);
 
     public void ClearTasks() => tasks.Clear();
 
@@ -79,4 +75,10 @@ public sealed class Worker<T> where T : Task
             tasks.Remove(successor);
         }
     }
+
+    // Nothing here calls what follows.
+
+    public int LockDepth => semaphore.Value;
+
+    public void RemoveTask(T task) => tasks.RemoveAllMatching(task.Equals);
 }

@@ -6,6 +6,8 @@ public readonly record struct LevelPlayConsentMappingEntry(string NetworkKey, st
 /// <summary>For whoever has to ask for consent network by network.</summary>
 public static class LevelPlayConsentMapping
 {
+    // Nothing here calls what follows.
+
     public static IReadOnlyList<LevelPlayConsentMappingEntry> ConsentMappings { get; } =
     [
         new("AdMob", "r7rvuoyDz", null),

@@ -5,6 +5,8 @@ public enum PatternEntry { Invalid, Mediation, CrossPromotion, Bidding }
 
 public static class PatternEntryExtensions
 {
+    // Nothing here calls what follows.
+
     public static char GetChar(this PatternEntry entry) =>
         Enum.IsDefined(entry) ? "imcb"[(int)entry] : throw new ArgumentOutOfRangeException(nameof(entry));
 

@@ -17,8 +17,6 @@ public sealed class MoreGames : Ad
         }
     }
 
-    public bool IsDownloaded => controller.IsDownloaded;
-
     public override void Show() => ShowAsync().Forget();
 
     public override void Click() => RaiseClicked();
@@ -55,4 +53,8 @@ public sealed class MoreGames : Ad
             controller.Fail(this);
         }
     }
+
+    // Nothing here calls what follows.
+
+    public bool IsDownloaded => controller.IsDownloaded;
 }
