@@ -111,7 +111,7 @@ public sealed class DailyRewardTests
         game.ChooseByKeys("DailyRewardButton");
         Assert.Equal("11H 59M", screen.Read("ResetCountdownLabel"));
 
-        foreach (var prize in (string[])["+100", "+5", "+250", "Outfit"])
+        foreach (var prize in (string[])["+3", "+5", "+8", "Outfit"])
         {
             Legibility.AssertHolds(screen);
             game.ChooseByKeys("ClaimButton");
@@ -125,7 +125,7 @@ public sealed class DailyRewardTests
             game.Run(1);
         }
 
-        Assert.Equal((350, 5), (game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.Equal((0, 16), (game.Data.CurrentMoney, game.Data.CurrentGem));
         Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
     }
 
@@ -140,7 +140,7 @@ public sealed class DailyRewardTests
         game.Tap(Key.Escape);
         Assert.Equal(0, game.Data.CurrentMoney);
 
-        game.RunUntil(() => screen.Texts.Contains("Your daily reward: 100 coins"), seconds: 3);
+        game.RunUntil(() => screen.Texts.Contains("Your daily reward: 3 gems"), seconds: 3);
         game.RunUntil(() => screen.CanPress("DailyRewardButton"));
         game.Choose("DailyRewardButton");
         game.RunUntil(() => screen.IsShown("DaySlots"));

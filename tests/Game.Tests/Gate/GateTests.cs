@@ -17,15 +17,15 @@ public class GateTests
     static int Points => FlightEndSummaryTracker.Instance.GetSatisfactionProgress().Score;
 
     [Theory]
-    [InlineData("Approve", "Approve", "Approve", "Approve", 16)]
-    [InlineData("Deny", "Approve", "Deny", "Deny", 4)]
-    public void EveryApprovedPassIsOnTheBarWhenTheFlightBegins(string a, string b, string c, string d, int points)
+    [InlineData("Approve Approve Approve Approve Approve Approve", 24)]
+    [InlineData("Deny Approve Deny Deny Deny Deny", 4)]
+    public void EveryApprovedPassIsOnTheBarWhenTheFlightBegins(string answers, int points)
     {
         using var game = AtTheGate();
         var screen = new ScreenDriver(game);
-        Assert.Contains("Check 4 boarding passes", screen.Texts);
+        Assert.Contains("Check 6 boarding passes", screen.Texts);
 
-        foreach (var answer in (string[])[a, b, c, d])
+        foreach (var answer in answers.Split(' '))
         {
             TakePass(game);
             game.RunUntil(() => screen.CanPress(answer));
@@ -55,7 +55,7 @@ public class GateTests
         screen.Find<Button>(answer).Click();
         var decidedAt = Clock.Time;
         screen.Find<Button>("Approve").Click();
-        game.RunUntil(() => Queue.Waiting.Count == 3);
+        game.RunUntil(() => Queue.Waiting.Count == 5);
         Assert.Equal(seconds, Clock.Time - decidedAt, 0.05f);
         Assert.Equal(speed + 0.2f, head.Object.Require<Walker>().Speed, 0.001f);
 
@@ -65,7 +65,7 @@ public class GateTests
         game.RunUntil(() => !head.IsAlive() || (last = head.Object.Position) == Vector3.Zero, seconds: 15);
         Assert.True(last.Z * side > 5, $"{last}");
         screen.Press("Deny");
-        game.RunUntil(() => Queue.Waiting.Count == 2);
+        game.RunUntil(() => Queue.Waiting.Count == 4);
 
         game.GoTo(ESceneType.GameLevel);
         Assert.Equal(answer == "Approve" ? 4 : 0, Points);
@@ -87,7 +87,7 @@ public class GateTests
             $"{pass.Flight} {pass.Seat} {pass.Gate} {pass.Time}"));
         Assert.Single(passes.Select(pass => (pass.Gate, pass.Time)).Distinct());
         Assert.Distinct(passes.Take(60).Select(pass => pass.Seat));
-        Assert.Equal(4, Queue.Waiting.Select(traveller => traveller.GetTicketPassengerName()).Distinct().Count());
+        Assert.Equal(6, Queue.Waiting.Select(traveller => traveller.GetTicketPassengerName()).Distinct().Count());
     }
 
     [Theory]
@@ -133,7 +133,7 @@ public class GateTests
         again.Run(1);
 
         Assert.Contains(ESceneType.Airport, again.Arrivals);
-        Assert.InRange(Points, 4, 16);
+        Assert.InRange(Points, 4, 24);
     }
 
     static void Prepare(SaveData record)

@@ -2,6 +2,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Gate;
+using Sunmerra.Passengers;
 using Sunmerra.Service;
 using Tests.Flights;
 
@@ -69,6 +70,7 @@ public class GroundCrewTests
     public void InSuspectModeTheWatchListIsHeldUpForEighteenSecondsOfTheGreeting()
     {
         using var game = GameHost.InFlight(2);
+        World.First<GreetHoldButtonTutorial>()!.Enabled = false;
         LevelManager.Instance.SuspectMode = true;
 
         new TestPlayer(game).FlyUntil(() => Player.SuspectList!.IsShown);

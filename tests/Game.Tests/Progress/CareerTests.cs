@@ -119,10 +119,11 @@ public sealed class CareerTests : IDisposable
             Assert.InRange((money - Player.CurrentMoney) / raiseWithTip, 3, 5);
         }
 
-        // No skill is sold for nothing: what no job has asked for raises the budget.
+        // No skill is sold for nothing: what no job has asked for raises the budget, or is one of the grand courses.
         var others = Skills.GetAllCategories().SelectMany(category => category.Skills).Where(IsUnowned);
         Assert.All(others, skill => Assert.True(
-            skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat }, skill.SkillName));
+            skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat } or { Cost: 75_000 },
+            skill.SkillName));
 
         static bool IsUnowned(SkillSo skill) => !Skills.IsSkillOwned(skill);
     }
