@@ -1,4 +1,5 @@
 using Engine.Sound;
+using Sunmerra.Core;
 
 namespace Tests;
 
@@ -24,6 +25,9 @@ public sealed class MixMeter : WorldSystem
 
     /// <summary>The share of all speaking in which two voices are heard at once.</summary>
     public float ShareOfTwoAtOnce => secondsOfTwo / secondsOfSpeech;
+
+    /// <summary>How often a sound was played, whichever variant.</summary>
+    public int CountOf(ESoundType type) => Starts.Count(start => start.Source.Clip.Name.Split('_')[0] == type.ToString());
 
     /// <summary>Starts measuring the current world.</summary>
     public static MixMeter Start() => World.Local<MixMeter>();

@@ -32,6 +32,7 @@ public class EmergencySceneTests
     public void AFireLeftBurningCausesPanicAndIsPutOutFromTheCeilingBeforeTheCalming()
     {
         using var flight = new EmergencyFlight();
+        var sounds = MixMeter.Start();
         flight.Strike("Fire", "CalmAfterFire");
         var area = Burning;
 
@@ -42,6 +43,7 @@ public class EmergencySceneTests
         Assert.True(spraying.Object.IsInside(area.Object) && area.IsOnFire);
         flight.Game.Run(0.4f);
         Assert.False(area.IsOnFire);
+        Assert.Equal((1, 0), (sounds.CountOf(ESoundType.Missed), sounds.CountOf(ESoundType.TaskCompleted2)));
         flight.Play();
         Assert.Equal((2, 0), RequestFlight.Tally(SatisfactionType.CalmNervousPassenger));
     }

@@ -26,6 +26,7 @@ public sealed class MixTests(ITestOutputHelper output)
         Assert.InRange(meter.Lines.Count(IsCutShort), 0, meter.Lines.Count / 10);
         Assert.InRange(meter.ShareOfTwoAtOnce, 0, 0.05f);
         Assert.InRange(meter.Starts.Count(IsPlainNote), 0, 10);
+        Assert.All([ESoundType.Push, ESoundType.CallChime, ESoundType.Cough], type => Assert.True(meter.CountOf(type) > 0));
         recorder?.Write(Path.GetFullPath(folder!));
         output.WriteLine($"Peak: {recorder?.Peak:0.00}");
         var heard = meter.Lines.Where(line => line.Share > 0.5f).ToList();

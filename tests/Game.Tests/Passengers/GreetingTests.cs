@@ -58,6 +58,7 @@ public class GreetingTests
     public void EightBoardedAndSixGreetedCostTwoMissesAndTheFarewellCountsAlike()
     {
         using var flight = new Flight(8, new() { SuitcaseCount = 2 });
+        var sounds = MixMeter.Start();
         flight.Start("GreetPassengers", "EverybodySeated", "FarewellPassengers");
         flight.SpeakTo(6, SatisfactionType.Greeting);
         Assert.Equal((6, 2), Results(flight, SatisfactionType.Greeting));
@@ -68,6 +69,7 @@ public class GreetingTests
         flight.SpeakTo(7, SatisfactionType.Farewell);
         Assert.Equal((7, 1), Results(flight, SatisfactionType.Farewell));
         Assert.False(flight.Player.IsMovementSuspended);
+        Assert.Equal(3, sounds.CountOf(ESoundType.Missed));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public abstract class CountdownBase : Component
 
     float remainingSeconds;
     int shownSeconds, pauseCount;
-    bool isRunning;
+    bool isRunning, isDecided;
 
     /// <summary>Whether the reward of this placement is a piece of emergency equipment.</summary>
     public static bool IsEmergencyAdPlacement(string? placement) =>
@@ -48,7 +48,7 @@ public abstract class CountdownBase : Component
     /// <summary>Begins with the full time, whatever was left.</summary>
     public void StartCountdown()
     {
-        isRunning = true;
+        (isRunning, isDecided) = (true, false);
         Show(countdownDuration);
     }
 
@@ -76,7 +76,8 @@ public abstract class CountdownBase : Component
     protected void StopCountdown(bool isWon, float hideAfter)
     {
         KillCountdown();
-        (isWon ? ESoundType.TaskCompleted2 : ESoundType.Missed).Play();
+        if (!isDecided) (isWon ? ESoundType.TaskCompleted2 : ESoundType.Missed).Play();
+        isDecided = true;
         countdownText.Color = isWon ? Won : Lost;
         ScheduleHide(hideAfter);
     }
