@@ -1,3 +1,5 @@
+using Engine.Figures;
+
 namespace Sunmerra.Passengers;
 
 /// <summary>
@@ -33,7 +35,8 @@ public sealed class MakingWay : Component
         for (var i = 0; i < boarded.Count; i++)
         {
             if (boarded[i] is not { IsActive: true, IsSitting: false, Object: var guest }) continue;
-            var offset = (head + leaning - guest.Position - guest.Right * OffCentre).Flat();
+            var theirs = guest.Require<Figure>().PlaceOf(Bone.Head);
+            var offset = (head + leaning - theirs - guest.Right * OffCentre).Flat();
             leaning += offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());
         }
         return leaning;

@@ -39,13 +39,11 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         {
             IsWhiskyPending = false;
             consumption.Begin();
-            Meet();
             Drink(Prop.WhiskeyCup);
         }
         else if (item is { } wanted)
         {
             consumption.Begin();
-            Meet();
             Use(wanted);
             if (NpcSoundTypeMapping.TryFromSpecialRequest(wanted, out var line)) consumption.Say(line);
         }
@@ -79,9 +77,6 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
             Prop.HeadphonesInHand, Prop.Headphones, Prop.Blanket);
         if (SeatBack is { IsServeReclined: true } reclined) reclined.ResetReclineForServe();
     }
-
-    /// <summary>The hand comes to meet what is given, over whatever follows.</summary>
-    void Meet() => consumption.Anim.PlayReceive(consumption.Owner.IsLeftSideOfAisle);
 
     void Use(Item wanted)
     {

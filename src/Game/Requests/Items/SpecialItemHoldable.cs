@@ -48,6 +48,7 @@ public abstract class SpecialItemHoldable : HoldableObject
         var passenger = area.Object.GetInParents<NpcPassenger>();
         base.PutDownIn(area);
         if (passenger is null) return;
+        passenger.Anim.PlayReceive(passenger.IsLeftSideOfAisle);
         if (HasArrived) Arrive(passenger, Object);
         else JumpTo(passenger, Object);
     }

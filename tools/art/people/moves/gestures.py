@@ -6,9 +6,9 @@ RISING = Hand('chest', (.215, .050, .250), (-.05, .80, .60), (-.10, -.6, .80), (
 BLOWN = Hand('chest', (.150, .230, .350), (-.05, .35, .93), (-.10, .93, -.35), (.40, -.9, 0), 4, 2)
 GIVEN = Hand('chest', (.185, .015, .390), (-.16, .05, 1), (-.97, .12, -.15), (.35, -.9, -.2), 34, 10)
 TRAY = Hand('chest', (.190, -.175, .215), (-.10, .06, 1), (-.45, .88, -.05), (.45, -.7, -.6), 18, 14)
-# the right hand of somebody seated comes to meet what is given, with the aisle on that side or on the other
-MEETING = Hand('chest', (.290, .050, .300), (.42, .22, .88), (-.45, .88, -.05), (.45, -.9, -.2), 10, 4)
-MEETING_ACROSS = Hand('chest', (-.060, .030, .340), (-.55, .20, .81), (-.45, .88, -.05), (.75, -.7, -.1), 10, 4)
+# the right hand of somebody seated meets what is given, with the aisle on that side or on the other
+MEETING = Hand('chest', (.175, -.010, .300), (.10, .20, .97), (-.45, .88, -.05), (.45, -.9, -.2), 10, 4)
+MEETING_ACROSS = Hand('chest', (.040, -.010, .315), (-.45, .20, .87), (-.45, .88, -.05), (.75, -.7, -.1), 10, 4)
 GREETING = ('head', 'right')
 
 
