@@ -55,13 +55,18 @@ public sealed class Attendant(TestHost game)
     {
         Vector3 Middle() => target.Object.GetInChildren<Shape>()!.Bounds.Center;
 
-        // From a step ahead, where a seat's belt and its passenger's face are not hidden by the backrest.
-        WalkTo(0, Math.Clamp(Middle().Z + ArmsLength / 2, -11.2f, 0.62f));
-        for (var tries = 0; tries < 60 && Interactor.Instance.Current != target; tries++)
+        // From a step ahead, where a seat's belt and its passenger's face are not hidden by the backrest; from a step
+        // behind, where a wall is in the way.
+        foreach (var step in new[] { ArmsLength / 2, -ArmsLength / 2 })
         {
-            LookAt(Middle());
-            game.Step();
-            if (Interactor.Instance.Current is { IsMarked: true }) break;
+            WalkTo(0, Math.Clamp(Middle().Z + step, -11.2f, 0.62f));
+            for (var tries = 0; tries < 60 && Interactor.Instance.Current != target; tries++)
+            {
+                LookAt(Middle());
+                game.Step();
+                if (Interactor.Instance.Current is { IsMarked: true }) break;
+            }
+            if (Interactor.Instance.CanBeginHold) break;
         }
         Assert.True(Interactor.Instance.CanBeginHold, $"{target} at {Middle()} cannot be used from {Place}.");
     }

@@ -11,17 +11,17 @@ from model import Part, paint
 
 HEIGHT, HALF = 2.25, .75
 SILL, CAB, BEND, END = 1.50, 3.2, 7.75, 24.   # x of the door's sill, the cab's end and the long way; z of its end
-CAB_AFT, CAB_FORE = -.35, 2.25
-AFT, FORE = DOOR_FRONT - HALF, DOOR_FRONT + HALF
+CAB_FORE = 2.25
+AFT, FORE = -.05, DOOR_FRONT + HALF            # just before the cabin's first window, which must not look in
 INNER, OUTER = BEND - HALF, BEND + HALF
-WINDOW = (1.02, 1.80)                         # heights of the long window in the way out; it looks along the wing
+WINDOW, PANE = (1.02, 1.80), 2.4              # heights of the long window that looks along the wing, and its first x
 WALL, CARPET, RUNNER, SKIN = colour('#E4DED2'), colour('#56616A'), colour('#2C5E6C'), colour('#C9CED1')
 FOLDS = colour('#8B9499')
 
 # (x from, x to, z from, z to)
-FLOORS = ((SILL, CAB, CAB_AFT, CAB_FORE), (CAB, INNER, AFT, FORE), (INNER, OUTER, AFT, END))
+FLOORS = ((SILL, CAB, AFT, CAB_FORE), (CAB, INNER, AFT, FORE), (INNER, OUTER, AFT, END))
 # Corners of the walls, walked with the inside to the left.
-OUTLINE = ((1.86, CAB_AFT), (CAB, CAB_AFT), (CAB, AFT), (OUTER, AFT), (OUTER, END), (INNER, END), (INNER, FORE),
+OUTLINE = ((1.86, AFT), (PANE, AFT), (OUTER, AFT), (OUTER, END), (INNER, END), (INNER, FORE),
            (CAB, FORE), (CAB, CAB_FORE), (1.86, CAB_FORE))
 # (x, z, half width along x, half length along z)
 LIGHTS = [(2.55, DOOR_FRONT, .25, .25), *((x, DOOR_FRONT, .40, .07) for x in (4.1, 5.6, 7.4)),
@@ -43,7 +43,7 @@ def wall(start, end):
     """One straight wall with its skirting, band, hand rail and ribs; built along x, looking to +z, then placed."""
     way = np.subtract(end, start)
     half = np.linalg.norm(way) / 2
-    has_window = start == (CAB, AFT)
+    has_window = start == (PANE, AFT)
     tone = WALL if end[0] <= CAB or has_window else .62 * WALL  # those who come aboard stand out from the far end
     solids = sheets(half, 0, HEIGHT, has_window, colour=tone, gloss=.25)
     if has_window:
@@ -69,7 +69,7 @@ def welcome():
 def bellows():
     """The folds that lie against the fuselage, and the plate over the gap."""
     folds = [box((x, HEIGHT / 2, z), (.035, HEIGHT / 2, .05), .025, 2, hidden='-y+y', colour=FOLDS, gloss=.2)
-             for x in (1.95, 2.04, 2.13, 2.22) for z in (CAB_AFT, CAB_FORE)]
+             for x in (1.95, 2.04, 2.13, 2.22) for z in (AFT, CAB_FORE)]
     return folds + [box((1.86, .003, DOOR_FRONT), (.22, .004, .46), .002, hidden='-y', colour=METAL, gloss=.5),
                     box((2.12, .003, DOOR_FRONT), (.03, .004, .46), .002, hidden='-y', colour=colour('#E9B949'),
                         gloss=.3)]
@@ -77,9 +77,9 @@ def bellows():
 
 def outside():
     """The sides that the cabin's and the cockpit's windows look at."""
-    sides = [sheet.turned('y', 180).moved(((x0 + x1) / 2, 0, z - .06))
-             for x0, x1, z in ((1.86, CAB + .05, CAB_AFT), (CAB, OUTER + .05, AFT))
-             for sheet in sheets((x1 - x0) / 2, -.30, 2.40, z == AFT, colour=SKIN, gloss=.4)]
+    sides = [sheet.turned('y', 180).moved(((start + end) / 2, 0, AFT - .06))
+             for start, end in ((1.86, PANE), (PANE, OUTER + .05))
+             for sheet in sheets((end - start) / 2, -.30, 2.40, start == PANE, colour=SKIN, gloss=.4)]
     middle, half = (FORE + END) / 2, (END - FORE) / 2
     sides += [towards(patch((INNER - .06, 1.05, middle), (0, 0, half), (0, 1.35, 0), colour=SKIN, gloss=.4), -1, 0),
               box((INNER - .07, .55, middle), (.012, .09, half), .005, hidden='+x', colour=TEAL, gloss=.4)]
@@ -105,7 +105,7 @@ def lamps():
     # The way darkens towards the terminal, so that whoever stands in the door stands out.
     inside = [Lamp(level(x - .4, x + .4, z - .4, z + .4, HEIGHT - .05, -1), 1, 4. if x < 4 else 1.8)
               for x, z, _, _ in LIGHTS]
-    window = towards(patch(((CAB + INNER) / 2, sum(WINDOW) / 2, AFT - .07), ((INNER - CAB) / 2, 0, 0), (0, .39, 0)),
+    window = towards(patch(((PANE + INNER) / 2, sum(WINDOW) / 2, AFT - .07), ((INNER - PANE) / 2, 0, 0), (0, .39, 0)),
                      0, 0, 1)
     return inside + [Lamp(window, 0, 7.),
                      Lamp(towards(patch((5.5, 1.5, -3), (5, 0, 0), (0, 4, 0)), 0, 0, 1), 0, 1.6),

@@ -59,6 +59,11 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         if (!PickClosestToCabinDoor || !TryGetCabinDoorPosition(out var door))
         {
             base.Rank(pool);
+
+            // Whoever opens a bin for its bag should find one.
+            List<LuggageBehavior> ranked = [.. pool.OrderBy(bin => Closes || bin.HoldsBag ? 0 : 1)];
+            pool.Clear();
+            pool.AddRange(ranked);
             return;
         }
 

@@ -17,6 +17,9 @@ public sealed class LuggageBehavior : Fixture
 
     public bool IsOpen { get; private set; } = true;
 
+    /// <summary>Whether a bag lies in it.</summary>
+    public bool HoldsBag => LuggagePoint.Children.Any(bag => bag.IsActiveSelf);
+
     protected override bool GlowsWhileWaiting => !IsOpen;
 
     protected override bool IsSoundInvokingByManual => true;
