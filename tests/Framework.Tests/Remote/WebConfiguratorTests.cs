@@ -66,6 +66,17 @@ public class WebConfiguratorTests
     }
 
     [Fact]
+    public void ASpoiltSeedIsDrawnAnew()
+    {
+        using var host = new ServicesHost();
+        Preferences.SetString("playerSeed", "NaN");
+
+        host.Start();
+
+        Assert.InRange((double)Journal.Read("config")[0].Data!["body"]!["player_seed"]!, 0, 1);
+    }
+
+    [Fact]
     public void AFileThatNamesARealServerDoesNotTakeTheGameOnline()
     {
         using var data = new TemporaryFolder();

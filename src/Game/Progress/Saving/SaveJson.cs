@@ -46,8 +46,8 @@ public static class SaveJson
     {
         using var given = JsonDocument.Parse(json);
         using var expected = JsonSerializer.SerializeToDocument(record, Options);
-        var isOlder = record.Version != version && given.RootElement.TryGetProperty("version", out _);
-        return !isOlder && HasStrangeName(given.RootElement, expected.RootElement);
+        var isOfAnotherVersion = record.Version != version && given.RootElement.TryGetProperty("version", out _);
+        return !isOfAnotherVersion && HasStrangeName(given.RootElement, expected.RootElement);
     }
 
     static bool HasStrangeName(JsonElement given, JsonElement expected)
