@@ -14,7 +14,7 @@ sealed class Card : IDisposable
 
     const int FramesBetweenSweeps = 600;
 
-    static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5), HiddenSlice = TimeSpan.FromMilliseconds(50);
 
     readonly GpuMeshes meshes = new();
     readonly GpuTextures textures = World.Local<GpuTextures>();
@@ -37,7 +37,7 @@ sealed class Card : IDisposable
     public bool DrawsSamples { get; set; }
 
     /// <summary>Whether this frame can spare more time for uploads.</summary>
-    public bool HasTime => meshes.Spent + textures.Spent < UploadSlice;
+    public bool HasTime => meshes.Spent + textures.Spent < (Scenes.AreHidden ? HiddenSlice : UploadSlice);
 
     /// <summary>Takes the card over from the library's own drawing.</summary>
     /// <param name="mustBeComplete">Whether all must be drawn, and at its finest, however long uploads take.</param>

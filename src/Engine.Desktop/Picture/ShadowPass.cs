@@ -24,8 +24,10 @@ sealed class ShadowPass(Card card) : IDisposable
     {
         if (!shot.Lighting.CastsShadows)
         {
-            // The shaders read a map all the same; any will do.
-            if (things.Width == 0) things.Begin(Texels(1), Texels(1));
+            // A film in sunlight may follow, and some drivers take a tenth of a second to make its map.
+            var side = Texels(shot.Quality.ShadowTexels);
+            if (things.Resize(side, side)) all.Strips.Forget();
+            if (shot.Quality.BodyShadows) withPeople.Resize(side, side);
             return;
         }
 

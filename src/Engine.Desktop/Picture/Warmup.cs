@@ -29,6 +29,8 @@ sealed class Warmup
     readonly Target scene;
     readonly Stage stage = World.Local<Stage>();
     readonly List<Action> steps = [];
+    readonly HashSet<Scene> announced = [];
+    readonly Queue<MeshPart> parts = [];
     readonly Queue<Texture> pictures = [];
     readonly HashSet<(Features, Blend)> plannedSurfaces = [];
 
@@ -45,7 +47,12 @@ sealed class Warmup
     {
         (this.card, this.shadows, this.surfaces) = (card, shadows, surfaces);
         (this.finish, this.outlines, this.scene) = (finish, outlines, scene);
-        Scenes.Loaded += (_, _) => isSceneNew |= Scenes.AreHidden;
+        Scenes.Loaded += (arrived, _) =>
+        {
+            isSceneNew |= Scenes.AreHidden;
+            announced.Remove(arrived);
+        };
+        if (!IsStepped) World.Current.Scenes.IsSent = IsSent;
         Report();
     }
 
@@ -73,7 +80,7 @@ sealed class Warmup
     /// <summary>Compiles some. That scribbles on the scene's target and the window.</summary>
     public void Compile(Lighting lighting, int width, int height)
     {
-        shot = new Shot(null!, Anywhere, lighting, QualityRecipe.Of(Quality.High), 1, width, height);
+        shot = new Shot(null!, Anywhere, lighting, QualityRecipe.Of(drawn), 1, width, height);
         card.Begin(mustBeComplete: true);
         card.Shaders.AreAllCompiled = false;
         shadows.Draw(shot);
@@ -100,16 +107,17 @@ sealed class Warmup
         card.DrawsSamples = false;
         card.DropIdle();
         isSceneNew = false;
-
-        pictures.Clear();
-        foreach (var image in World.All<Image>(includeInactive: true))
-            if (image.Sprite?.Texture is { } picture) pictures.Enqueue(picture);
+        SendLater(World.All<Image>(includeInactive: true));
     }
 
-    /// <summary>Sends pictures of screens that may open later, as far as a frame has time for them.</summary>
-    public void SendPictures()
+    /// <summary>
+    /// Sends what scenes on their way in will show, and pictures of screens that may open later, as far as a frame has
+    /// time for them.
+    /// </summary>
+    public void SendAhead()
     {
-        while (card.HasTime && pictures.TryDequeue(out var next)) GpuTextures.Of(next);
+        while (card.HasTime && parts.TryDequeue(out var part)) card.IsReady(part);
+        while (card.HasTime && pictures.TryDequeue(out var picture)) GpuTextures.Of(picture);
     }
 
     /// <summary>The quality to draw at: a new one only when its shaders are there.</summary>
@@ -130,6 +138,23 @@ sealed class Warmup
             Features.Textured or (Features.Textured | Features.Clear) => Specimens(AllShapes[..2]),
             _ => Specimens(AllShapes[..1]),
         };
+
+    /// <summary>Whether the meshes of a scene are on the card; begins to send them when first asked.</summary>
+    bool IsSent(Scene arriving)
+    {
+        if (!announced.Add(arriving)) return parts.Count == 0;
+
+        foreach (var thing in arriving.Holder.AllInChildren<Drawn>(includeInactive: true))
+            foreach (var part in thing.Parts) parts.Enqueue(part);
+        return parts.Count == 0;
+    }
+
+    void SendLater(List<Image> images)
+    {
+        pictures.Clear();
+        foreach (var image in images)
+            if (image.Sprite?.Texture is { } picture) pictures.Enqueue(picture);
+    }
 
     bool IsReady(Quality quality) => readyAfter.TryGetValue(quality, out var count) && taken >= count;
 

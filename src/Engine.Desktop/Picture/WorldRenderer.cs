@@ -62,7 +62,7 @@ public sealed class WorldRenderer : IDisposable
             DrawView(camera, isAskedFor, isSceneNew, isCovered);
         else
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-        if (!isAskedFor) warmup.SendPictures();
+        if (!isAskedFor) warmup.SendAhead();
         windowHasDepth = false;
         Card.End();
     }

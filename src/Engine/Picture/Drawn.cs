@@ -41,6 +41,9 @@ public abstract class Drawn : Component
     /// <summary>Whether it has a body to measure and to outline, unlike sparks or a sticker.</summary>
     internal virtual bool HasSubstance => true;
 
+    /// <summary>All that it may come to draw, for sending it to a graphics card ahead.</summary>
+    internal virtual IEnumerable<MeshPart> Parts => [];
+
     /// <summary>Adds what is to be seen of it.</summary>
     internal abstract void AddTo(DrawList list);
 

@@ -50,6 +50,8 @@ public class MeshRenderer : Drawn
     /// <inheritdoc/>
     public override Bounds Bounds => mesh is null ? Bounds.Empty : mesh.Bounds.Transformed(Matrix);
 
+    internal override IEnumerable<MeshPart> Parts => Model is null && mesh is not null ? mesh.Parts : [];
+
     /// <summary>From the mesh's space to the world.</summary>
     protected virtual Matrix4x4 Matrix => Object.Matrix;
 

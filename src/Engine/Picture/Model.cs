@@ -50,6 +50,9 @@ public sealed class Model : Drawn, IBuildsChildren
 
     internal override bool HasSubstance => false;
 
+    internal override IEnumerable<MeshPart> Parts =>
+        [.. file.Shown, .. far?.MeshNodes.SelectMany(node => node.Mesh!.Parts) ?? []];
+
     /// <summary>Builds a file, or one node of it, as a new object.</summary>
     public static Model Spawn(ModelFile file, SceneObject? parent = null, string? node = null)
     {

@@ -80,6 +80,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>What holds it in its present pose, in the world: closer than <see cref="Bounds"/>.</summary>
     internal Bounds PosedBounds => (posedBounds ??= body!.BoundsInPose(Bones)).Transformed(Object.Matrix);
 
+    internal override IEnumerable<MeshPart> Parts =>
+        new[] { near, middle, far }.OfType<Mesh>().Distinct().SelectMany(mesh => mesh.Parts);
+
     /// <summary>Says that <see cref="Bones"/> has changed.</summary>
     public void Posed() => posedBounds = null;
 

@@ -33,6 +33,9 @@ sealed class SceneSet
 
     public bool AreHidden { get; set; }
 
+    /// <summary>Set by a window: whether it has all that a scene will show. Until then the scene waits outside.</summary>
+    public Predicate<Scene>? IsSent { get; set; }
+
     public Scene Active
     {
         get => active.Holder.IsAlive() ? active : Survivors;
@@ -59,7 +62,8 @@ sealed class SceneSet
         {
             var load = loads[i];
             if (load.Scene.Holder.IsDoomed) load.Abandon();
-            if (load.IsReady && load.AllowActivation && isTurn) Activate(load);
+            var canEnter = load.IsReady && IsSent?.Invoke(load.Scene) != false;
+            if (canEnter && load.AllowActivation && isTurn) Activate(load);
             else load.Build();
             if (load.IsDone) loads.RemoveAt(i--);
             else isTurn &= !load.AllowActivation;

@@ -51,7 +51,11 @@ public sealed class CategoryUI : Component
     public void MakeCards()
     {
         while (subCategoryUIs.Count < categoryData.SubCategories.Count)
-            subCategoryUIs.Add(subCategoryUIPrefab.Spawn(subCategoryContainer).Require<SubCategoryUI>());
+        {
+            var card = subCategoryUIPrefab.Spawn(subCategoryContainer).Require<SubCategoryUI>();
+            card.Bind(categoryData.SubCategories[subCategoryUIs.Count]);
+            subCategoryUIs.Add(card);
+        }
     }
 
     protected override void OnCreate()

@@ -46,6 +46,19 @@ public sealed class SubCategoryUI : Component
         description.Object.SetActive(false);
     }
 
+    /// <summary>Writes an item on it. Done early, its picture is on the graphics card when the screen opens.</summary>
+    public void Bind(ContentSubCategorySo shown)
+    {
+        item = shown;
+        picture.Show(item);
+        title.Text = item.SubCategoryName;
+        lockedText.Text = item.LockedDescription;
+        cost.Text = Money.Dollars(item.Cost);
+        gemPrice.Text = $"<color=grape><icon=gem></color> {ContentManager.GetGemAlternatePrice(item)}";
+        foreach (var (number, star) in stars.Children.Index())
+            star.Require<Element>().SetClass("earned-star", number < item.StarRating);
+    }
+
     /// <summary>Brings lock, pick and price up to date.</summary>
     public void Refresh()
     {
@@ -60,18 +73,6 @@ public sealed class SubCategoryUI : Component
         if (view is null || isLocked) return;
         if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
         else view.SubCategoryClicked(item);
-    }
-
-    void Bind(ContentSubCategorySo shown)
-    {
-        item = shown;
-        picture.Show(item);
-        title.Text = item.SubCategoryName;
-        lockedText.Text = item.LockedDescription;
-        cost.Text = Money.Dollars(item.Cost);
-        gemPrice.Text = $"<color=grape><icon=gem></color> {ContentManager.GetGemAlternatePrice(item)}";
-        foreach (var (number, star) in stars.Children.Index())
-            star.Require<Element>().SetClass("earned-star", number < item.StarRating);
     }
 
     ContentPurchaseSource Payment()
