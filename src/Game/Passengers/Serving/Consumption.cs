@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Engine.Figures;
 using Sunmerra.Core;
 
@@ -13,7 +14,7 @@ sealed class Consumption(Component host)
     public const float FoodGrabMomentSeconds = 4f / 3;
 
     /// <summary>In any other pose the hands are needed for something else.</summary>
-    static readonly HashSet<StateId> Poses =
+    static readonly FrozenSet<StateId> Poses =
     [
         PassengerStates.FoodGrab, PassengerStates.Drink, PassengerStates.EatingFromPlateTransition,
         PassengerStates.EatingFromPlate, PassengerStates.EatingFromBowl, PassengerStates.EatingFromHand,
