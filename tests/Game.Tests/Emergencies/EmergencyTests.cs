@@ -4,6 +4,7 @@ using Sunmerra.Core;
 using Sunmerra.Emergencies;
 using Sunmerra.Flow;
 using Sunmerra.Service;
+using Tests.Flights;
 using Tests.Hud;
 using Tests.Requests;
 using static Sunmerra.Core.SatisfactionType;
@@ -79,6 +80,30 @@ public class EmergencyTests
         Assert.Equal((1, 0), RequestFlight.Tally(score));
         flight.AssertAllIsCalm();
         Assert.Empty(World.All<EmergencyHoldable>(includeInactive: true));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutAnExtinguisherALateFireLeadsStraightToTheOfferAtTheFlames(bool isAccepted)
+    {
+        using var flight = new EmergencyFlight(isEquipped: false);
+        flight.Game.AwaitVideo();
+        if (!isAccepted) flight.Player.Repertoire.Get<AnsweringOffers>().Always = AnsweringOffers.Answer.NoThanks;
+        flight.Strike("LateFire", "Breather");
+        Assert.Equal("Put it out", TestPlayer.Task);
+
+        if (isAccepted)
+        {
+            flight.Player.FlyUntil(() => AdPage.IsOpen);
+            flight.Game.Run(2);
+            flight.Game.WatchAd();
+        }
+
+        flight.Play();
+        Assert.Equal(isAccepted ? (1, 0) : (0, 1), RequestFlight.Tally(ExtinguishFire));
+        flight.Game.Run(isAccepted ? 0 : 25);
+        flight.AssertAllIsCalm();
     }
 
     [Theory]

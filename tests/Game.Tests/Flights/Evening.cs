@@ -66,10 +66,11 @@ sealed class Evening(string name, int seed, PresetAnswer consent = PresetAnswer.
         foreach (var fault in pace.Faults) Log.Error($"The flight {fault}: {pace}.");
     }
 
-    /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns.</summary>
+    /// <summary>A task that a gate keeps out is in its flight only on paper, unless it takes turns or chances.</summary>
     static void ComplainIfKeptOut(TaskComplete task)
     {
-        var takesTurns = task.SkipReason is TaskSkipReason.AlternatingSkip or TaskSkipReason.PlacementInactive;
+        var takesTurns = task.SkipReason is TaskSkipReason.AlternatingSkip or TaskSkipReason.PlacementInactive
+            or TaskSkipReason.ProbabilityRoll;
         var followsALoss = task.TaskName == Content.Asset<BaseTaskSo>("CalmAfterFire").TaskName;
         if (task.IsSkipped && !takesTurns && !followsALoss)
             Log.Error($"The task '{task.TaskName}' was skipped: {task.SkipReason}.");

@@ -54,7 +54,9 @@ public sealed class FirePointRelease : AdSkipReleaseArea
     {
         float remaining = IEmergencyDisplay.Current?.GetFireCountdownRemainingSeconds() ?? 0;
         EventManager.Trigger(new FireTaskFailed(FireArea, DeferVisualExtinguish: true, remaining));
-        TaskRunner.FindInstance()?.FailFirstActiveTaskOfType(typeof(PassengerFireEmergencyTask), TaskSkipReason.AdSkip);
+        if (TaskRunner.FindInstance() is { } runner
+            && !runner.FailFirstActiveTaskOfType(typeof(PassengerFireEmergencyTask), TaskSkipReason.AdSkip))
+            runner.RejectAdSkipForBlockedTask();
     }
 
     /// <summary>It stays, for the next fire in this place.</summary>
