@@ -110,8 +110,11 @@ public sealed class WorldRenderer : IDisposable
         if (isSceneNew)
         {
             warmup.SendScene(shot);
-            if (isCovered) QualityControl.Instance.Begin(step => TimeOfFrame(camera, step));
-            if (isCovered) return;
+            if (isCovered)
+            {
+                QualityControl.Instance.Begin(TimeOfFrame);
+                return;
+            }
             card.Begin(mustBeComplete: true); // What was drawn for that is no part of the picture's counts.
         }
         DrawScene(shot);
@@ -121,10 +124,10 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>The middle one of some frames, without the first: uploads and sleepy cards would spoil it.</summary>
-    TimeSpan TimeOfFrame(Camera camera, Quality quality)
+    TimeSpan TimeOfFrame(Quality quality)
     {
         const int Frames = 7;
-        var times = new TimeSpan[Frames];
+        var (camera, times) = (stage.MainCamera!, new TimeSpan[Frames]);
         for (var frame = 0; frame <= Frames; frame++)
         {
             var start = Stopwatch.GetTimestamp();
