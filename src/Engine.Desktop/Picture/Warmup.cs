@@ -101,7 +101,7 @@ sealed class Warmup
         all.Begin(present.View, Matrix4x4.CreateScale(1 / Far), detail: Far);
         stage.Collect(present.Camera, all);
         shadows.Draw(present);
-        scene.Begin(present.Width, present.Height);
+        scene.Begin((int)(present.Width * present.Quality.Scale), (int)(present.Height * present.Quality.Scale));
         card.DrawsSamples = true;
         surfaces.Draw(present, all);
         card.DrawsSamples = false;

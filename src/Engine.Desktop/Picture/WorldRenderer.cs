@@ -110,11 +110,11 @@ public sealed class WorldRenderer : IDisposable
         if (isSceneNew)
         {
             warmup.SendScene(shot);
-            if (isCovered)
-            {
-                QualityControl.Instance.Begin(TimeOfFrame);
-                return;
-            }
+            if (isCovered) QualityControl.Instance.Begin(TimeOfFrame);
+
+            // A whole frame behind the loading screen readies what the first one in sight needs. As that screen goes,
+            // there is no time for another.
+            if (isCovered && !Scenes.AreHidden) return;
             card.Begin(mustBeComplete: true); // What was drawn for that is no part of the picture's counts.
         }
         DrawScene(shot);
