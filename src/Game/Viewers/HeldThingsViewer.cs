@@ -17,6 +17,9 @@ public sealed class HeldThingsViewer : Component
     Scope? shown;
     int index = -1;
 
+    /// <summary>The name of what is held.</summary>
+    public string Held => caption.Text;
+
     static SceneObject Player => ObjectManager.Instance.FirstPersonController!.Object;
 
     protected override void Step()

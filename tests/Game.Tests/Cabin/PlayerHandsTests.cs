@@ -1,5 +1,6 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Viewers;
 using static Tests.Floor;
 
 namespace Tests.Cabin;
@@ -24,6 +25,9 @@ public class PlayerHandsTests
         Assert.InRange(taking.Zip(taking.Skip(1), Vector3.Distance).Max(), 0.02f, 0.2f);
         var hand = Assert.Single(Hands());
         Assert.InRange(Vector3.Distance(hand.Object.Position, bottle.Object.Position), 0.01f, 0.1f);
+
+        // The services allocate now and then; the hands would do so in every frame.
+        Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => floor.Game.AllocatedDuring(frames: 10)));
 
         floor.AimAt("Rack");
         var giving = WayDuring(GameKeys.Give);
@@ -55,6 +59,24 @@ public class PlayerHandsTests
 
         Assert.InRange(cup.Position.X, 0.01f, 1.5f);
         Assert.All(floor.Get<PlaceWatch>("Watch").Seen, place => Assert.Equal(new(2, Eyes, 2), place));
+    }
+
+    [Fact]
+    public void EverythingThatIsCarriedIsInAHand()
+    {
+        using var host = new GameHost("HeldThings");
+        host.RunUntil(() => World.First<HeldThingsViewer>() is not null, seconds: 5);
+        host.Run(seconds: 1.1f);
+        HashSet<string> seen = [];
+        while (true)
+        {
+            host.Tap(Key.F2);
+            host.Run(seconds: 0.4f);
+            var held = World.First<HeldThingsViewer>()!.Held;
+            if (!seen.Add(held)) break;
+            Assert.True(World.All<CrewHand>().Any(hand => hand.IsActive), $"no hand holds {held}");
+        }
+        Assert.InRange(seen.Count, 30, 60);
     }
 }
 

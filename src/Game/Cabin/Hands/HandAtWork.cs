@@ -15,19 +15,16 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     const float ArmsLength = 1.1f;
 
     HandWork? work;
-    (Vector3 Position, Quaternion Rotation) pose;
+    (Vector3 Position, Quaternion Rotation) pose, start;
     float share;
 
-    public CrewHand Hand => hand;
-
-    /// <summary>What it holds or hands over.</summary>
+    /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
     public SceneObject? Thing { get; private set; }
-
-    /// <summary>Whether nothing is seen of it.</summary>
-    public bool IsAtRest => work is null && share == 0;
 
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
+
+    bool IsAtRest => !hand.Object.IsActiveSelf;
 
     /// <param name="hold">How it is closed.</param>
     /// <param name="thing">What it holds.</param>
@@ -35,6 +32,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <param name="next">Where to be.</param>
     public void Begin(HandHold hold, SceneObject? thing, bool isBeforeEyes, HandWork next)
     {
+        if (IsAtRest && next() is var (_, turn))
+            pose = (rest, Quaternion.Conjugate(hand.Object.Parent!.Rotation) * turn);
+        if (work is null || thing is null || thing != Thing) (start, share) = (pose, 0);
         (work, Thing, hand.Hold, foreground.Enabled) = (next, thing, hold, isBeforeEyes);
         hand.Object.SetActive(true);
     }
@@ -45,18 +45,23 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (IsAtRest) return;
         if (work?.Invoke() is var (position, rotation))
         {
-            var way = eyes.ToLocal(position);
-            pose = (way * MathF.Min(1, ArmsLength / way.Length()), Quaternion.Conjugate(eyes.Rotation) * rotation);
-            share = Maths.MoveTowards(share, 1, Clock.Delta / ComingSeconds);
+            var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
+            GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds);
         }
         else
         {
-            if (work is not null) (work, Thing, hand.Hold) = (null, null, HandHold.Open);
-            share = Maths.MoveTowards(share, 0, Clock.Delta / LeavingSeconds);
-            if (share == 0) hand.Object.SetActive(false);
+            if (work is not null) (work, Thing, hand.Hold, start, share) = (null, null, HandHold.Open, pose, 0);
+            GoOn(rest, start.Rotation, LeavingSeconds);
+            if (share == 1) hand.Object.SetActive(false);
         }
-        var place = Vector3.Lerp(rest, pose.Position, Ease.InOutSine.At(share));
-        hand.Object.SetPose(eyes.ToWorld(place), eyes.Rotation * pose.Rotation);
+        hand.Object.SetPose(eyes.ToWorld(pose.Position), eyes.Rotation * pose.Rotation);
         hand.ReachForShoulder();
+    }
+
+    void GoOn(Vector3 position, Quaternion rotation, float seconds)
+    {
+        share = Maths.MoveTowards(share, 1, Clock.Delta / seconds);
+        float eased = Ease.InOutSine.At(share);
+        pose = (Vector3.Lerp(start.Position, position, eased), Quaternion.Slerp(start.Rotation, rotation, eased));
     }
 }

@@ -55,10 +55,10 @@ public sealed partial class PlayerHands
         });
     }
 
-    /// <summary>The left one, while the right one has something to do.</summary>
+    /// <summary>The left one, while the right one holds something.</summary>
     HandAtWork HandForGesture(out bool isLeft)
     {
-        isLeft = rights.Exists(static hand => !hand.IsAtRest);
+        isLeft = rights.Exists(static hand => hand.Thing is not null);
         return HandFor(null, isLeft ? lefts : rights);
     }
 }

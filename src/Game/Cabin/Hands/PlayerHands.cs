@@ -27,6 +27,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Where the right hand comes from, seen from the eyes; the left one on the other side.</summary>
     [Authored] Vector3 rest = new(0.24f, -0.5f, 0.3f);
 
+    /// <summary>Where small things are usually held, seen from the eyes.</summary>
+    [Authored] Vector3 usualPlace = new(0.19f, -0.24f, 0.5f);
+
     [Authored] Template rightHand = null!, leftHand = null!;
 
     /// <summary>For small things that do not say how they are held.</summary>
@@ -60,14 +63,18 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>What is being given looks like this from now on: it is a prop of whoever takes it.</summary>
     public void TurnInto(SceneObject prop) => seenAs = prop;
 
-    /// <summary>Keeps the hand on something that moves by itself, and then takes it away.</summary>
-    public void Accompany(SceneObject thing, float seconds) => Accompany(thing, thing, seconds);
+    /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
+    public void Pass(SceneObject thing, Vector3 to, float seconds)
+    {
+        thingsOnTheWay.Show(thing, (Object.ToWorld(usualPlace), thing.Rotation), seconds, Rise, to: to);
+        Accompany(thing, thing, seconds);
+    }
 
     /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>
     public void Bring(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
     {
         thingsOnTheWay.Show(thing, from, seconds, Rise);
-        Accompany(thing, seconds);
+        Accompany(thing, thing, seconds);
     }
 
     /// <summary>Takes what somebody lets go of. They keep the prop itself, so a copy is seen.</summary>
@@ -77,7 +84,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         copy.SetPose(prop.Position, prop.Rotation);
         copy.SetParent(Object);
         copy.TweenLocalMove(rest, GiveSeconds).Eased(Ease.InOutSine).OnComplete(copy.Destroy);
-        Accompany(copy, GiveSeconds);
+        Accompany(copy, copy, GiveSeconds);
     }
 
     /// <summary>Lets something be seen on its way to where it has just been put, with no hand on it.</summary>
@@ -111,11 +118,11 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
     }
 
-    /// <summary>The one on a thing already, else one at rest: what another still does is seen to its end.</summary>
+    /// <summary>The one on a thing already, else one without any: what another hands over is seen to arrive.</summary>
     HandAtWork HandFor(SceneObject? thing, List<HandAtWork> hands)
     {
-        if (thing is not null && hands.Find(hand => hand.Thing == thing) is { } busy) return busy;
-        if (hands.Find(hand => hand.IsAtRest) is { } free) return free;
+        var found = hands.Find(hand => hand.Thing == thing) ?? hands.Find(hand => hand.Thing is null);
+        if (found is not null) return found;
 
         bool isLeft = hands == lefts;
         var made = (isLeft ? leftHand : rightHand).Spawn(Object, hand => hand.SetActive(false));

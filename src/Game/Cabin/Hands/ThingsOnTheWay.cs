@@ -15,11 +15,13 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="seconds">How long it takes.</param>
     /// <param name="rise">Metres by which its way is arched.</param>
     /// <param name="delay">Seconds in which it stays where it was.</param>
+    /// <param name="to">Where it is seen to arrive, if it is still moving there by itself.</param>
     public void Show(
-        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0)
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
+        Vector3? to = null)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, seconds, rise, Clock.Time + delay));
+        ways.Add(new(thing, from, to, seconds, rise, Clock.Time + delay));
     }
 
     protected override void Step()
@@ -43,7 +45,8 @@ public sealed class ThingsOnTheWay : Component
     }
 
     sealed class Way(
-        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float start)
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, Vector3? to,
+        float seconds, float rise, float start)
     {
         (SceneObject? Parent, Vector3 Position, Quaternion Rotation)? place;
 
@@ -56,8 +59,9 @@ public sealed class ThingsOnTheWay : Component
             if (!thing.IsAlive()) return;
             place = (thing.Parent, thing.LocalPosition, thing.LocalRotation);
             float share = Ease.InOutQuad.At(Math.Clamp((Clock.Time - start) / seconds, 0, 1));
+            var arch = Vector3.UnitY * rise * 4 * share * (1 - share);
             thing.SetPose(
-                Vector3.Lerp(from.Position, thing.Position, share) + Vector3.UnitY * rise * 4 * share * (1 - share),
+                Vector3.Lerp(from.Position, to ?? thing.Position, share) + arch,
                 Quaternion.Slerp(from.Rotation, thing.Rotation, share));
         }
 

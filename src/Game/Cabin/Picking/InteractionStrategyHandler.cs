@@ -91,7 +91,11 @@ public sealed class CollectionStrategy : IInteractionStrategy
 {
     public bool CanHandle(BaseObject target) => target is ICollectable;
 
-    public void OnPrimaryAction(BaseObject target, InteractionContext context) => ((ICollectable)target).Collect();
+    public void OnPrimaryAction(BaseObject target, InteractionContext context)
+    {
+        PlayerHands.Instance.Make(HandGesture.Push, target.Object);
+        ((ICollectable)target).Collect();
+    }
 }
 
 /// <summary>Uses whatever is used with one press.</summary>

@@ -53,7 +53,7 @@ public sealed class DutyFreeProductSlot : Component
         }
 
         var top = (unit.Position + target) / 2 + Vector3.UnitY * ArcHeight;
-        PlayerHands.Instance.Accompany(unit, LegSeconds * 2);
+        PlayerHands.Instance.Pass(unit, target, LegSeconds * 2);
         new Sequence(unit)
             .Append(unit.TweenMove(top, LegSeconds).Eased(Ease.OutQuad))
             .Append(unit.TweenMove(target, LegSeconds).Eased(Ease.InQuad))
