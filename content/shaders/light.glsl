@@ -44,22 +44,20 @@ vec3 reflectedRoom(vec3 r, float gloss)
 #if !defined(OUTDOORS) && !defined(FAST)
 uniform vec3 windowSun;
 uniform vec3 windowSunDirection;
-uniform vec4 windowRow;         // the wall's x, the first middle's z, metres from one to the next, height of the sills
-uniform vec2 windowSize;
-uniform float windowOpenings[18];
+uniform mat4 windowMatrix;      // to where its ray came in: window's number, metres above the sills, metres from there
+uniform vec2 windowSize;        // metres from one middle to the next, half the width
+uniform float windowOpenings[20];
 
 // Sun through a row of windows, in pools whose edges soften with the way: too small for a shadow map.
 vec3 poolsOfSun(vec3 place, vec3 n)
 {
-    float way = (windowRow.x - place.x) / windowSunDirection.x;
-    vec3 onWall = place + windowSunDirection * way;
-    float number = (windowRow.y - onWall.z) / windowRow.z, nearest = floor(number + 0.5);
-    float opening = nearest < 0.0 || nearest > 17.0 ? 0.0 : windowOpenings[int(nearest)];
-    vec2 half_ = vec2(windowSize.x, opening) * 0.5, corner = min(half_, vec2(0.08));
-    vec2 beyond = abs(vec2((number - nearest) * windowRow.z, onWall.y - windowRow.w - half_.y)) - half_ + corner;
-    float outside = length(max(beyond, 0.0)) - corner.y, edge = 0.012 + 0.018 * way;
-    return windowSun * (1.0 - smoothstep(-edge, edge, outside)) * (1.0 - smoothstep(1.6, 4.2, way))
-        * step(0.01, opening) * max(dot(n, windowSunDirection), 0.0);
+    const float ROUND = 0.08;
+    vec3 at = (windowMatrix * vec4(place, 1.0)).xyz;
+    float nearest = floor(at.x + 0.5), half_ = windowOpenings[int(clamp(nearest, -1.0, 18.0)) + 1] * 0.5;
+    vec2 fromMiddle = abs(vec2((at.x - nearest) * windowSize.x, at.y - half_));
+    vec2 beyond = max(fromMiddle - vec2(windowSize.y, half_) + ROUND, 0.0);
+    float share = clamp(0.5 - (sqrt(dot(beyond, beyond)) - ROUND) / (0.024 + 0.036 * at.z), 0.0, 1.0);
+    return windowSun * (share * clamp(1.6 - 0.38 * at.z, 0.0, 1.0) * max(dot(n, windowSunDirection), 0.0));
 }
 #endif
 

@@ -160,8 +160,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         if (row is null || mood is null || mood.WindowSun == default) return;
         var direction = Vector3.Normalize(mood.WindowSunDirection);
         program.Set("windowSunDirection", direction);
-        program.Set("windowRow", new Vector4(MathF.CopySign(row.Wall, direction.X), row.First, row.Spacing, row.Sill));
-        program.Set("windowSize", row.Size);
+        program.Set("windowMatrix", row.ViewFrom(direction));
+        program.Set("windowSize", new Vector2(row.Spacing, row.Size.X / 2));
         program.Set("windowOpenings", row.OpeningsTowards(direction));
     }
 

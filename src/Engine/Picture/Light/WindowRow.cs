@@ -15,14 +15,14 @@ public sealed class WindowRow : Component
     /// <summary>The height of their middles.</summary>
     [Authored] float height = 1;
 
-    readonly float[] openings = new float[Most];
-    Blind[] blinds = [];
-
     /// <summary>The distance of either wall from x = 0.</summary>
-    [Authored(Min = 0.1f)] public float Wall { get; private set; } = 1;
+    [Authored(Min = 0.1f)] float wall = 1;
 
     /// <summary>The middle of the first window along z; the others follow towards -z.</summary>
-    [Authored] public float First { get; private set; }
+    [Authored] float first;
+
+    readonly float[] openings = new float[Most + 2];
+    Blind[] blinds = [];
 
     /// <summary>Metres from one window's middle to the next one's.</summary>
     [Authored(Min = 0.1f)] public float Spacing { get; private set; } = 1;
@@ -30,20 +30,35 @@ public sealed class WindowRow : Component
     /// <summary>Metres along z and y.</summary>
     [Authored] public Vector2 Size { get; private set; } = Vector2.One;
 
-    /// <summary>The height of their lower edges.</summary>
-    public float Sill => height - Size.Y / 2;
+    /// <summary>
+    /// From a place to where the sun's ray to it came in: the number of the window, metres above the sills, and metres
+    /// from there.
+    /// </summary>
+    public Matrix4x4 ViewFrom(Vector3 sun)
+    {
+        var (rise, run, side) = (sun.Y / sun.X, sun.Z / sun.X, MathF.CopySign(wall, sun.X));
+        return new Matrix4x4(
+            run / Spacing, -rise, -1 / sun.X, 0,
+            0, 1, 0, 0,
+            -1 / Spacing, 0, 0, 0,
+            (first - run * side) / Spacing, rise * side - height + Size.Y / 2, side / sun.X, 1);
+    }
 
-    /// <summary>How high the light of each window reaches on the side of a sun, in metres above the sills.</summary>
+    /// <summary>
+    /// How high the light of each window reaches on the side of a sun, in metres above the sills: less than 0 for none,
+    /// as before the first window and behind the last.
+    /// </summary>
     public ReadOnlySpan<float> OpeningsTowards(Vector3 sun)
     {
-        Array.Clear(openings);
-        openings.AsSpan(0, count).Fill(Size.Y);
+        const float None = -1, Slit = 0.02f;
+        Array.Fill(openings, None);
+        openings.AsSpan(1, count).Fill(Size.Y);
         foreach (var blind in blinds)
         {
             var place = blind.Object.Position;
-            var number = (int)MathF.Round((First - place.Z) / Spacing);
+            var number = (int)MathF.Round((first - place.Z) / Spacing);
             if (place.X * sun.X > 0 && number >= 0 && number < count)
-                openings[number] = Math.Clamp(place.Y - height, 0, Size.Y);
+                openings[number + 1] = place.Y - height is > Slit and var open ? MathF.Min(open, Size.Y) : None;
         }
         return openings;
     }
