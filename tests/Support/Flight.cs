@@ -61,6 +61,9 @@ sealed class Flight : IDisposable
         return item.Object;
     }
 
+    public static Vector3 KneesOf(NpcPassenger seated) =>
+        seated.Object.Parent!.Position + seated.Object.Parent.Forward * 0.35f;
+
     /// <summary>Everybody aboard and at rest, with the player out of the way.</summary>
     public Flight Seat()
     {
@@ -129,9 +132,6 @@ sealed class Flight : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
-
-    static Vector3 KneesOf(NpcPassenger seated) =>
-        seated.Object.Parent!.Position + seated.Object.Parent.Forward * 0.35f;
 
     void AssertClear(NpcPassenger walking, List<NpcPassenger> present)
     {

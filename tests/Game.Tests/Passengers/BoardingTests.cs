@@ -25,6 +25,21 @@ public class BoardingTests
     }
 
     [Fact]
+    public void WhoeverTakesAWrongSeatGetsThereAndBackPastNobody()
+    {
+        using var flight = new Flight(passengers: 1);
+        var plane = PlaneManager.Instance;
+        for (var boarded = 20; boarded < SeatController.All.Count; boarded++)
+        {
+            plane.PrepareSpawnOrder();
+            plane.FillRowsFromTheWindow(boarded);
+            var (taken, spare) = (plane.SpawnOrder.Take(boarded), plane.SpawnOrder[boarded]);
+            Assert.Equal(spare.SeatPoint, plane.GetUnusedSeat(boarded));
+            Assert.DoesNotContain(taken, seat => SeatRows.Blocks(seat, spare));
+        }
+    }
+
+    [Fact]
     public void TheShortestWayOutLeavesFirstAndEndsThreeMetresFromTheExit()
     {
         using var flight = Flight.Seated(6);

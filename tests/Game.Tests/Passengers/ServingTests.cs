@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Figures;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
@@ -212,6 +213,19 @@ public sealed class ServingTests : IDisposable
 
         Deliver(Item.Blanket);
         Assert.Equal((true, false), (Guest.Props.IsShown(Prop.Blanket), Guest.IsConsuming));
+    }
+
+    [Fact]
+    public void TheCrosshairFindsASleeperWhereTheHeadLies()
+    {
+        var shape = Guest.Object.Require<CapsuleShape>();
+        float FromNeck() => Vector3.Distance(
+            Guest.Object.ToWorld(shape.Center), Guest.Object.Require<Figure>().PlaceOf(Bone.Neck));
+
+        Assert.InRange(FromNeck(), 0, 0.2f);
+        Guest.Sleep.FallAsleep(playSleep: true);
+        Game.Run(4);
+        Assert.InRange(FromNeck(), 0, 0.2f);
     }
 
     [Fact]

@@ -47,13 +47,14 @@ sealed class SeatOrder
     }
 
     /// <summary>
-    /// Keeps the same seats filled, but lets those who share a row board window first, and takes a spare seat with a
-    /// clear way to the aisle where there is one: nobody has to climb over a neighbour. The queue is reversed, so that
-    /// the last guests take the mandatory aisle seats at the front and have the shortest way.
+    /// Lets those who share a row board window first, and leaves a spare seat with a clear way to the aisle: nobody has
+    /// to climb over a neighbour. The queue is reversed, so that the last guests take the mandatory aisle seats at the
+    /// front and have the shortest way.
     /// </summary>
     public void FillRowsFromTheWindow(int boarded)
     {
         boarded = Math.Clamp(boarded, 0, seats.Count);
+        LeaveAClearSpareSeat(boarded);
         seats.Reverse(0, boarded);
         for (var earlier = 0; earlier < boarded; earlier++)
             for (var later = earlier + 1; later < boarded; later++)
@@ -61,13 +62,20 @@ sealed class SeatOrder
                 if (SeatRows.Blocks(seats[earlier], seats[later]))
                     TrySwap(earlier, later);
             }
-
-        var taken = seats[..boarded];
-        var spare = seats.FindIndex(boarded, seat => !taken.Exists(other => SeatRows.Blocks(other, seat)));
-        TrySwap(boarded, spare);
     }
 
     static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
+
+    /// <summary>Where every empty seat lies behind somebody, one who has a clear way moves there.</summary>
+    void LeaveAClearSpareSeat(int boarded)
+    {
+        if (boarded == seats.Count) return;
+        var taken = seats[..boarded];
+        if (!TrySwap(boarded, seats.FindIndex(boarded, IsClear)))
+            TrySwap(boarded, taken.FindIndex(seat => !seat.IsMandatory && IsClear(seat)));
+
+        bool IsClear(SeatController seat) => !taken.Exists(other => SeatRows.Blocks(other, seat));
+    }
 
     int CountIn(int column, int boarded) => seats.Take(boarded).Count(seat => seat.ColumnIndex == column);
 

@@ -66,12 +66,15 @@ public sealed class GuestInFront : Component
 }
 
 /// <summary>
-/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits. Nothing hides a target, so
-/// the legs and the air above would be hit through the people in front.
+/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits, and leans it back with them.
+/// Nothing hides a target, so the legs and the air above would be hit through the people in front.
 /// </summary>
 public sealed class SeatedAim : Component
 {
-    /// <summary>The capsule's middle in the seat.</summary>
+    /// <summary>About which a body leans back.</summary>
+    static readonly Vector3 Hips = new(0, 0.5f, 0);
+
+    /// <summary>The capsule's middle in an upright seat.</summary>
     [Authored] Vector3 center = new(0, 1.1f, -0.03f);
 
     /// <summary>Its height there, in metres.</summary>
@@ -81,10 +84,12 @@ public sealed class SeatedAim : Component
     [Authored(Min = 0)] float radius = 0.16f;
 
     [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] Figure figure = null!;
     [Child(".")] CapsuleShape shape = null!;
 
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
+    float recline;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -95,8 +100,9 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if (passenger.IsSitting == isSeated) return;
-        isSeated = passenger.IsSitting;
-        (shape.Center, shape.Height, shape.Radius) = isSeated ? (center, height, radius) : standing;
+        if (passenger.IsSitting == isSeated && figure.Recline == recline) return;
+        (isSeated, recline) = (passenger.IsSitting, figure.Recline);
+        var leaning = Hips + Rotations.Euler(-recline, 0, 0).Turn(center - Hips);
+        (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }

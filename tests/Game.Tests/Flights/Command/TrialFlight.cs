@@ -52,6 +52,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
         player.Repertoire.Get<AnsweringOffers>().TakesCelebrities = asked.TakesCelebrities;
         var log = new FlightLog();
         var pace = FlightPace.Of(player);
+        GuestWatch.Begin();
         if (window is not null) new Photographer(window, asked, folder: $"{flight}").Follow(player);
         try
         {

@@ -68,7 +68,8 @@ sealed class Body(Desk desk)
     {
         var here = Eyes.Position;
         if (!IsAboard || ZoneOf(point) < 0) return true;
-        return ZoneOf(point) > 0 ? here.Z > 0.5f : here.Z < 0 && MathF.Abs(point.Z - here.Z) < alongTheAisle;
+        if (ZoneOf(point) > 0) return here.Z > 0.5f;
+        return here.Z < 0 && MathF.Abs(point.Z - here.Z) < alongTheAisle && !Partitions.LieBetween(here, point);
     }
 
     /// <summary>Where the eyes rest on the way to a place.</summary>
