@@ -239,10 +239,13 @@ public sealed class DrawListTests : IDisposable
     [Fact]
     public void FillingAgainAllocatesNothing()
     {
-        var list = Fill(Fill(new DrawList(Purpose.Picture)));
+        new SceneObject("Person") { Position = new(0.5f, 0, 2) }.Add<SkinnedMesh>().Body =
+            Content.File<ModelFile>("people/amara");
+        var (detail, list) = (new DetailControl(), new DrawList(Purpose.Picture));
+        for (var i = 0; i < 3; i++) detail.Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(Quality.High));
         var before = GC.GetAllocatedBytesForCurrentThread();
 
-        Fill(list);
+        detail.Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(Quality.High));
 
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
