@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Start;
@@ -50,6 +51,30 @@ public class RoutingTests
         Assert.Contains(startingPercent, percents);
         Assert.Equal(["Code", scene], LoadedScenes);
         Assert.Equal(scene, Scenes.Active.Name);
+    }
+
+    [Theory]
+    [InlineData(1, GameLevel)]
+    [InlineData(2, CharacterRoom)]
+    public void TheFirstSceneIsShownWhenAllShadersAreThereAndTheBarFollowsThem(int flight, ESceneType opening)
+    {
+        using var game = new GameHost(prepare: record => record.SceneLevel = flight);
+        var stage = World.Local<Stage>();
+        stage.ShadersReady = 0.5f;
+        game.RunUntil(() => stage.WantsShaders, seconds: 30);
+        game.Run(5);
+        var screen = LoadingScreenUI.Instance;
+        var half = screen.DisplayedProgress;
+        Assert.InRange(half, 0.4f, 0.8f);
+
+        stage.ShadersReady = 0.9f;
+        game.Run(1);
+        Assert.True(screen.IsShown && screen.DisplayedProgress > half);
+        Assert.Equal(opening == GameLevel, game.Arrivals.Contains(opening));
+
+        stage.ShadersReady = 1;
+        game.RunUntil(() => !screen.IsShown);
+        Assert.Equal(opening, game.Arrivals[^1]);
     }
 
     [Theory]
