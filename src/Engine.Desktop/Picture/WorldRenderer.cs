@@ -11,6 +11,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>From this many pixels on, a window is sharp enough without being drawn at double size.</summary>
     const int SharpWindow = 2_500_000;
 
+    /// <summary>With fewer triangles a scene is a mere stopover, and says nothing about the machine.</summary>
+    const int WorthTiming = 20_000;
+
     readonly Stage stage = World.Local<Stage>();
     readonly Card card = new();
     readonly DetailControl details = new();
@@ -110,7 +113,7 @@ public sealed class WorldRenderer : IDisposable
         if (isSceneNew)
         {
             warmup.SendScene(shot);
-            if (isCovered) QualityControl.Instance.Begin(TimeOfFrame);
+            if (isCovered && sceneList.Triangles > WorthTiming) QualityControl.Instance.Begin(TimeOfFrame);
 
             // A whole frame behind the loading screen readies what the first one in sight needs. As that screen goes,
             // there is no time for another.
