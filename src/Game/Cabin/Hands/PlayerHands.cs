@@ -56,7 +56,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         putInPlace();
         if (item.Object.Get<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
-        thingsOnTheWay.Show(seenAs, from, item.SecondsToGive, Rise);
+        thingsOnTheWay.Show(seenAs, from, item.SecondsToGive, Rise, carrier: Object);
         Accompany(seenAs, item.Object, item.SecondsToGive);
     }
 
@@ -66,14 +66,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
     public void Pass(SceneObject thing, Vector3 to, float seconds)
     {
-        thingsOnTheWay.Show(thing, (Object.ToWorld(usualPlace), thing.Rotation), seconds, Rise, to: to);
+        var from = (Object.ToWorld(usualPlace), thing.Rotation);
+        thingsOnTheWay.Show(thing, from, seconds, Rise, carrier: Object, to: to);
         Accompany(thing, thing, seconds);
     }
 
     /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>
     public void Bring(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
     {
-        thingsOnTheWay.Show(thing, from, seconds, Rise);
+        thingsOnTheWay.Show(thing, from, seconds, Rise, carrier: Object);
         Accompany(thing, thing, seconds);
     }
 

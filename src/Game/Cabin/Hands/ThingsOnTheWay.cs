@@ -15,13 +15,14 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="seconds">How long it takes.</param>
     /// <param name="rise">Metres by which its way is arched.</param>
     /// <param name="delay">Seconds in which it stays where it was.</param>
+    /// <param name="carrier">Who had it, if they may be moving on.</param>
     /// <param name="to">Where it is seen to arrive, if it is still moving there by itself.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
-        Vector3? to = null)
+        SceneObject? carrier = null, Vector3? to = null)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, to, seconds, rise, Clock.Time + delay));
+        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay));
     }
 
     protected override void Step()
@@ -45,9 +46,13 @@ public sealed class ThingsOnTheWay : Component
     }
 
     sealed class Way(
-        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, Vector3? to,
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
         float seconds, float rise, float start)
     {
+        readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
+            ? from
+            : (carrier.ToLocal(from.Position), Quaternion.Conjugate(carrier.Rotation) * from.Rotation);
+
         (SceneObject? Parent, Vector3 Position, Quaternion Rotation)? place;
 
         public SceneObject Thing => thing;
@@ -59,10 +64,12 @@ public sealed class ThingsOnTheWay : Component
             if (!thing.IsAlive()) return;
             place = (thing.Parent, thing.LocalPosition, thing.LocalRotation);
             float share = Ease.InOutQuad.At(Math.Clamp((Clock.Time - start) / seconds, 0, 1));
+            var (position, rotation) =
+                carrier.IsAlive() ? (carrier.ToWorld(held.Position), carrier.Rotation * held.Rotation) : held;
             var arch = Vector3.UnitY * rise * 4 * share * (1 - share);
             thing.SetPose(
-                Vector3.Lerp(from.Position, to ?? thing.Position, share) + arch,
-                Quaternion.Slerp(from.Rotation, thing.Rotation, share));
+                Vector3.Lerp(position, to ?? thing.Position, share) + arch,
+                Quaternion.Slerp(rotation, thing.Rotation, share));
         }
 
         /// <summary>Whoever has taken it elsewhere since then has also placed it.</summary>
