@@ -3,7 +3,7 @@ using static Engine.Maths;
 namespace Engine.Picture;
 
 /// <summary>The looks of a particle that need no picture file.</summary>
-public enum ParticleForm { Puff, Dot, Spark, Ring, Chip }
+public enum ParticleForm { Puff, Dot, Spark, Ring, Chip, Tongue }
 
 /// <summary>The pictures of the forms, and the cards that carry them.</summary>
 static class ParticleForms
@@ -16,6 +16,8 @@ static class ParticleForms
     static readonly Texture Chip =
         White(at => SmoothStep((0.9f - MathF.Abs(at.X)) * 12) * SmoothStep((0.5f - MathF.Abs(at.Y)) * 12));
 
+    static readonly Texture Tongue = Texture.Painted(96, 96, TongueAt);
+
     static readonly MeshPart Covering = CardOf(Blend.Clear), Glowing = CardOf(Blend.Additive);
 
     public static Texture Picture(ParticleForm form) => form switch
@@ -24,6 +26,7 @@ static class ParticleForms
         ParticleForm.Spark => Spark,
         ParticleForm.Ring => Ring,
         ParticleForm.Chip => Chip,
+        ParticleForm.Tongue => Tongue,
         _ => Puff,
     };
 
@@ -33,6 +36,22 @@ static class ParticleForms
     {
         var quad = Solids.Quad.Parts[0];
         return new MeshPart(quad.Vertices, quad.Indices, Paint.Plain with { Blend = blend, IsUnlit = true });
+    }
+
+    /// <summary>
+    /// Round below, drawn out and bent above. Its foot is pale and has no edge, so that many in a row are one flame.
+    /// The only form with colours of its own.
+    /// </summary>
+    static Vector4 TongueAt(Vector2 place)
+    {
+        float height = 1 - place.Y, bend = 0.24f * height * MathF.Sin(height * 5 - 1.2f);
+        float x = (place.X * 2 - 1 - bend) / Lerp(1, 0.27f, SmoothStep(height));
+        float y = (height - 0.34f) / (height > 0.34f ? 0.66f : 0.34f);
+        float depth = 1 - new Vector2(x, y).Length();
+        float heat = depth + SmoothStep(1 - height * 2.2f) * SmoothStep(1 - MathF.Abs(x) * 1.1f);
+        var color = Vector3.Lerp(new(0.9f, 0.2f, 0.05f), new(1, 0.6f, 0.12f), SmoothStep(heat * 2));
+        color = Vector3.Lerp(color, new(1, 0.9f, 0.55f), SmoothStep(heat * 1.8f - 0.6f));
+        return new(color, SmoothStep(depth * Lerp(1, 1.8f, height * 2.4f)));
     }
 
     static Texture White(Func<Vector2, float> opacityAt) =>

@@ -36,6 +36,12 @@ public sealed class Particles : Drawn
     /// <summary>Most degrees a second by which each turns.</summary>
     [Authored] float spin;
 
+    /// <summary>The last share of its life, in which each fades.</summary>
+    [Authored(Min = 0.01f, Max = 1)] float fading = 0.55f;
+
+    /// <summary>What its colour is multiplied by at each one's end, as when flames redden towards their tips.</summary>
+    [Authored] Color lastTint = Color.White;
+
     /// <summary>Whether the living ones move with the object instead of staying behind.</summary>
     [Authored] bool followObject;
 
@@ -60,6 +66,9 @@ public sealed class Particles : Drawn
 
     /// <summary>Their colour and highest opacity.</summary>
     [Authored] public Color Color { get; set; } = Color.White;
+
+    /// <summary>Stretches all of it, the living ones too, around an object that they follow.</summary>
+    public Vector3 Stretch { get; set; } = Vector3.One;
 
     /// <summary>Whether new ones are being born.</summary>
     public bool IsEmitting { get; private set; }
@@ -133,19 +142,21 @@ public sealed class Particles : Drawn
         var facing = flat
             ? Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateFromQuaternion(Object.Rotation)
             : list.Facing;
-        var (origin, color) = (followObject ? Object.Position : Vector3.Zero, Color.ToLinear());
+        var origin = followObject ? Object.Position : Vector3.Zero;
+        var (color, last) = (Color.ToLinear(), Color.ToLinear() * lastTint.ToLinear());
         var dress = new Dress { Texture = texture ?? ParticleForms.Picture(form), IsOutdoors = IsOutdoors };
         foreach (var particle in living)
         {
             var share = particle.Age / life;
-            var size = Size * particle.Scale * float.Lerp(1, growth, share);
-            var place = origin + particle.Position;
-            if (!list.Sees(new Bounds(place - new Vector3(size), place + new Vector3(size)))) continue;
+            var size = Size * particle.Scale * float.Lerp(1, growth, share) * Stretch;
+            var place = origin + particle.Position * Stretch;
+            if (!list.Sees(new Bounds(place - size, place + size))) continue;
 
             var matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(particle.Spin * particle.Age) * facing;
             matrix.Translation = place;
-            var fade = MathF.Min(1, MathF.Min(share / 0.12f, (1 - share) / 0.55f));
-            list.Add(ParticleForms.Card(additive), matrix, dress with { Tint = color with { W = color.W * fade } });
+            var fade = MathF.Min(1, MathF.Min(share / 0.12f, (1 - share) / fading));
+            var tint = Vector4.Lerp(color, last, share);
+            list.Add(ParticleForms.Card(additive), matrix, dress with { Tint = tint with { W = tint.W * fade } });
         }
     }
 
