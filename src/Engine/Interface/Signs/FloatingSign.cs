@@ -10,6 +10,12 @@ public sealed class FloatingSign : Component
 {
     const float FadeSeconds = 0.15f;
 
+    /// <summary>How many of those that yield are shown in full.</summary>
+    const int MostInFull = 3;
+
+    /// <summary>Metres.</summary>
+    const float Lead = 0.25f;
+
     /// <summary>Metres along the ground within which it is always shown, and in full.</summary>
     [Authored(Min = 0)] float reach = 3;
 
@@ -21,6 +27,9 @@ public sealed class FloatingSign : Component
 
     /// <summary>Half the width of that, in metres. No sign covers it.</summary>
     [Authored(Min = 0)] float subjectRadius = 0.09f;
+
+    /// <summary>Whether it had better be small where several of its kind are nearer.</summary>
+    [Authored] bool yieldsToNearer;
 
     /// <summary>A part that reaches beyond the panel, and needs room too while it shows.</summary>
     [Authored] Element? overhang;
@@ -36,6 +45,9 @@ public sealed class FloatingSign : Component
     /// <summary>Whether it is within its reach.</summary>
     public bool IsNear => Distance <= reach;
 
+    /// <summary>Whether enough others are nearer, so that whoever scales it had better make it small.</summary>
+    public bool IsOneOfMany { get; private set; }
+
     /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
     public bool IsWithheld { get; set; }
 
@@ -43,6 +55,9 @@ public sealed class FloatingSign : Component
     public Vector2 Target { get; private set; }
 
     internal float Distance { get; private set; }
+
+    /// <summary>By which the signs take turns. A small one has to come clearly nearer to grow again.</summary>
+    internal float Precedence => Distance + (IsOneOfMany ? Lead : 0);
 
     /// <inheritdoc/>
     protected override void OnEnable()
@@ -53,6 +68,13 @@ public sealed class FloatingSign : Component
     }
 
     internal void Measure(in Viewpoint view) => Distance = Ground.Distance(view.Position, Object.Position);
+
+    /// <summary>Counts it among those of its kind that are seen, if it is.</summary>
+    internal void Queue(ref int nearer)
+    {
+        if (!yieldsToNearer || Area is null) return;
+        IsOneOfMany = nearer++ >= MostInFull;
+    }
 
     /// <summary>Takes the room of what it is about and then its own, as near to its object as there is any.</summary>
     internal void Settle(in Viewpoint view, FreeRoom room)

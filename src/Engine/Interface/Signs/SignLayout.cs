@@ -18,12 +18,17 @@ sealed class SignLayout : WorldSystem
         signs.Clear();
         signs.AddRange(members);
         foreach (var sign in signs) sign.Measure(view);
-        signs.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        signs.Sort(static (one, other) => one.Precedence.CompareTo(other.Precedence));
 
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
         foreach (var face in Roster<KeptInSight>.Members)
             if (face.AreaIn(view) is { } area) room.Spare(area);
-        foreach (var sign in signs) sign.Settle(view, room);
+        int nearer = 0;
+        foreach (var sign in signs)
+        {
+            sign.Settle(view, room);
+            sign.Queue(ref nearer);
+        }
     }
 }

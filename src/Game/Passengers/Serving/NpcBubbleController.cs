@@ -12,6 +12,9 @@ public sealed class NpcBubbleController : Component
 {
     const float PopSeconds = 0.3f;
 
+    /// <summary>The share of its size that a bubble has behind several nearer ones, and the seconds to get there.</summary>
+    const float SmallShare = 0.45f, ShrinkSeconds = 0.2f;
+
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);
 
@@ -32,7 +35,7 @@ public sealed class NpcBubbleController : Component
 
     [Child("Bubble")] FloatingSign sign = null!;
 
-    float pop = 1;
+    float pop = 1, share = 1;
 
     /// <summary>Whether the bubble is there.</summary>
     public bool IsShown => bubble.IsActiveSelf;
@@ -95,7 +98,8 @@ public sealed class NpcBubbleController : Component
         sign.IsWithheld = Partitions.LieBetween(eyes, head);
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
-        bubble.LocalScale = new Vector3(size * pop);
+        share = Maths.MoveTowards(share, sign.IsOneOfMany ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
+        bubble.LocalScale = new Vector3(size * pop * share);
     }
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
