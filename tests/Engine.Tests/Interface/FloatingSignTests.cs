@@ -7,7 +7,7 @@ public sealed class FloatingSignTests : IDisposable
     readonly TestHost host = new(("Signs.scene.json", $$"""
         {
           "Eyes": { "Camera": {} },
-          {{SignAt(2, "-0.4")}}, {{SignAt(5, "-0.2")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(1, "0.4")}}
+          {{SignAt(1, "-0.4")}}, {{SignAt(2, "-0.3")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(5, "0.6")}}
         }
         """));
 
@@ -20,9 +20,9 @@ public sealed class FloatingSignTests : IDisposable
     {
         var fourth = Scenes.Active!.Roots.Single(root => root.Name == "At4");
 
-        Assert.Equal(["At5", "At4"], SmallWith(fourth, 4));
-        Assert.Equal(["At5", "At4"], SmallWith(fourth, 2.9f));
-        Assert.Equal(["At5", "At3"], SmallWith(fourth, 2.5f));
+        Assert.Equal("At4 At5", SmallWith(fourth, 4));
+        Assert.Equal("At4 At5", SmallWith(fourth, 2.9f));
+        Assert.Equal("At3 At5", SmallWith(fourth, 2.5f));
     }
 
     static string SignAt(int metres, string height) => $$"""
@@ -30,10 +30,11 @@ public sealed class FloatingSignTests : IDisposable
           "WorldPanel": { "style": "size=20" }, "Group": {}, "FloatingSign": { "yieldsToNearer": true } }
         """;
 
-    IEnumerable<string> SmallWith(SceneObject moved, float metres)
+    string SmallWith(SceneObject moved, float metres)
     {
         moved.Position = moved.Position with { Z = metres };
         host.Run(0.1f);
-        return World.All<FloatingSign>().FindAll(sign => sign.IsOneOfMany).Select(sign => sign.Object.Name);
+        var small = World.All<FloatingSign>().FindAll(sign => sign.IsOneOfMany);
+        return string.Join(' ', small.Select(sign => sign.Object.Name).Order());
     }
 }
