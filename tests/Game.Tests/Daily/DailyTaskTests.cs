@@ -39,9 +39,9 @@ public sealed class DailyTaskTests
     }
 
     [Fact]
-    public void WhatIsScoredInAmountsCountsForNoTaskSinceNobodyHearsOfIt() => Assert.Empty(
-        Enum.GetValues<SatisfactionType>().Where(FlightScore.IsScoredInAmounts)
-            .Where(type => DailyDeedCounter.MapSatisfactionType(type) is not null));
+    public void WhatIsScoredInAmountsCountsForNoTaskSinceNobodyHearsOfIt() => Assert.DoesNotContain(
+        Enum.GetValues<SatisfactionType>().Where(FlightScore.IsScoredInAmounts),
+        type => DailyDeedCounter.MapSatisfactionType(type) is not null);
 
     [Fact]
     public void FailuresDoNotCountAndAFlightCountsOnce()
