@@ -40,7 +40,9 @@ void main()
 #endif
 #ifdef SHADE
     // Light that is caught in a corner takes the colour of its walls, so shade deepens a hue instead of greying it.
-    float shade = textureLod(shadePicture, uv, 0.0).r;
+    // Flames and strong sun are too bright for it; and flames have no depth, so it is that of what burns behind them.
+    float glare = smoothstep(0.86, 0.98, color.r) * smoothstep(0.3, 0.5, color.r - color.b);
+    float shade = textureLod(shadePicture, uv, 0.0).r * (1.0 - glare);
     color *= mix(vec3(1.0), 0.26 + 0.36 * color, shade);
 #endif
 #ifdef BLOOM
