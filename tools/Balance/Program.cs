@@ -4,7 +4,7 @@ using Engine.Hosting;
 using Sunmerra.App;
 using Sunmerra.Progress;
 
-const int Flights = 56;
+const int Flights = 80;
 
 Play(() => PrintJobs(new ModelCareer(Habits.OnlyFlies)));
 foreach (var habits in Enum.GetValues<Habits>())
