@@ -141,9 +141,10 @@ public class TutorialTests
         EventManager.Trigger(new TaskStart("Pour"));
         for (var presses = 0; presses < 2; presses++)
         {
-            game.Click();
             game.Run(1.5f);
+            game.Click();
         }
+        game.Run(1.5f);
         game.ExpectError("The tutorial First failed");
         Assert.True(Tutorials.IsIdle);
         Assert.Equal((false, true), (game.Data.IsTutorialCompleted("First"), game.Data.IsTutorialCompleted("Second")));
