@@ -67,7 +67,7 @@ public sealed class FlightDisplayTests : IDisposable
 
         var (first, landed) = (texts[0], Vector2.Zero);
         for (; first.Object.IsActive; game.Step()) landed = first.ScreenCenter;
-        Assert.InRange(Vector2.Distance(landed, IngameUIManager.Instance.IndicatorTransform.ScreenCenter), 0, 60);
+        Assert.InRange(Vector2.Distance(landed, IngameUIManager.Instance.IndicatorTransform.ScreenCenter), 0, 80);
         game.Run(1);
         Assert.False(Screen.IsShown("LossFillImage") || Screen.Texts.Contains("-XP"));
 

@@ -25,7 +25,7 @@ public class LevelEndTests
             return screen.CanPress("CollectButton");
         });
 
-        string[] clips = ["Check_1", "TaskCompleted1", "MissionCompleted1"];
+        string[] clips = ["Summary/Half", "TaskCompleted1", "MissionCompleted1"];
         Assert.Equal([true, true, false], clips.Select(clip => heard.Contains(Content.File<SoundClip>(clip))));
         Assert.Equal(
             ["80", "CURRENT\nX1.2", "1.2 Tip Bonus", "+$100", "600", "COLLECT"],

@@ -139,7 +139,7 @@ public class TutorialTests
         using var game = GameHost.WithManagers(Lessons);
         Tutorials.TutorialStepCompleted += (lesson, _, _) => Assert.NotEqual("First", lesson.TutorialId);
         EventManager.Trigger(new TaskStart("Pour"));
-        for (var presses = 0; presses < 2; presses++)
+        for (var presses = 0; presses < 4; presses++)
         {
             game.Run(1.5f);
             game.Click();

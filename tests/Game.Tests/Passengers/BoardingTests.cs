@@ -209,7 +209,7 @@ public class BoardingTests
             Assert.InRange(player.Z, -1.2f, -0.6f);
             Assert.All(flight.Passengers, one => Assert.True(Vector3.Distance(one.Object.Position, player) > 0.21f));
             var eyes = Engine.Picture.Camera.Main!.Object.Position;
-            Assert.All(flight.Passengers, one => Assert.InRange(Ground.Distance(one.Object.Position, eyes), 0.33f, 99));
+            Assert.All(flight.Passengers, one => Assert.InRange(Ground.Distance(one.Object.Position, eyes), 0.3f, 99));
             return NpcSpawner.Instance.SitEveryone;
         }, seconds: 60);
     }

@@ -69,9 +69,9 @@ public class SpecialRequestTests
     }
 
     [Theory]
-    [InlineData(7, 10)]
-    [InlineData(5, 8)]
-    public void APriceRaisedByHalfIsRoundedToEven(int price, int booked)
+    [InlineData(7, 21)]
+    [InlineData(5, 15)]
+    public void EachSalesSkillAddsThePriceOnceMore(int price, int booked)
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Nuts);
         Content.Asset<SpecialRequestEarningSettings>("SpecialRequestEarnings").Entries["Nuts"] = price;

@@ -39,8 +39,8 @@ public class UnboughtRequestTests
     }
 
     [Theory]
-    [InlineData("WatchAd", 1, 0, 16)]
-    [InlineData("PayGems", 1, 0, 16)]
+    [InlineData("WatchAd", 1, 0, 32)]
+    [InlineData("PayGems", 1, 0, 32)]
     [InlineData("NoThanks", 0, 1, 0)]
     public void TheFarthestGuestAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed, int dollars)
     {

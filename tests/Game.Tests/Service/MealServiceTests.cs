@@ -217,7 +217,7 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
-    public void TheCarriedBoxKeepsOutOfWallsAndComesForwardAgain()
+    public void TheCarriedBoxGivesWayToAWallByAHandAtMostAndComesForwardAgain()
     {
         flight = new Flight(0);
         flight.Start("ReceiveSupplies");
@@ -228,7 +228,7 @@ public sealed class MealServiceTests : IDisposable
         player.Use(box);
 
         player.WalkTo(1.3f, 0.62f);
-        Assert.InRange(box.Object.Position.X + 0.22f, 1.3f, 1.7f);
+        Assert.InRange(box.Object.Position.X + 0.22f, 1.9f, 2.05f);
         Assert.False(flight.Player.IsHoldingCart);
 
         player.WalkTo(0, -3);

@@ -11,7 +11,7 @@ public sealed class TakeOffSeat : Fixture
     const float SeatedEyeHeight = 1.35f;
 
     /// <summary>Metres from the wall to the origin of a figure that sits with its back on the cushion.</summary>
-    const float SittingDepth = 0.245f;
+    const float SittingDepth = 0.28f;
 
     /// <summary>After so many the aircraft is on the ground again.</summary>
     const int SittingsOfAFlight = 2;

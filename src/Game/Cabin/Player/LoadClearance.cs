@@ -49,7 +49,6 @@ public sealed class LoadClearance : Component
         var (wanted, normal) = load is null ? default : Overreach(load, swing);
         if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
 
-
         bool isInHands = load?.Object.Get<HandGrip>() is not null;
         if (isInHands) wanted = MathF.Min(wanted, HandsWidth);
         drawnIn = Maths.MoveTowards(drawnIn, wanted, (wanted > drawnIn ? InwardSpeed : OutwardSpeed) * Clock.Delta);
