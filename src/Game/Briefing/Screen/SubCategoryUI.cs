@@ -98,7 +98,7 @@ public sealed class SubCategoryUI : Component
         lockedText.Object.SetActive(isLocked);
         stars.SetActive(!isLocked);
         description.Text = !picked && payment is ContentPurchaseSource.Gem or ContentPurchaseSource.RewardedAd
-            ? $"<color=coral-text>{Money.Dollars(item.Cost)} is over budget</color>"
+            ? $"<color=coral-text>{Money.Dollars(item.Cost)} won't fit the budget</color>"
             : item.Description;
         description.Object.SetActive(!isLocked && description.Text.Length > 0);
 

@@ -15,6 +15,8 @@ public sealed class LuggageBehavior : Fixture
     /// <summary>Where a stowed bag goes.</summary>
     [Authored] public SceneObject LuggagePoint { get; private set; } = null!;
 
+    Vector3 shutMarker;
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Whether a bag lies in it.</summary>
@@ -28,8 +30,12 @@ public sealed class LuggageBehavior : Fixture
 
     protected override ESoundType DefaultSecondarySound => ESoundType.CabinLuggageCoverSoundClose;
 
-    /// <summary>Offers it to the player.</summary>
-    public void Activate() => Offer();
+    /// <summary>Offers it to the player, with the marker on the lid: a raised one is far from where it hangs shut.</summary>
+    public void Activate()
+    {
+        Marker.Offset = IsOpen ? Object.Require<BoxShape>().Bounds.Center - Object.Position : shutMarker;
+        Offer();
+    }
 
     /// <summary>Opens it without a sound or a score.</summary>
     public void ForceOpen() => Swing(open: true, Ease.OutCirc);
@@ -57,6 +63,7 @@ public sealed class LuggageBehavior : Fixture
     {
         base.OnCreate();
         IsInteractionAvailable = false;
+        shutMarker = Marker.Offset;
         lid.MoveTo(1);
     }
 
