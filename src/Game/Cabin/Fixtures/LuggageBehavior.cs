@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Core;
