@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Passengers;
 
@@ -209,7 +210,8 @@ public class BoardingTests
             Assert.InRange(player.Z, -1.2f, -0.6f);
             Assert.All(flight.Passengers, one => Assert.True(Vector3.Distance(one.Object.Position, player) > 0.21f));
             var eyes = Engine.Picture.Camera.Main!.Object.Position;
-            Assert.All(flight.Passengers, one => Assert.InRange(Ground.Distance(one.Object.Position, eyes), 0.3f, 99));
+            Assert.All(flight.Passengers.Select(one => one.Object.Require<Figure>().PlaceOf(Bone.Head)), head =>
+                Assert.InRange(Ground.Distance(head, eyes), 0.36f, 99));
             return NpcSpawner.Instance.SitEveryone;
         }, seconds: 60);
     }
