@@ -166,5 +166,7 @@ public sealed class ModelCareer
             yield return outfit.DisplayName;
     }
 
-    bool IsSmallChange(int price) => 4 * price <= player.CurrentMoney;
+    /// <summary>Whether it can be had beside the city that they save for; with the whole world open, anything can.</summary>
+    bool IsSmallChange(int price) => 4 * price <= player.CurrentMoney
+        || player.GetAllDestinations().All(city => player.IsDestinationUnlocked(city.Destination));
 }
