@@ -18,6 +18,9 @@ public abstract class EmergencyTask : BaseTaskSo
     /// <summary>That line while it is missing, and only the offer can get it.</summary>
     [Authored] string missingDescription = "";
 
+    /// <summary>That line when the player comes too late.</summary>
+    [Authored] string lostDescription = "";
+
     public override bool WouldUseAdPathWithoutPurchase => RequiresAd;
 
     /// <summary>What it takes.</summary>
@@ -78,9 +81,13 @@ public abstract class EmergencyTask : BaseTaskSo
         ITaskList.Current?.UpdateTaskDescription(TaskName, description);
     }
 
-    /// <summary>A body that simply returned would count as done, so a lost emergency says otherwise first.</summary>
+    /// <summary>
+    /// Tells the player how it ended without her. A body that simply returned would count as done, so a lost emergency
+    /// says otherwise first.
+    /// </summary>
     protected void ReportLost(TaskRunner runner, CancellationToken token)
     {
+        ITaskList.Current?.UpdateTaskDescription(TaskName, lostDescription);
         if (!token.IsCancellationRequested) runner.ForceCompleteTask(this, failed: true, TaskSkipReason.Timeout);
     }
 }
