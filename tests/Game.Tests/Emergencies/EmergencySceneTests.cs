@@ -210,6 +210,7 @@ public class EmergencySceneTests
     [InlineData("LateFire", SatisfactionType.ExtinguishFire, 0, 1)]
     [InlineData("LateFire", SatisfactionType.ExtinguishFire, 27, 0)]
     [InlineData("LateFire", SatisfactionType.ExtinguishFire, 30.2f, 0)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 34, 0)]
     [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 0, 1)]
     [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 29, 0)]
     [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 31, 0)]

@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 
@@ -40,6 +41,9 @@ public sealed class CeilingEmergencyExtinguisher : Component
                 extinguisherParticle.Stop();
                 area.Extinguish(success: false);
                 TaskRunner.FindInstance()?.SkipOrComplete(failed: true, TaskSkipReason.Timeout, area.Chain);
+
+                // Forcing a step that fetches an extinguisher has just put one into the hands.
+                (Interactor.Instance.GetHeldObject() as FireExtinguisherHoldable)?.TakeAway();
             });
     }
 }
