@@ -53,7 +53,7 @@ public class AdPageTests
     {
         using var rig = new AdRig().Start();
         var results = OpenPage(rig, seconds: 4.5f);
-        Assert.Equal("Close without reward", rig.Host.Screen.Read("Leave"));
+        Assert.Equal("Close Without Reward", rig.Host.Screen.Read("Leave"));
 
         if (byKey) rig.Host.Tap(Key.Escape);
         else rig.Host.Screen.Press("Leave");

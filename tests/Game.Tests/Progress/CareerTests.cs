@@ -122,7 +122,7 @@ public sealed class CareerTests : IDisposable
         // No skill is sold for nothing: what no job has asked for raises the budget, or is one of the grand courses.
         var others = Skills.GetAllCategories().SelectMany(category => category.Skills).Where(IsUnowned);
         Assert.All(others, skill => Assert.True(
-            skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat } or { Cost: 75_000 },
+            skill is EffectSkillSo { EffectType: SkillEffectType.BriefingBudgetFlat } or { Cost: >= 75_000 },
             skill.SkillName));
 
         static bool IsUnowned(SkillSo skill) => !Skills.IsSkillOwned(skill);

@@ -3,7 +3,7 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Books;
 
-/// <summary>Knows what results are worth and shows them. It keeps no score: <see cref="DataManager"/> does.</summary>
+/// <summary>Knows what results are worth and shows them. It keeps no score: <see cref="FlightScore"/> does.</summary>
 [Order(-90)]
 public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManager>
 {

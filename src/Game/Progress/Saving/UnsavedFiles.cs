@@ -34,6 +34,6 @@ public sealed class UnsavedFiles : IDisposable
 
     static string Describe(string path, Exception failure) =>
         FileUtility.IsDiskFull(failure) ? "the disk is full"
-        : SafeFile.IsOutOfReach(failure) ? $"{path} cannot be written"
+        : SafeFile.IsOutOfReach(failure) ? $"{path} can't be written"
         : failure.Message;
 }
