@@ -24,6 +24,17 @@ public sealed class AccidentTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
+    [Fact]
+    public void ASpinStoredYearsAheadCostsNoMoreThanADay()
+    {
+        Write(Main, """{"version":3,"sceneLevel":10,"dailyWheelLastSpinDay":"24000"}""");
+        using var game = GameHost.WithSaves(folder);
+        game.Run(1);
+        Assert.False(DailyWheelSystem.Instance.IsAvailable);
+        game.Pass(TimeSpan.FromDays(1));
+        Assert.True(DailyWheelSystem.Instance.IsAvailable);
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("""{"somethingElse":1}""")]
