@@ -10,7 +10,7 @@ namespace Tests.Flights;
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
-    /// <summary>Warnings that rightly say that a report is not made.</summary>
+    /// <summary>Warnings that rightly say that something is left out.</summary>
     static readonly string[] Intended =
     [
         // Mischief has withdrawn consent in the settings.
@@ -18,6 +18,9 @@ public class UnrulyPlayTests(ITestOutputHelper output)
 
         // The reports have no name for a coffee.
         $"rv_watched: unmapped rewarded placement '{Consts.RewardedNames.CoffeeRewardedPlacement}'.",
+
+        // Where mischief ends the service, nobody has a drink to spill.
+        "RandomPassengerSpillCleaningTask: no spill could be placed, task skipped.",
     ];
 
     public static TheoryData<int> Seeds => SeedRange.From("UNRULY", usual: 10);
