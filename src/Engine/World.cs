@@ -200,7 +200,7 @@ public sealed class World : IDisposable
             {
                 if (systems[i].Phase != phase) continue;
                 try { systems[i].Step(); }
-                catch (Exception failure) { Log.Exception(failure); }
+                catch (Exception failure) { EngineLog.Exception(failure, $"{systems[i]} failed"); }
             }
         }
     }

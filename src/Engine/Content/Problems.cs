@@ -16,7 +16,7 @@ public sealed class Problems
     internal Problems(Action<Problem> report, string file = "", string subject = "", string prefix = "") =>
         (this.report, this.file, this.subject, this.prefix) = (report, file, subject, prefix);
 
-    internal static Problems Logged { get; } = new(problem => Log.Error(problem.ToString()));
+    internal static Problems Logged { get; } = new(problem => EngineLog.Error(problem.ToString()));
 
     public void Add(string field, string message) =>
         report(new Problem(file, subject, (prefix + field).TrimEnd('.'), message));

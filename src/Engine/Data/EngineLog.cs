@@ -13,5 +13,6 @@ static class EngineLog
 
     public static void Error(string message) => Log.Error(Name + message);
 
-    public static void Exception(Exception failure, string context) => Log.Exception(failure, Name + context);
+    public static void Exception(Exception failure, string context = "Unhandled failure") =>
+        Log.Exception(failure, Name + context);
 }

@@ -19,14 +19,14 @@ public static class Log
 
     public static void Error(string message) => Write(new LogEntry(Severity.Error, message));
 
-    public static void Exception(Exception failure, string context = "Unhandled failure") =>
+    public static void Exception(Exception failure, string context) =>
         Write(new LogEntry(Severity.Error, $"{context}: {failure.Message}", failure.ToString()));
 
     /// <summary>Makes a call whose failure must be logged and go no further.</summary>
     public static void Guard(Action? call)
     {
         try { call?.Invoke(); }
-        catch (Exception failure) { Exception(failure); }
+        catch (Exception failure) { EngineLog.Exception(failure); }
     }
 
     static void Write(LogEntry entry)

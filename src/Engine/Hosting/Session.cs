@@ -72,7 +72,7 @@ public sealed class Session : IDisposable
     async Task ReportContent()
     {
         foreach (var problem in World.Options.IsStepped ? contentCheck.Result : await contentCheck)
-            Log.Error(problem.ToString());
+            EngineLog.Error(problem.ToString());
     }
 
     static void Print(LogEntry entry)

@@ -62,13 +62,6 @@ public sealed class Model : Drawn, IBuildsChildren
         return model;
     }
 
-    /// <summary>Gives one of the file's paints another colour, on this model alone.</summary>
-    public void Paint(string name, Color color)
-    {
-        paints[name] = color;
-        repainted[name] = new Material { Color = color };
-    }
-
     /// <inheritdoc/>
     public void BuildChildren()
     {

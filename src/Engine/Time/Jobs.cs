@@ -26,6 +26,6 @@ public static class Jobs
     {
         try { await task; }
         catch (OperationCanceledException) { }
-        catch (Exception failure) { Log.Exception(failure); }
+        catch (Exception failure) { EngineLog.Exception(failure); }
     }
 }

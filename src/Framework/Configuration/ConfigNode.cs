@@ -23,6 +23,8 @@ public abstract class LiveSettings : IExternalUpdateController, IExternalUpdateN
 /// <summary>A typed section of the configuration. Its public fields are read by name, over their defaults.</summary>
 public abstract class ConfigNode : LiveSettings, IDeserializationCallback
 {
+    List<ConfiguredList> movedLists = [];
+
     /// <summary>The section's key; by convention the type's constant <c>ConfigKey</c>.</summary>
     public abstract string Key { get; }
 
@@ -38,10 +40,15 @@ public abstract class ConfigNode : LiveSettings, IDeserializationCallback
     /// <summary>Called when the fields have been filled from the configuration.</summary>
     public virtual void OnDeserialization(object? sender) { }
 
+    /// <summary>Makes ready for a patch: what the last check moved or left out returns to its place.</summary>
+    internal void Uncheck() => movedLists.ForEach(list => list.Restore());
+
     /// <summary>Repairs what was read or patched, and names the section in the log if it is still of no use.</summary>
     internal void Check()
     {
+        movedLists = [.. ConfiguredList.AllOf(this)];
         Validate();
+        movedLists.RemoveAll(list => !list.HasMoved);
         if (!IsValid()) Log.WarningFormat("The settings under '{0}' cannot be used as they are.", Key);
     }
 }

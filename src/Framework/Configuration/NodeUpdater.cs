@@ -13,6 +13,7 @@ static class NodeUpdater
     public static void UpdateContents(object target, PropertyTree patch)
     {
         if (target is IExternalUpdateController { WantsExternalUpdates: false } or string or ValueType) return;
+        (target as ConfigNode)?.Uncheck();
         var isUpdated = target switch
         {
             IList sequence when ReflectionUtility.IsListOrArray(target.GetType()) => UpdateSequence(sequence, patch),

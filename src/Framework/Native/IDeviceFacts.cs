@@ -27,6 +27,9 @@ public interface IDeviceFacts
 
     string Model { get; }
 
+    /// <summary>The whole screen in pixels, however large the game's window is.</summary>
+    Vector2 ScreenSize { get; }
+
     /// <summary>Pixels to the inch.</summary>
     float Dpi { get; }
 

@@ -24,6 +24,8 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     public string Model { get; set; } = "";
 
+    public Vector2 ScreenSize { get; set; } = new(2340, 1080);
+
     public float Dpi { get; set; } = 420;
 
     public int MemoryMegabytes { get; set; } = 4096;

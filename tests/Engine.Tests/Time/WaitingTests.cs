@@ -62,13 +62,13 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void FailuresThatNobodyAwaitsAreLogged()
+    public void FailuresThatNobodyAwaitsAreLoggedInTheEnginesName()
     {
         Condition().Forget();
         Jobs.Run(() => throw new IOException("disk full")).Forget();
         host.Step(2);
-        host.ExpectError("bad condition");
-        host.ExpectError("disk full");
+        host.ExpectError("Engine: Unhandled failure: bad condition");
+        host.ExpectError("Engine: Unhandled failure: disk full");
 
         async Task Condition() =>
             await Wait.Until(() => throw new InvalidOperationException("bad condition"), owner.Lifetime);

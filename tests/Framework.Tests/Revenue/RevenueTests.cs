@@ -52,6 +52,7 @@ public class RevenueTests
     {
         using var host = new ServicesHost();
         if (dpi is { } other) DeviceProfile.Current.Dpi = other;
+        host.World.ScreenSize = new(3840, 2160);
         host.Start();
         Assert.Equal(reports, ServicesHost.Sent("analytics").Count(name => name == "no_tablet"));
     }

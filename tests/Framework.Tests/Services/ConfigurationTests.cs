@@ -231,6 +231,32 @@ public class ConfigurationTests
             line => line.Message == "The settings under 'usercentrics' cannot be used as they are.");
     }
 
+    [Fact]
+    public void APatchCountsTheEntriesOfAListAsConfiguredHoweverTheSectionSortsThem()
+    {
+        using var host = new TestHost();
+        var ages = Live.GetConfigNode<Tervani.Consent.UserAgeRangeConfigNode>("UserAgeRangeConfigNode");
+        var steps = Live.GetConfigNode<Tervani.Revenue.BusinessLogicConfigNode>("businessLogic").mmpIapRevenueThresholds;
+        Patch("""
+            { "UserAgeRangeConfigNode": { "usePredefinedSetup": false, "regulations": [
+                { "countryCode": "us", "requiredAge": 14 }, { "countryCode": " " }, { "countryCode": "gb" }] },
+              "businessLogic": { "mmpIapRevenueThresholds": { "thresholds": [9, 4, 6] } } }
+            """);
+        Assert.Equal(("GB US", "0 4 6 9"), Held());
+
+        Patch("""
+            { "UserAgeRangeConfigNode": { "regulations": { "1": { "countryCode": "fr" }, "2": { "countryCode": "at" } } },
+              "businessLogic": { "mmpIapRevenueThresholds": { "thresholds": [5] } } }
+            """);
+        Assert.Equal(("AT FR US", "0 4 5 6"), Held());
+        Assert.Equal(14, ages.FindRegulation("US", null)!.requiredAge);
+
+        static void Patch(string patch) => ConfigTools.ApplyPatch(patch, permanent: false);
+
+        (string, string) Held() => (string.Join(' ', ages.regulations.Select(rule => rule.countryCode)),
+            string.Join(' ', steps.thresholds));
+    }
+
     /// <summary>A section that is missing never hears of a patch, and a missing field cannot be restored.</summary>
     [Fact]
     public void TheShippedConfigurationHasEveryFieldOfEverySectionAndPassesTheirChecks()

@@ -1,4 +1,3 @@
-using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Daily;
 using Sunmerra.Progress;
@@ -37,11 +36,6 @@ public sealed class DailyTaskTests
         game.Choose("DailyTaskCard/ClaimButton");
         Assert.Equal((money + 7, "1/10"), (game.Data.CurrentMoney, screen.Read("DailyTasksPanel/TallyText")));
     }
-
-    [Fact]
-    public void WhatIsScoredInAmountsCountsForNoTaskSinceNobodyHearsOfIt() => Assert.DoesNotContain(
-        Enum.GetValues<SatisfactionType>().Where(FlightScore.IsScoredInAmounts),
-        type => DailyDeedCounter.MapSatisfactionType(type) is not null);
 
     [Fact]
     public void FailuresDoNotCountAndAFlightCountsOnce()

@@ -60,6 +60,20 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void TheShopBehindTheWheelTakesItsButtonAwayWhenASpinBegins()
+    {
+        using var game = Days.Start();
+        var screen = new ScreenDriver(game);
+        IShop.Current!.Open(Consts.StoreSources.Unknown);
+        game.Run(1);
+        Assert.True(screen.IsShown("WheelSpinBtn"));
+
+        SaveGameBridge.Data!.DailyWheelLastSpinDay = $"{Wheel.Time.DayNumber}";
+        EventManager.Trigger(new DailyWheelSpinned());
+        Assert.False(screen.IsShown("WheelSpinBtn"));
+    }
+
+    [Fact]
     public void ADeviceClockThatIsAheadGivesNoSecondSpin()
     {
         using var game = Days.Start(beforehand: () => Days.SetServers(-2 * Days.Day));

@@ -10,8 +10,7 @@ public class ForcedFlightTests
 {
     const float SecondsBetweenPresses = 2, LongestFlight = 600;
 
-    /// <summary>The first begins with a lesson, which is no task.</summary>
-    public static TheoryData<int> Flights => [.. ShippedFlights.Numbers.Skip(1)];
+    public static TheoryData<int> Flights => [.. ShippedFlights.Numbers];
 
     [Theory]
     [MemberData(nameof(Flights))]
@@ -25,6 +24,8 @@ public class ForcedFlightTests
         foreach (var supply in ContentManager.Instance.GetAllCategories().SelectMany(category => category.SubCategories))
             ContentManager.Instance.ForceGrant(supply);
 
+        // The first flight begins with a lesson, which is no task.
+        new TestPlayer(game).FlyUntil(() => TaskRunner.Instance.GetActiveTasks() > 0);
         for (var seconds = 0f; !isOver; seconds += SecondsBetweenPresses)
         {
             Assert.True(seconds < LongestFlight, $"Still at: {string.Join(", ", TaskRunner.Instance.GetActiveTaskList())}");

@@ -40,6 +40,23 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void TheMarkerWaitsAtTheBarsStartAndTheGemButtonNeverCoversIt()
+    {
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 60);
+        var screen = new ScreenDriver(game);
+        EndFlight(game, score: 80, earnings: 100);
+        game.RunUntil(() => screen.IsShown("MarkerText"), seconds: 1);
+        var (marker, bar) = (screen.Find<Element>("Marker"), screen.Find<Element>("ScoreBar"));
+        Assert.Equal("CURRENT\nX1", screen.Read("MarkerText"));
+        Assert.Equal(bar.ScreenRect.Min.X, marker.ScreenCenter.X, 1f);
+
+        game.RunUntil(() => screen.CanPress("FillButton"));
+        Assert.False(screen.Find<Element>("FillButton").ScreenRect.Overlaps(marker.ScreenRect));
+        game.RunUntil(() => screen.CanPress("CollectButton"));
+        Assert.False(screen.Find<Element>("FillButton").ScreenRect.Overlaps(marker.ScreenRect));
+    }
+
+    [Fact]
     public void TheGemsForAFullTipAndTheRaisedPayAreOneWrite()
     {
         using var game = GameHost.InFlight(prepare: record => record.Gem = 60);

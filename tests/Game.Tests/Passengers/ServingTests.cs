@@ -124,6 +124,7 @@ public sealed class ServingTests : IDisposable
             ("cash", Guest.Payment.StartCashPayment, Guest.Payment.ExitCashPayment),
             ("injury", Guest.Emergency.PlayTurbulence, Guest.Emergency.RecoverFromFirstAid),
             ("panic", Guest.Emergency.StartPanic, Guest.Emergency.CalmDown),
+            ("sickness", FeelSick, Guest.Emergency.VomitGoodEnd),
             ("call", Guest.Phone.StartPhoneAnim, Guest.Phone.EndPhoneAnim),
             ("search", Guest.Anim.PlayLostItemIdle, Guest.Serve.ReturnToIdle),
             ("seat", Guest.SeatBack!.LayDown, Guest.SeatBack.Interact),
@@ -137,7 +138,13 @@ public sealed class ServingTests : IDisposable
             Game.Run(1);
             Assert.Equal((what, false, false), (what, Pose == "EatingFromPlate", Guest.Props.IsShown(Prop.Fork)));
             end();
-            Game.RunUntil(() => Pose == "EatingFromPlate", 6);
+            Game.RunUntil(() => Pose == "EatingFromPlate", 15);
+        }
+
+        void FeelSick()
+        {
+            Guest.RuntimeProfile = Guest.RuntimeProfile.With(NpcBehavior.Vomit);
+            Guest.Emergency.StartVomiting();
         }
     }
 

@@ -115,6 +115,19 @@ public class TesterInTheGameTests
         host.RunUntil(() => Screens.TopModal?.Object.Root.Name == "LevelEnd");
     }
 
+    [Theory]
+    [InlineData("Take-off film", "Cutscene_NYC")]
+    [InlineData("Landing film", "Cutscene_LA")]
+    public void ItPlaysAFlightsFilmsInTheMiddleOfTheFlight(string button, string film)
+    {
+        using var host = GameHost.InFlight(2);
+        var overlay = new Overlay(host).Open().Expand("Game Options", "Pre-rolls, films and grades");
+        overlay.Press(button);
+        overlay.Press("CloseButton");
+        host.RunUntil(() => Scenes.Find(film) is not null);
+        host.RunUntil(() => Scenes.Find(film) is null && InputLocks.Locked == Controls.None, seconds: 40);
+    }
+
     [Fact]
     public void AWipeTakesOnlyTheGamesOwnFilesAndQuittingBringsNoneBack()
     {

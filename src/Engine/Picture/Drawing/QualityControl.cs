@@ -67,7 +67,7 @@ public sealed class QualityControl
         var step = Ceiling;
         while (step > Quality.Low && timeOfFrame(step).TotalSeconds * World.UsualFrameRate > FirstShare) step--;
         Settle(step);
-        Log.Info($"The picture's quality begins at {step}.");
+        EngineLog.Info($"The picture's quality begins at {step}.");
     }
 
     /// <summary>

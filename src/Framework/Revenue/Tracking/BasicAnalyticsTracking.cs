@@ -34,7 +34,7 @@ public sealed class BasicAnalyticsTracking
     public EventHistory History { get; } = new(nameof(BasicAnalyticsTracking));
 
     static bool IsTablet =>
-        Phone.Facts.Dpi is > 0 and var dpi && World.Current.ScreenSize.Length() / dpi >= TabletInches;
+        Phone.Facts.Dpi is > 0 and var dpi && Phone.Facts.ScreenSize.Length() / dpi >= TabletInches;
 
     public void TrackAdFill(string adType)
     {

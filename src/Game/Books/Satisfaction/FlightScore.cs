@@ -49,12 +49,8 @@ public sealed class FlightScore
     }
 
     /// <summary>
-    /// Whether a type is scored bit by bit, as plain amounts. Nobody hears of a result then, so no daily task can count it.
+    /// Scores a plain amount under a type. Nobody hears of a result then, so no daily task can count it.
     /// </summary>
-    public static bool IsScoredInAmounts(SatisfactionType type) =>
-        type is SatisfactionType.VacuumCleaning or SatisfactionType.SafetyBriefingQte;
-
-    /// <summary>Scores a plain amount under a type, without counting it as a result.</summary>
     public void AddAmount(int value, SatisfactionType type)
     {
         if (value == 0) return;

@@ -21,7 +21,7 @@ public sealed class DailyDeedCounter : Component
             _ => tasks.IncrementProgress(DailyTaskType.DeliverSpecialRequest, 1), WhileAlive);
     }
 
-    internal static DailyTaskType? MapSatisfactionType(SatisfactionType type) => type switch
+    static DailyTaskType? MapSatisfactionType(SatisfactionType type) => type switch
     {
         Greeting => DailyTaskType.GreetPassengers,
         Farewell => DailyTaskType.FarewellPassengers,
