@@ -148,6 +148,17 @@ public sealed class ServingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheEndOfTheServiceLetsAnInjuredGuestGoOnHurting()
+    {
+        Guest.Emergency.PlayTurbulence();
+        Game.Run(2);
+        var hurting = Pose;
+        NpcSpawner.Instance.EndSpecialRequests();
+        Game.Run(2);
+        Assert.Equal((hurting, false), (Pose, IsIdle));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
