@@ -5,6 +5,9 @@ namespace Sunmerra.Core;
 /// <summary>How every panel and popup opens and closes: by a fade, or by a popup that springs up like jelly.</summary>
 public sealed class PanelOpenCloseAnimator : Component
 {
+    /// <summary>How many times faster the backdrop fades, so that two screens never show through each other.</summary>
+    const float BackdropLead = 5;
+
     /// <summary>Activated on opening and deactivated on closing; its own object unless given.</summary>
     [Authored] SceneObject? panelRoot;
 
@@ -22,6 +25,9 @@ public sealed class PanelOpenCloseAnimator : Component
 
     /// <summary>Closes the panel. So does Escape then, unless the panel's modal is wired to something else.</summary>
     [Authored] Button? closeButton;
+
+    /// <summary>What hides all behind the panel; it comes before the rest and goes after it.</summary>
+    [Authored] Element? backdrop;
 
     /// <summary>Whether the popup springs instead of the panel fading.</summary>
     [Authored] bool jelly;
@@ -125,7 +131,11 @@ public sealed class PanelOpenCloseAnimator : Component
 
     void Play(Tween tween, Action finish) => (animation = tween).Unscaled().OnComplete(finish);
 
-    Tween Fade(float to, float seconds) => Tween.Value(this, Group.Alpha, to, seconds, alpha => Group.Alpha = alpha);
+    Tween Fade(float to, float seconds) => Tween.Value(this, Group.Alpha, to, seconds, alpha =>
+    {
+        Group.Alpha = alpha;
+        if (alpha > 0) backdrop?.Tint = Color.White with { A = Math.Min(1, alpha * BackdropLead) / alpha };
+    });
 
     void FinishOpening()
     {

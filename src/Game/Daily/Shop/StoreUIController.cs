@@ -47,7 +47,7 @@ public sealed class StoreUIController : Component, IShop
 
     public void SnapToAdLadder() => SnapToSection(LadderSection);
 
-    /// <summary>Slides a section as far to the left as it can go.</summary>
+    /// <summary>Slides a section as far to the left as it can go. It nods, for in a wide window nothing slides.</summary>
     public void SnapToSection(int index)
     {
         if (sections.Object.Children.ElementAtOrDefault(index)?.Get<Element>() is not { } section)
@@ -59,8 +59,16 @@ public sealed class StoreUIController : Component, IShop
         var to = sections.Offset;
         snap = Tween.Value(this, 0f, 1f, tabSnapDuration, Slide).Eased(Ease.Linear).Unscaled();
         Slide(0);
+        if (panelAnimator.IsOpen)
+            Nod(section.Object);
 
         void Slide(float share) => sections.Offset = float.Lerp(from, to, Maths.SmoothStep(share));
+    }
+
+    static void Nod(SceneObject section)
+    {
+        Tween.KillAll(section, complete: true);
+        section.TweenPunchScale(new Vector3(0.02f), 0.3f, swings: 1).Unscaled();
     }
 
     protected override void OnCreate()

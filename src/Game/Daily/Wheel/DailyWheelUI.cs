@@ -14,7 +14,7 @@ public sealed class DailyWheelUI : Component
     [Child(".")] PanelOpenCloseAnimator panelAnimator = null!;
     [Child] WheelFace wheel = null!;
     [Child] Button spinButton = null!;
-    [Child] Button backButton = null!;
+    [Child] Button backButton = null!, shopButton = null!;
     [Child] SceneObject availableLabel = null!;
     [Child] SceneObject countdownLabel = null!;
     [Child] Label countdownText = null!;
@@ -77,7 +77,7 @@ public sealed class DailyWheelUI : Component
     void RefreshUi()
     {
         spinButton.Interactable = Rules.IsAvailable && !IsSpinning;
-        backButton.Interactable = !IsSpinning;
+        backButton.Interactable = shopButton.Interactable = !IsSpinning;
         wheel.IsExcited = IsSpinning;
         availableLabel.SetActive(Rules.IsAvailable);
         countdownLabel.SetActive(!Rules.IsAvailable);

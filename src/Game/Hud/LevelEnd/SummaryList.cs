@@ -10,6 +10,9 @@ public abstract class SummaryList : LevelEndPart
     /// <summary>What a row is made from.</summary>
     [Authored] Template rowTemplate = null!;
 
+    /// <summary>What holds a row's place until it comes.</summary>
+    [Authored] Template placeTemplate = null!;
+
     /// <summary>Seconds between the first two rows.</summary>
     [Authored(Min = 0)] float rowStagger = 0.2f;
 
@@ -38,8 +41,10 @@ public abstract class SummaryList : LevelEndPart
     [Authored] float spawnPitchMin = 0.75f;
 
     [Child(".")] ScrollView view = null!;
+    [Child("Places")] SceneObject placesRoot = null!;
 
     readonly List<SummaryRow> rows = [];
+    readonly List<Element> places = [];
     Tween? scroll;
 
     /// <summary>Seconds that a row takes to appear.</summary>
@@ -67,6 +72,7 @@ public abstract class SummaryList : LevelEndPart
         var row = rowTemplate.Spawn<TRow>(Object);
         row.Hide();
         rows.Add(row);
+        places.Add(placeTemplate.Spawn<Element>(placesRoot));
         return row;
     }
 
@@ -85,6 +91,7 @@ public abstract class SummaryList : LevelEndPart
             SoundManager.Instance.PlayClip(spawnClip, pitch: pitch);
 
         row.Appear(RevealDuration, Screen.IsHurried ? 0 : valueCountDuration);
+        places[index].TweenTint(Color.White with { A = 0 }, RevealDuration);
 
         var gap = view.Style.Gap.Y;
         var rowsEnd = (index + 1) * (row.Element.Height + gap) - gap;
