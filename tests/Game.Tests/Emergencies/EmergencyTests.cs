@@ -53,9 +53,8 @@ public class EmergencyTests
         flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 31);
 
         Assert.Equal((Failed, false), (flight.Outcomes[0], Interactor.Instance.IsHolding));
-        flight.Game.Run(0.2f);
-        if (kind != "FaintedPilot")
-            Assert.True(flight.Player.Reads("A colleague") || flight.Player.Reads("Somebody needs"));
+        flight.Game.Run(1.9f);
+        Assert.True(flight.Player.Reads("Too late."));
         flight.Play();
         Assert.Equal((0, 1), RequestFlight.Tally(score));
         Assert.Single(flight.Outcomes, Failed);

@@ -18,9 +18,6 @@ public abstract class EmergencyTask : BaseTaskSo
     /// <summary>That line while it is missing, and only the offer can get it.</summary>
     [Authored] string missingDescription = "";
 
-    /// <summary>That line when the player comes too late.</summary>
-    [Authored] string lostDescription = "";
-
     public override bool WouldUseAdPathWithoutPurchase => RequiresAd;
 
     /// <summary>What it takes.</summary>
@@ -82,12 +79,10 @@ public abstract class EmergencyTask : BaseTaskSo
     }
 
     /// <summary>
-    /// Tells the player how it ended without her. A body that simply returned would count as done, so a lost emergency
-    /// says otherwise first.
+    /// A body that simply returned would count as done, so a lost emergency says otherwise first.
     /// </summary>
     protected void ReportLost(TaskRunner runner, CancellationToken token)
     {
-        ITaskList.Current?.UpdateTaskDescription(TaskName, lostDescription);
         if (!token.IsCancellationRequested) runner.ForceCompleteTask(this, failed: true, TaskSkipReason.Timeout);
     }
 }

@@ -18,6 +18,9 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Second line of the row.</summary>
     [Authored] public string TaskDescription { get; init; } = "";
 
+    /// <summary>That line once the task is lost. What comes next leaves time to read it.</summary>
+    [Authored] public string LostDescription { get; init; } = "";
+
     /// <summary>Seconds between the task's announcement and its row.</summary>
     [Authored(Min = 0)] public float Delay { get; init; } = 1;
 

@@ -135,8 +135,8 @@ sealed class FlowRun : IDisposable
         var task = record.TaskData;
         if (TutorialManager.InstanceIfExists is { IsIdle: false } tutorials)
             await tutorials.WaitForBlockingTutorialsAsync(Lifetime);
-        if (record is { Completed: false, IgnoreDelay: false } && task.Delay > 0)
-            await Wait.Seconds(task.Delay, Lifetime);
+        var pause = Math.Max(record.IgnoreDelay ? 0 : task.Delay, Endings.QuietSeconds);
+        if (!record.Completed && pause > 0) await Wait.Seconds(pause, Lifetime);
         if (!record.Completed && Queue.IsRunningElsewhere(record))
             await Wait.Until(() => record.Completed || !Queue.IsRunningElsewhere(record), Lifetime);
         if (!record.Completed) await task.WaitUntilActionableAsync(Lifetime);

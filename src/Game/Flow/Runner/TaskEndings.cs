@@ -6,10 +6,14 @@ namespace Sunmerra.Flow;
 /// <summary>The ways in which a record ends, and who hears of it. Endings nest: one may bring others about.</summary>
 sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextBatch, CancellationToken lifetime)
 {
-    const float SecondsLeftToPreRoll = 1;
+    const float SecondsLeftToPreRoll = 1, SecondsToReadOfALoss = 2;
 
     int gatherings;
     bool isBatchOwed;
+    float quietUntil;
+
+    /// <summary>Seconds for which the player still reads how the last main task was lost.</summary>
+    public float QuietSeconds => quietUntil - Clock.Time;
 
     /// <summary>Until this is disposed, endings start no batch; then they start one between them.</summary>
     public Scope Together()
@@ -52,6 +56,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         var task = record.TaskData;
         FailThoseDueBy(task);
         ITaskList.Current?.CompleteTask(task.TaskName, failed: outcome == TaskOutcome.Failed);
+        if (outcome == TaskOutcome.Failed) TellOfLoss(task);
         if (outcome == TaskOutcome.Completed && task.HasRunOnceKey)
             SaveGameBridge.MarkTutorialCompleted(task.RunOnceCompletionKey);
         Report(task, outcome, reason);
@@ -119,6 +124,13 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
     {
         foreach (var tooLate in queue.ActiveOptional.FindAll(other => other.TaskData.FinishConditionTask == task))
             Force(tooLate, failed: true, TaskSkipReason.Timeout);
+    }
+
+    void TellOfLoss(BaseTaskSo task)
+    {
+        if (task.LostDescription == "") return;
+        ITaskList.Current?.UpdateTaskDescription(task.TaskName, task.LostDescription);
+        if (!task.IsOptional) quietUntil = Clock.Time + SecondsToReadOfALoss;
     }
 
     void MoveOn()
