@@ -16,6 +16,7 @@ public sealed class RoundTripTests
         game.Choose("TrainingPanel/BackButton");
         game.Choose("PlayButton");
         game.Choose("London/BuyButton");
+        game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
         game.Choose("London/SelectButton");
         Assert.Equal(("3,461 MI", "471"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
         screen.Press("StartFlightButton");

@@ -1,14 +1,23 @@
+using Engine.Interface;
 using Tests.Flights;
 
 namespace Tests.Hub;
 
-sealed class TakingPromotions : Skill
+/// <summary>Reads and closes the cards for a promotion, a new city and a grand course.</summary>
+sealed class TakingCongratulations : Skill
 {
-    public override bool Applies => Scenes.Active.Name == "MainMenu" && Screen.CanPress("PromotionPanel/OkButton");
+    static readonly string[] Answers =
+    [
+        "PromotionPanel/OkButton", "WorldTourPanel/PurchaseSuccessPanel/CloseButton",
+        "TrainingPanel/PurchaseSuccessPanel/CloseButton",
+    ];
+
+    public override bool Applies => Scenes.Active.Name == "MainMenu" && Answers.Any(Screen.CanPress);
 
     public override void Act()
     {
-        Player.PictureOnce("promotion");
-        Player.Press(Player.Pressable("OkButton").First());
+        var answer = Answers.First(Screen.CanPress);
+        Player.PictureOnce(answer.Split('/')[0]);
+        Player.Press(Screen.Find<Button>(answer));
     }
 }

@@ -23,6 +23,7 @@ public sealed class WorldTourTests
         game.Run(0.5f);
 
         Assert.Equal((0, true), (saved.Money, saved.UnlockedDestinations.Contains((int)FlightDestination.Istanbul)));
+        game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
         Assert.True(screen.CanPress("Istanbul/SelectButton"));
     }
 
@@ -39,6 +40,8 @@ public sealed class WorldTourTests
         Assert.Contains("You need more coins to unlock this destination.", screen.Texts);
         game.Choose("btnNoThanks");
         game.Choose("Paris/BuyButton");
+        Assert.Contains("Paris is yours!", screen.Texts);
+        game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
         Assert.Equal(("0", "—"), (screen.Read("WorldTourPanel/MoneyText"), screen.Read("ToText")));
         Assert.Equal((false, true), (screen.IsShown("Paris/BuyButton"), screen.IsShown("Paris/JustBought")));
         Assert.True(screen.IsShown("Hint/Select"));
@@ -56,6 +59,32 @@ public sealed class WorldTourTests
         Assert.Equal(
             ("Paris", 477),
             (game.Data.GetCurrentFlightRoute().DestinationName, game.Data.GetCurrentFlightSalary().Total));
+    }
+
+    [Fact]
+    public void ItOpensAtTheFirstCityThatCanBePaidAndThePointerOnAPriceFillsTheTicketOnly()
+    {
+        using var game = Tablet.InHubAfter(3, record =>
+        {
+            record.Money = 2000;
+            record.UnlockedDestinations.AddRange(Enum.GetValues<FlightDestination>()
+                .Where(city => city is not (FlightDestination.Rome or FlightDestination.Tokyo)).Select(city => (int)city));
+        });
+        var screen = game.PickUpTablet();
+        game.Choose("PlayButton");
+        var list = screen.Find<Element>("Cities").ScreenRect;
+        Assert.True(list.Contains(screen.Find<Element>("Rome/BuyButton").ScreenCenter));
+
+        game.Choose("Paris/SelectButton");
+        game.Feed.MovePointer(screen.Find<Element>("Tokyo/BuyButton").ScreenCenter);
+        game.Run(0.1f);
+        Assert.Equal(("TOKYO", "6,743 MI", false), Ticket());
+        game.Feed.MovePointer(Vector2.One);
+        game.Run(0.1f);
+        Assert.Equal(("PARIS", "3,627 MI", true), Ticket());
+
+        (string, string, bool) Ticket() =>
+            (screen.Read("ToText"), screen.Read("DistanceText"), screen.CanPress("StartFlightButton"));
     }
 
     [Theory]

@@ -14,9 +14,13 @@ public sealed class TraningTabbedWindowController : Component
     /// <summary>The tab that is open at first.</summary>
     [Authored(Min = 0)] int defaultTabIndex;
 
+    /// <summary>Whoever learns something that costs so much is congratulated.</summary>
+    [Authored(Min = 0)] int grandCourseCost = 10000;
+
     [Child] Button overviewButton = null!;
     [Child] Label categoryText = null!;
     [Child] SkillWindow skillWindow = null!;
+    [Child] RewardSuccessPanelController purchaseSuccessPanel = null!;
 
     SkillSo? watchedSkill;
 
@@ -123,7 +127,7 @@ public sealed class TraningTabbedWindowController : Component
     {
         SkillManager.Instance.TryAutoGrantFreeSkills();
         CareerChanges.Watch(WhileEnabled, RefreshCurrentTab);
-        SkillManager.Instance.WatchPurchases(WhileEnabled, _ => IGuidedTour.ReportDeed(TourKeys.SkillBought));
+        SkillManager.Instance.WatchPurchases(WhileEnabled, OnSkillBought);
         TraningCategoryItemView.TrainButtonClicked += OnTrainButtonClicked;
         TraningCategoryItemView.NotEnoughCoinsClicked += OfferCoins;
         SelectTab(defaultTabIndex, force: true);
@@ -138,6 +142,15 @@ public sealed class TraningTabbedWindowController : Component
 
     IEnumerable<SkillCategorySo> SearchOrder(SkillCategorySo? first) =>
         tabs.Select(tab => tab.Category).Prepend(first).OfType<SkillCategorySo>();
+
+    void OnSkillBought(SkillSo skill)
+    {
+        IGuidedTour.ReportDeed(TourKeys.SkillBought);
+        if (skill.Cost >= grandCourseCost)
+            purchaseSuccessPanel.Show(
+                $"{skill.SkillName}, with honours!", "The grandest course there is, and yours for good",
+                skill.AvailableIcon, []);
+    }
 
     void OnTrainButtonClicked(SkillSo skill)
     {

@@ -7,10 +7,6 @@ namespace Sunmerra.Hub;
 /// <summary>One city in the world tour's list, with the one thing that the player can do about it.</summary>
 public sealed class WorldTourDestinationRow : Component
 {
-    const float CelebrationSeconds = 0.45f;
-
-    static readonly Vector3 CelebrationSwell = new(0.3f);
-
     /// <summary>The row's own box.</summary>
     [Authored] Element background = null!;
 
@@ -27,12 +23,19 @@ public sealed class WorldTourDestinationRow : Component
     /// <summary>The row's city.</summary>
     public FlightDestination Destination { get; private set; }
 
+    /// <summary>What its route costs, while it is for sale.</summary>
+    public int? Price { get; private set; }
+
+    /// <summary>Whether the pointer or the keyboard is on the price.</summary>
+    public bool IsPriceLit => Price is not null && (buyButton.State & (ControlState.Hover | ControlState.Focus)) != 0;
+
     /// <summary>Shows a city as it stands now; the buttons act on the screen.</summary>
     public void Bind(FlightDestinationSO city, bool isSelected, WorldTourUI screen)
     {
         (panel, Destination) = (screen, city.Destination);
         var state = DataManager.Instance.GetDestinationState(Destination, out var cost);
         var isLocked = state == DestinationLockState.NeedsAirline;
+        Price = state == DestinationLockState.NeedsGold ? cost : null;
 
         Object.Name = Destination.ToString();
         background.SetClass("selected-row", isSelected);
@@ -46,13 +49,10 @@ public sealed class WorldTourDestinationRow : Component
         lockedState.SetActive(isLocked);
         selectedState.SetActive(isSelected);
         selectButton.Object.SetActive(state == DestinationLockState.Unlocked && !isSelected);
-        buyButton.Object.SetActive(state == DestinationLockState.NeedsGold);
+        buyButton.Object.SetActive(Price is not null);
         buyButton.Text = Money.Whole(cost);
         buyButton.SetClass("too-dear", DataManager.Instance.CurrentMoney < cost);
     }
-
-    /// <summary>Draws the eye to a route that was just bought.</summary>
-    public void Celebrate() => iconImage.Object.TweenPunchScale(CelebrationSwell, CelebrationSeconds);
 
     protected override void OnCreate()
     {

@@ -7,6 +7,9 @@ namespace Sunmerra.Hub;
 /// <summary>Where the player buys routes and picks the next flight. Every opening starts with nothing picked.</summary>
 public sealed class WorldTourUI : Component
 {
+    /// <summary>How many rows below the first that can be bought are also in view.</summary>
+    const int RowsBelow = 2;
+
     /// <summary>Opens and closes the screen.</summary>
     [Authored] PanelOpenCloseAnimator panelAnimator = null!;
 
@@ -31,21 +34,22 @@ public sealed class WorldTourUI : Component
     /// <summary>Marks the row of the route that was bought last.</summary>
     [Authored] SceneObject? purchaseAlignTarget;
 
-    [Child] SceneObject listContent = null!;
+    [Child] ScrollView listContent = null!;
     [Child] WorldTourMap map = null!;
     [Child] FlightSummaryView summary = null!;
     [Child] Button startFlightButton = null!;
+    [Child] RewardSuccessPanelController purchaseSuccessPanel = null!;
 
     readonly List<WorldTourDestinationRow> rows = [];
     Action? onStartFlight;
-    FlightDestinationSO? picked;
+    FlightDestinationSO? picked, priced;
     Routine? alternating;
 
     static DataManager Player => DataManager.Instance;
 
     MainMenu? Menu => Object.GetInParents<MainMenu>();
 
-    FlightRouteInfo PanelRoute => FlightRouteInfo.Between(Player.GetDestination(Player.CurrentLocation), picked);
+    FlightRouteInfo PanelRoute => RouteTo(picked);
 
     /// <summary>Opens the screen; <paramref name="startFlight"/> is called once a route is chosen and stored.</summary>
     public void Open(Action startFlight)
@@ -54,6 +58,7 @@ public sealed class WorldTourUI : Component
         purchaseAlignTarget?.SetActive(false);
         panelAnimator.OpenInFront();
         Refresh();
+        ScrollToFirstForSale();
         string[] tours = [TourKeys.WorldTourOpenFirst, TourKeys.WorldTourOpenSecond];
         if (Array.Find(tours, tour => !SaveGameBridge.IsTutorialCompleted(tour)) is { } due)
             Menu?.NotifyTutorialPanelOpened(due);
@@ -113,6 +118,18 @@ public sealed class WorldTourUI : Component
         EventManager.Subscribe<MoneyUpdated>(_ => Refresh(), WhileEnabled);
     }
 
+    protected override void Step()
+    {
+        var pointedAt = rows.Find(static row => row.IsPriceLit) is { } row ? Player.GetDestination(row.Destination) : null;
+        if (pointedAt == priced)
+            return;
+        priced = pointedAt;
+        ShowTicket();
+    }
+
+    static FlightRouteInfo RouteTo(FlightDestinationSO? city) =>
+        FlightRouteInfo.Between(Player.GetDestination(Player.CurrentLocation), city);
+
     static IEnumerator<Wait> Alternate(SceneObject shown, SceneObject hidden, float seconds)
     {
         while (true)
@@ -132,7 +149,9 @@ public sealed class WorldTourUI : Component
             return false;
         ESoundType.Purchase.Play();
         AlignPurchaseTargetToDestination(destination);
-        RowOf(destination)?.Celebrate();
+        var city = Player.GetDestination(destination)!;
+        purchaseSuccessPanel.Show(
+            $"{city.DisplayName} is yours!", "Fly there as often as you like", city.MapPreviewSprite, []);
         return true;
     }
 
@@ -152,14 +171,30 @@ public sealed class WorldTourUI : Component
         foreach (var (index, city) in others.Index())
         {
             if (index == rows.Count)
-                rows.Add(rowPrefab.Spawn<WorldTourDestinationRow>(listContent));
+                rows.Add(rowPrefab.Spawn<WorldTourDestinationRow>(listContent.Object));
             rows[index].Bind(city, isSelected: city == picked, this);
         }
 
-        var route = PanelRoute;
-        map.Show(route);
-        summary.Show(route);
-        startFlightButton.Interactable = route.IsValid;
+        map.Show(PanelRoute);
+        ShowTicket();
+    }
+
+    /// <summary>The ticket is for the picked city, or for one whose price is being looked at: that is for sale only.</summary>
+    void ShowTicket()
+    {
+        summary.Show(RouteTo(priced ?? picked));
+        startFlightButton.Interactable = priced is null && PanelRoute.IsValid;
+    }
+
+    /// <summary>The first that the player can pay, or else the first that costs anything.</summary>
+    void ScrollToFirstForSale()
+    {
+        listContent.Offset = 0;
+        var first = rows.FindIndex(row => row.Price <= Player.CurrentMoney);
+        if (first < 0)
+            first = rows.FindIndex(row => row.Price is not null);
+        if (first >= 0)
+            listContent.Reveal(rows[Math.Min(first + RowsBelow, rows.Count - 1)].Object.Require<Element>());
     }
 
     void OnStartFlightClicked()
