@@ -10,10 +10,14 @@ public sealed class MixMeter : WorldSystem
     const float LowestHertz = 300, HighestHertz = 4000;
     const float WindowSeconds = 0.05f;
 
+    /// <summary>Of a line that nobody talked over, give or take a frame.</summary>
+    const float WholeShare = 0.95f;
+
     readonly Dictionary<SoundClip, float[]> powers = [];
     readonly Dictionary<SoundSource, Line> lines = [];
     readonly HashSet<SoundSource> known = [];
-    float secondsOfSpeech, secondsOfTwo;
+    readonly Dictionary<string, float> secondsOfPairs = [];
+    float secondsOfSpeech;
 
     public override Phase Phase => Phase.Sound;
 
@@ -24,7 +28,22 @@ public sealed class MixMeter : WorldSystem
     public List<(SoundSource Source, float Second)> Starts { get; } = [];
 
     /// <summary>The share of all speaking in which two voices are heard at once.</summary>
-    public float ShareOfTwoAtOnce => secondsOfTwo / secondsOfSpeech;
+    public float ShareOfTwoAtOnce => secondsOfPairs.Values.Sum() / secondsOfSpeech;
+
+    /// <summary>How often the plain touch was heard, which tells nothing of what was touched.</summary>
+    public int PlainNotes => Starts.Count(static start =>
+        start.Source.Clip.Name.StartsWith(nameof(ESoundType.Interact)) && start.Source.Volume > 0);
+
+    /// <summary>Who talked over whom, and how far each kind of speaker stands over the hum.</summary>
+    public IEnumerable<string> Figures =>
+    [
+        $"Two voices at once: {ShareOfTwoAtOnce:P1} of {secondsOfSpeech:0} s of speech",
+        .. secondsOfPairs.OrderByDescending(pair => pair.Value).Select(pair => $"  {pair.Value:0.0} s  {pair.Key}"),
+        .. Lines.Where(line => line.Share > WholeShare).GroupBy(line => line.Speaker).Select(group =>
+            $"{group.Key}: {group.Min(line => line.OverHum):0.0} to {group.Max(line => line.OverHum):0.0} dB over the "
+            + $"hum, {group.Average(line => line.OverHum):0.0} on average of {group.Count()}"),
+        $"The plain note: {PlainNotes}",
+    ];
 
     /// <summary>How often a sound was played, whichever variant.</summary>
     public int CountOf(ESoundType type) => Starts.Count(start => start.Source.Clip.Name.Split('_')[0] == type.ToString());
@@ -41,13 +60,21 @@ public sealed class MixMeter : WorldSystem
         if (!lines.TryGetValue(voice, out var line))
             lines[voice] = line = new Line(voice, Clock.UnscaledTime);
         secondsOfSpeech += Clock.UnscaledDelta;
-        if (playing.Count(source => source is { IsSpeech: true, Gain: > 0 }) > 1)
-            secondsOfTwo += Clock.UnscaledDelta;
+        var voices = playing.Where(source => source is { IsSpeech: true, Gain: > 0 }).ToList();
+        if (voices.Count > 1)
+        {
+            var pair = string.Join(" under ", voices.Select(source => source.Clip.Name));
+            secondsOfPairs[pair] = secondsOfPairs.GetValueOrDefault(pair) + Clock.UnscaledDelta;
+        }
         line.Power += PowerOf(voice);
         line.SecondsOnTheFloor += Clock.UnscaledDelta;
         foreach (var other in playing.Where(other => other != voice))
             line.Rivals[other.Clip.Name] = line.Rivals.GetValueOrDefault(other.Clip.Name) + PowerOf(other);
+        line.HumPower += playing.Where(IsHum).Sum(hum => PowersOf(hum.Clip).Average() * hum.Gain * hum.Gain);
     }
+
+    static bool IsHum(SoundSource source) =>
+        source.Clip.Name is nameof(ESoundType.AirportPublicAmbience) or nameof(ESoundType.AirplaneInteriorAmbience);
 
     static float[] MeasureSpeechBand(SoundClip clip)
     {
@@ -64,10 +91,12 @@ public sealed class MixMeter : WorldSystem
         return windows;
     }
 
+    float[] PowersOf(SoundClip clip) =>
+        powers.TryGetValue(clip, out var windows) ? windows : powers[clip] = MeasureSpeechBand(clip);
+
     float PowerOf(SoundSource source)
     {
-        if (!powers.TryGetValue(source.Clip, out var windows))
-            powers[source.Clip] = windows = MeasureSpeechBand(source.Clip);
+        var windows = PowersOf(source.Clip);
         var window = Math.Min((int)(source.Time / WindowSeconds), windows.Length - 1);
         return windows[window] * source.Gain * source.Gain;
     }
@@ -92,6 +121,21 @@ public sealed class MixMeter : WorldSystem
 
         /// <summary>Decibels by which it stands over everything else.</summary>
         public float Margin => 10 * MathF.Log10(Power / Rivals.Values.Sum());
+
+        /// <summary>Decibels by which it stands over the steady hum of the place.</summary>
+        public float OverHum => 10 * MathF.Log10(Power / HumPower);
+
+        /// <summary>The power that the hum has on average, as loud as it is during the line.</summary>
+        public float HumPower { get; set; }
+
+        /// <summary>What kind of person says it.</summary>
+        public string Speaker => Name.Split('/', '_') switch
+        {
+            ["Npc", ..] => "Guests",
+            [var kind, ..] when Enum.TryParse(kind, out ESoundType type) && type.IsExclusiveCrewVoice() =>
+                type.IsHostessVoice() ? "Attendant, loudspeakers" : "Captain",
+            _ => "Attendant, face to face",
+        };
 
         public bool WasCutOff => !source.IsPlaying && source.Time < source.Clip.Length - 0.1f;
 

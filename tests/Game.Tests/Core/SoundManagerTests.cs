@@ -42,10 +42,23 @@ public sealed class SoundManagerTests : IDisposable
         var captain = Sound.PlaySound(ESoundType.PilotFlightEnd)!;
         game.Run(0.5f);
 
-        Assert.True(NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.Farewell, ENpcVoiceGender.Male));
+        Assert.True(NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.Greeting, ENpcVoiceGender.Male));
         game.Run(0.3f);
 
         Assert.Equal((true, 1f), (captain.IsPlaying, captain.Ducking));
+    }
+
+    [Fact]
+    public void TheCaptainLetsTheAttendantFinish()
+    {
+        var words = Sound.PlaySound(ESoundType.CalmPassenger)!;
+        game.Run(1);
+        var captain = Sound.PlaySound(ESoundType.PilotLanding)!;
+
+        game.Run(words.Duration - words.Time - 0.1f);
+        Assert.True(captain.Time < 0);
+        game.Run(0.2f);
+        Assert.InRange(captain.Time, 0, 0.2f);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class MixTests(ITestOutputHelper output)
         PrintFigures(meter);
         Assert.InRange(meter.Lines.Count(IsCutShort), 0, meter.Lines.Count / 10);
         Assert.InRange(meter.ShareOfTwoAtOnce, 0, 0.05f);
-        Assert.InRange(meter.Starts.Count(IsPlainNote), 0, 10);
+        Assert.InRange(meter.PlainNotes, 0, 10);
         Assert.All([ESoundType.Push, ESoundType.CallChime, ESoundType.Cough], type => Assert.True(meter.CountOf(type) > 0));
         recorder?.Write(Path.GetFullPath(folder!));
         output.WriteLine($"Peak: {recorder?.Peak:0.00}");
@@ -35,7 +35,7 @@ public sealed class MixTests(ITestOutputHelper output)
         // An announcement never steps back, so a word said during one cannot stand out.
         var alone = heard.Where(line => !line.Rivals.Keys.Any(rival => rival.StartsWith("Pilot")));
         Assert.All(alone, line => Assert.True(line.Margin > 3, $"{line}"));
-        Assert.InRange(heard.Average(line => line.Margin), 11, 30);
+        Assert.InRange(heard.Average(line => line.OverHum), 8, 14);
         Assert.DoesNotContain(
             meter.Lines, line => line.WasCutOff && (line.Name.StartsWith("Pilot") || line.Name.StartsWith("Npc")));
         Assert.Equal([Music], Mixer.Playing.Select(source => source.Clip.Name));
@@ -68,8 +68,7 @@ public sealed class MixTests(ITestOutputHelper output)
     {
         var answers = meter.Lines.Where(line => line.Name.StartsWith("Npc/Greeting")).ToList();
         output.WriteLine($"Answers to a greeting: {answers.Count}, cut short: {answers.Count(IsCutShort)}");
-        output.WriteLine($"Two voices at once: {meter.ShareOfTwoAtOnce:P1} of all speech");
-        output.WriteLine($"The plain note: {meter.Starts.Count(IsPlainNote)}");
+        output.WriteLine(string.Join('\n', meter.Figures));
         foreach (var pickup in meter.Starts.Where(start => IsA(start, "PhonePickup")))
         {
             var down = meter.Starts.Find(start => IsA(start, "PhoneRelease") && start.Second > pickup.Second);
@@ -82,9 +81,6 @@ public sealed class MixTests(ITestOutputHelper output)
         Enum.TryParse(line.Name.Split('_')[0], out ESoundType type) && type.IsExclusiveCrewVoice() && type.IsHostessVoice();
 
     static bool IsCutShort(MixMeter.Line line) => line.Share < 0.5f;
-
-    static bool IsPlainNote((SoundSource Source, float Second) start) =>
-        IsA(start, "Interact") && start.Source.Volume > 0;
 
     static bool IsA((SoundSource Source, float Second) start, string kind) => start.Source.Clip.Name.StartsWith(kind);
 

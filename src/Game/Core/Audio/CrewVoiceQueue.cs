@@ -7,7 +7,7 @@ namespace Sunmerra.Core;
 /// </summary>
 sealed class CrewVoiceQueue
 {
-    const float GiveWaySeconds = 0.15f;
+    const float GiveWaySeconds = 0.15f, LongestPatience = 2;
 
     readonly Queue<(ESoundType Type, Promise? Waiter)> requests = new();
     readonly SoundCatalogue catalogue;
@@ -25,6 +25,10 @@ sealed class CrewVoiceQueue
 
     /// <summary>The announcement that speaks now.</summary>
     public SoundSource? Speaking { get; private set; }
+
+    /// <summary>How long the captain lets whoever is talking finish.</summary>
+    static float SecondsToSilence =>
+        Mixer.Speaker is { } voice ? Math.Min(voice.Duration * (1 - voice.Time / voice.Clip.Length), LongestPatience) : 0;
 
     public void Request(ESoundType type, Promise? ended)
     {
@@ -66,7 +70,8 @@ sealed class CrewVoiceQueue
         while (Speaking is null && requests.TryDequeue(out var request))
         {
             waiter = request.Waiter;
-            Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound.CreateSource()) : null;
+            var delay = request.Type.IsHostessVoice() ? 0 : SecondsToSilence;
+            Speaking = catalogue.Pick(request.Type) is { } sound ? active.Start(sound.CreateSource(), delay) : null;
             (isAttendants, givesWay, fullVolume) = (request.Type.IsHostessVoice(), false, Speaking?.Volume ?? 0);
             if (Speaking is null or { Loop: true })
                 ReleaseWaiter();

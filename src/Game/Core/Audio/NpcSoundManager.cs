@@ -53,6 +53,10 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
     static bool IsAlwaysSpoken(ENpcSoundType type) =>
         type is ENpcSoundType.Coffee or ENpcSoundType.Greeting or ENpcSoundType.Farewell or >= ENpcSoundType.LostPhone;
 
+    /// <summary>What goes under in an announcement: all but greetings, coffee and a cry for something lost.</summary>
+    static bool IsSmallTalk(ENpcSoundType type) => type is not (ENpcSoundType.Greeting or ENpcSoundType.Coffee
+        or ENpcSoundType.LostPhone or ENpcSoundType.LostPassport or ENpcSoundType.LostWallet);
+
     bool Mouthed(IHasVoice speaker, bool hasSpoken)
     {
         if (hasSpoken)
@@ -77,8 +81,7 @@ public sealed class NpcSoundManager : PersistentSingleton<NpcSoundManager>
 
     bool TrySpeak(ENpcSoundType type, ENpcVoiceGender gender, NpcVoiceProfileSO? profile)
     {
-        // Small talk goes under in an announcement; whoever has something to say is heard.
-        float share = SoundManager.Instance.IsAnnouncing && !IsAlwaysSpoken(type) ? 0 : 1;
+        float share = SoundManager.Instance.IsAnnouncing && IsSmallTalk(type) ? 0 : 1;
         if (profile is not null)
             return profile.GetEntry(type) is { Clip: { } clip } entry && Speak(clip, share * entry.Volume, entry.Pitch);
         if (!sharedClips.TryGetValue((type, gender), out var clips))

@@ -39,7 +39,7 @@ public sealed class SoundSO : Asset
         Pitch = Pitch,
         Loop = Loop,
         IsSpeech = SoundType.IsVoiceLine(),
-        HoldsItsGround = SoundType.IsExclusiveCrewVoice(),
+        HoldsItsGround = SoundType.IsExclusiveCrewVoice() || SoundType.IsPlace(),
         Group = MixerType == EMixerType.Music ? SoundGroup.Music : SoundGroup.Effects,
     };
 }

@@ -18,6 +18,10 @@ public static class Sounds
     public static bool IsExclusiveCrewVoice(this ESoundType type) =>
         (int)type is >= AttendantOverSpeakers and < Interface;
 
+    /// <summary>What is heard wherever one stands in a place, all the time.</summary>
+    public static bool IsPlace(this ESoundType type) =>
+        type is ESoundType.AirportPublicAmbience or ESoundType.AirplaneInteriorAmbience or ESoundType.CabinMurmur;
+
     /// <summary>Spoken by anybody of the crew.</summary>
     public static bool IsVoiceLine(this ESoundType type) => type.IsHostessVoice() || type.IsExclusiveCrewVoice();
 

@@ -14,6 +14,7 @@ sealed record FlyRequest
           --every SECONDS    and, while such a task is on, a picture so often
           --quality STEP     of the pictures: lowest, low, medium or high
           --work             and what a frame of play takes there at each quality: processor time of all threads
+          --sound            and what its voices have to compete with: each other, and the hum
           --until WORD       stops when a task with this in its name has ended
           --aboard           begins in the cabin, without the way through the hub
           --tasks NAMES      flies these task assets in place of the flight's own, aboard
@@ -33,6 +34,7 @@ sealed record FlyRequest
     public float? Every { get; init; }
     public Quality? Quality { get; init; }
     public bool MeasuresWork { get; init; }
+    public bool MeasuresSound { get; init; }
     public string? Until { get; init; }
     public bool IsAboard { get; init; }
     public string[] Tasks { get; init; } = [];
@@ -55,6 +57,7 @@ sealed record FlyRequest
         ["--quality", var name, .. var rest] when Enum.TryParse(name, ignoreCase: true, out Quality step) =>
             Read(rest) with { Quality = step },
         ["--work", .. var rest] => Read(rest) with { MeasuresWork = true },
+        ["--sound", .. var rest] => Read(rest) with { MeasuresSound = true },
         ["--until", var word, .. var rest] => Read(rest) with { Until = word },
         ["--aboard", .. var rest] => Read(rest) with { IsAboard = true },
         ["--tasks", var names, .. var rest] => Read(rest) with { Tasks = names.Split(','), IsAboard = true },

@@ -53,6 +53,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
         var log = new FlightLog();
         var pace = FlightPace.Of(player);
         GuestWatch.Begin();
+        var meter = asked.MeasuresSound ? MixMeter.Start() : null;
         if (window is not null) new Photographer(window, asked, folder: $"{flight}").Follow(player);
         try
         {
@@ -68,6 +69,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             Log.Error(failure.Message);
             return;
         }
+        foreach (var figure in meter?.Figures ?? []) Console.WriteLine(figure);
         if (log.IsOver && asked.Tasks.Length == 0) Report(pace);
     }
 
