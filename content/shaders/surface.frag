@@ -82,7 +82,9 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
     float mottle = texture(cloudNoise, place.xz * 0.0023).r * 0.9
         + texture(cloudNoise, place.xz * vec2(0.05, 0.011)).r * 0.55
         + texture(cloudNoise, place.xz * 0.43).r * 0.25;
-    if (glossAndCoordinates.x < 0.12 && normal.y > 0.95 * length(normal)) color.rgb *= 0.15 + mottle;
+    float clouds = smoothstep(0.42, 0.56, texture(cloudNoise, place.xz * 0.0008 + 0.35).r);
+    if (glossAndCoordinates.x < 0.12 && normal.y > 0.95 * length(normal))
+        color.rgb *= (0.15 + mottle) * mix(vec3(1.0), vec3(0.56, 0.62, 0.74), clouds);
 #endif
     return color;
 }
@@ -104,6 +106,10 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     float spot = pow(clamp(dot(n, unit(v + sunDirection)), 0.0, 1.0), sharp)
         * (finish == HAIR ? 0.16 : (sharp + 8.0) / 500.0);
     result += sun * spot * gloss * max(dot(n, sunDirection), 0.0) * mix(vec3(1.0), color * 6.0, metal);
+#ifdef OUTDOORS
+    // The sun draws a warm line along the edge that it shines past.
+    result += sun * smoothstep(0.3, 0.5, gloss) * grazing * 0.5 * clamp(dot(n, sunDirection) + 0.3, 0.0, 1.0);
+#endif
 #ifndef BAKED
     result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);
 #endif
@@ -167,7 +173,13 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifndef FAST
     result = withReflections(result, color, finish, n, v, sun, openness);
 #endif
-    if (finish == GLOWING) return color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x);
+    if (finish == GLOWING) {
+#ifdef OUTDOORS
+        return color * max(glowColor, vec3(glossAndCoordinates.x)) * (2.0 + 6.0 * glossAndCoordinates.x);
+#else
+        return color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x);
+#endif
+    }
     return result + color * finishAndGlow.y;
 }
 
@@ -181,7 +193,12 @@ void main()
     vec4 color = colorOf(finish, glossAndCoordinates.yz, v);
 #ifdef UNLIT
 #ifdef OUTDOORS
-    color.rgb *= glowColor;
+    vec3 ownGlow = glowColor;
+#ifdef TEXTURED
+    // Nothing in a painted city is as yellow as its lit windows, and these stay as bright in the dark.
+    ownGlow = max(ownGlow, smoothstep(0.35, 0.6, color.r - color.b));
+#endif
+    color.rgb *= ownGlow;
     // Modelled clouds thin out towards their edges.
     if (finish == GLOWING) color.a *= smoothstep(0.1, 0.85, dot(unit(normal), v));
 #else

@@ -2,6 +2,7 @@
 """Paints the skyline that the cabin's windows show of each city:  panoramas.py OUTDIR
 
 A picture is a strip that meets itself at both ends: three layers that fade into the haze, clear above them.
+The sun comes from the right and leaves a warm rim. In the dark the game lets the yellow windows shine.
 """
 import os
 import sys
@@ -17,8 +18,10 @@ from PIL import Image, ImageDraw
 from horizons import CITIES, block, dome, hill, houses, lattice, mountain, onion, palm, row, sail, spire, steps, trees
 
 WIDTH, HEIGHT, METRES, FINER = 2048, 512, 800, 2
-HAZE = np.array((206, 220, 230))
-COOL, WARM, SAND, GREEN = (62, 92, 116), (132, 100, 92), (166, 128, 88), (58, 108, 96)
+HAZE, SUN, LAMP, LEAVES = (np.array(tone) for tone in ((198, 218, 238), (255, 232, 196), (255, 204, 104), (72, 118, 84)))
+LAYERS = ((0.34, 0), (0.62, 0.14), (0.92, 0.22))  # how clear each is, and the share of its windows that are lit
+STOREY, BAY, PANE = 6.5, 5.2, (2.2, 3.0)  # metres between windows, up and across, and the size of one
+COOL, WARM, SAND, GREEN = (52, 92, 142), (164, 100, 90), (190, 138, 84), (48, 122, 118)
 PALMS = row(palm, range(-390, 400, 61), (26, ), (33, ), (21, ))
 
 # city: (skyline of horizons.py, colour of the nearest layer, what stands out in the middle layer)
@@ -62,16 +65,61 @@ def panorama(city):
     far, middle, front = CITIES[skyline]
     suburbs = [(x + 400, base, shape) for x, base, shape in houses(seed, 8, 26)]
     layers = (far + suburbs, middle + landmarks, front + trees(seed, 245, 560))
-    scale = WIDTH * FINER / METRES
-    picture = Image.new('RGBA', (WIDTH * FINER, HEIGHT * FINER), (*HAZE, 0))
-    pen = ImageDraw.Draw(picture)
-    for shapes, clearness in zip(layers, (.30, .58, .85)):
-        tone = tuple(int(channel) for channel in HAZE + (np.array(near) - HAZE) * clearness)
+    picture = np.zeros((HEIGHT * FINER, WIDTH * FINER, 4), np.float32)
+    picture[..., :3] = HAZE
+    random = np.random.RandomState(seed)
+    for shapes, (clearness, lit) in zip(layers, LAYERS):
         for x, base, outline in shapes:
-            for lap in (-METRES, 0, METRES):
-                pen.polygon([((x + u + lap + METRES / 2) * scale, HEIGHT * FINER - (base + v) * scale)
-                             for u, v in outline], tone)
-    return picture.resize((WIDTH, HEIGHT), Image.BOX)
+            outline = np.add(outline, (x + METRES / 2, base))
+            is_house = has_walls(outline)
+            tone = LEAVES if not is_house and base == 0 and outline[:, 1].max() < 35 else np.array(near)
+            tone = HAZE + (tone * (0.94 + 0.12 * random.rand()) - HAZE) * clearness
+            stamp, left, top = painted(outline, tone, clearness, lit if is_house else 0, random)
+            across = np.arange(left, left + stamp.shape[1]) % picture.shape[1]
+            over = picture[top:top + stamp.shape[0], across]
+            picture[top:top + stamp.shape[0], across] = np.where(stamp[..., 3:] > 0, stamp, over)
+    return Image.fromarray(picture.round().astype(np.uint8), 'RGBA').resize((WIDTH, HEIGHT), Image.BOX)
+
+
+def has_walls(outline):
+    """Whether it stands upright somewhere for the height of two storeys, as trees and hills don't."""
+    sides = np.diff(outline, axis=0)
+    return (np.abs(sides[np.abs(sides[:, 0]) < 0.01, 1]) > 9).any()
+
+
+def painted(outline, tone, clearness, lit, random):
+    """One shape as an image of its own, and where its left and upper edges belong in the picture."""
+    scale = WIDTH * FINER / METRES
+    points = np.c_[outline[:, 0], HEIGHT * FINER / scale - outline[:, 1]] * scale
+    (left, top), (right, bottom) = np.floor(points.min(0)).astype(int) - 1, np.ceil(points.max(0)).astype(int) + 1
+    top, bottom = max(top, 0), min(bottom, HEIGHT * FINER)
+    mask = Image.new('L', (right - left, bottom - top))
+    ImageDraw.Draw(mask).polygon([tuple(point) for point in points - (left, top)], 255)
+    inside = np.array(mask) > 0
+
+    def edge(metres):
+        """What the sun reaches from the right and a little from above."""
+        aside, up = (int(round(metres * scale * share)) for share in (1, 0.4))
+        beyond = np.zeros_like(inside)
+        beyond[up:, :inside.shape[1] - aside] = inside[:inside.shape[0] - up, aside:]
+        return inside & ~beyond
+
+    colours = np.tile(tone.astype(np.float32), (*inside.shape, 1))
+    height = (HEIGHT * FINER - top - np.arange(inside.shape[0]))[:, None, None] / scale
+    colours += (HAZE - colours) * 0.45 * (1 - clearness) * (1 - height / 60).clip(0, 1)
+    if lit or clearness < 0.5:
+        colours[edge(min(0.3 * np.ptp(outline[:, 0]), 7))] += (SUN - tone) * 0.16
+    if lit:
+        for y in np.arange(HEIGHT * FINER - 4 * scale, top, -STOREY * scale) - top:
+            for x in np.arange(2.6, np.ptp(outline[:, 0]) - 2, BAY) * scale:
+                across = slice(int(x), int(x + PANE[0] * scale))
+                up = slice(max(int(y - PANE[1] * scale), 0), max(int(y), 0))
+                around = inside[max(up.start - 8, 0):up.stop + 4, max(across.start - 6, 0):across.stop + 6]
+                if around.size and around.all():
+                    shines = random.rand() < lit
+                    colours[up, across] += (LAMP - colours[up, across]) * 0.9 if shines else (HAZE - tone) * 0.14
+    colours[edge(0.9)] += (SUN - tone) * 0.5 * clearness
+    return np.dstack([colours.clip(0, 255), inside * 255]), left, top
 
 
 if __name__ == '__main__':
