@@ -3,7 +3,7 @@ from .keys import ARMREST, HANG, LAP, MOUTH, NEAR, SIT, Clip, Hand, look, speech
 from .service import CUP_LOW, CUP_MOUTH, SIP
 
 YOKE = Hand('floor', (.160, .800, .385), (-.10, .30, .95), (-1, 0, -.1), (.45, -.8, -.4), 52, 20)
-LEVERS = Hand('floor', (.330, .720, .300), (.40, -.05, .92), (0, -1, 0), (.55, -.5, -.7), 34)
+LEVERS = Hand('floor', (.445, .735, .385), (.40, -.05, .92), (0, -1, 0), (.55, -.5, -.7), 34)
 SWITCHES = Hand('chest', (.235, .520, .235), (.15, .90, .40), (-.20, -.40, .90), (.75, -.6, -.2), 30, 16)
 BECKONING = Hand('chest', (.150, .130, .265), (-.05, .95, .25), (-.25, -.25, .94), (.40, -.9, -.1), 14, 8)
 REACHING = Hand('chest', (.215, .075, .365), (.15, .10, .98), (-.98, 0, .15), (.50, -.9, -.1), 14, 6)
