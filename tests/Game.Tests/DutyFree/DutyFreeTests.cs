@@ -1,5 +1,7 @@
+using Engine.Figures;
 using Engine.Interface;
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.DutyFree;
 using Sunmerra.Flow;
@@ -49,6 +51,19 @@ public sealed class DutyFreeTests : IDisposable
 
         Assert.Equal((money + 27, 27), (Game.Data.CurrentMoney, RequestFlight.Earned("Perfume")));
         AssertAllIsOver();
+    }
+
+    [Theory]
+    [InlineData(-11.5f, true)]
+    [InlineData(0.5f, false)]
+    public void CustomersTurnRoundToATableThatComesFromBehind(float playerAt, bool turnsRound)
+    {
+        ObjectManager.Instance.FirstPersonController!.Object.Position = new(0, 0, playerAt);
+        flight.Start(serving);
+        Game.Run(1.5f);
+
+        StateId[] turned = [PassengerStates.OrderBack.Left, PassengerStates.OrderBack.Right];
+        Assert.All(flight.Asking, guest => Assert.Equal(turnsRound, turned.Any(guest.Anim.IsBoundFor)));
     }
 
     [Fact]

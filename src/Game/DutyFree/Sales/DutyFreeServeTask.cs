@@ -1,4 +1,5 @@
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -8,7 +9,10 @@ namespace Sunmerra.DutyFree;
 /// <summary>Picks the customers, and counts the goods that reach them from the table.</summary>
 public sealed class DutyFreeServeTask : DutyFreeTask
 {
-    const float PatienceSeconds = 20;
+    const float PatienceSeconds = 20, LookRoundSeconds = 0.3f;
+
+    /// <summary>Degrees from straight ahead at which they turn back to the front, and round to the table.</summary>
+    const float Beside = 85, Behind = 100;
 
     /// <summary>From a passenger's place to where a product lands.</summary>
     static readonly Vector3 ToHands = new(0, 1.2f, 0);
@@ -41,12 +45,33 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         {
             customer.Interactable.EnableGiveMode(_ => HandleGive(run, customer));
             customer.Serve.BeginProductRequest();
-            run.Scope.Add(() => TurnAway(customer));
+            var looking = customer.Run(LookForTheTable(customer));
+            run.Scope.Add(() =>
+            {
+                looking.Stop();
+                TurnAway(customer);
+            });
         }
         await run.UntilDone(token);
     }
 
     static DutyFreeCustomerState StateOf(NpcPassenger customer) => customer.Object.Require<DutyFreeCustomerState>();
+
+    /// <summary>The table comes from behind, and nobody likes to sell to the back of a head.</summary>
+    static IEnumerator<Wait> LookForTheTable(NpcPassenger customer)
+    {
+        for (var isTurned = false; !StateOf(customer).IsServed;)
+        {
+            var way = (ObjectManager.Instance.FirstPersonController!.Object.Position - customer.Object.Position).Flat();
+            if (Maths.Angle(customer.Object.Forward, way) > (isTurned ? Beside : Behind) != isTurned)
+            {
+                isTurned = !isTurned;
+                if (isTurned) customer.Anim.PlayOrderBack(Vector3.Dot(customer.Object.Right, way) > 0);
+                else customer.Anim.PlayOrder();
+            }
+            yield return Wait.Seconds(LookRoundSeconds);
+        }
+    }
 
     static bool HandleGive(TaskRun run, NpcPassenger customer)
     {

@@ -51,6 +51,9 @@ public sealed partial class NpcAnimator
     /// <summary>Raises a hand for the crew.</summary>
     public void PlayOrder() => Play(States.Order);
 
+    /// <summary>Turns round to the crew, over the right or the left shoulder, and raises a hand.</summary>
+    public void PlayOrderBack(bool isOnRight) => Play(States.OrderBack.For(isOnRight));
+
     /// <summary>Points at the window.</summary>
     public void PlayFixWindow() => Play(States.FixWindow);
 

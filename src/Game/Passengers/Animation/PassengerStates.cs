@@ -55,6 +55,7 @@ public static class PassengerStates
         CalmDown = new("CalmDown", "CalmDownRight"),
         ShyAway = new("ShyAway", "ShyAwayRight"),
         LookBack = new("LookBack", "LookBackRight"),
+        OrderBack = new("OrderBack", "OrderBackRight"),
         Angry = new("AngryLeft", "AngryRight"),
         PhoneIdle = new("PhoneIdle", "PhoneIdleRight"),
         PhoneEnd = new("PhoneEnd", "PhoneEndRight"),

@@ -17,6 +17,10 @@ OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 # high and ahead, where somebody who stands in the aisle can see it
 SHOWING = OFFERING.at(0, right=PLACARD)
 CARD = SIT.at(0, right=HELD_UP, left=SCRATCHING, **look(0, 30, 0, 5))
+# to somebody behind the right shoulder
+TURNED = SIT.at(0, place=(-.010, 0, .030, 1), hips=(-2, -20, 0), spine=(4, -17, 0), chest=(4, -22, 3),
+                neck=(0, -22, 0), head=(-6, -34, 4), right=RAISED,
+                left=Hand('floor', (-.175, .690, .130), (-.55, -.05, .83), (-.1, -1, 0), (.6, -.6, -.5), 46))
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
 
 
@@ -49,6 +53,11 @@ CLIPS = [
     Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'content'))),
     Clip('orderAcross', 9, calling('left', RAISED.moved(x=-.05, y=-.05), .42, 3.4), loop=True,
          faces=((0, 'hopeful'), (4, 'content'))),
+    Clip('orderBack', 5, [
+        TURNED.at(0), *to_and_fro(.3, .35, 5, TURNED.at(0, right=RAISED.tilted(0, 8).moved(x=.015)),
+                                  TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
+        TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
+         loop=True, faces=((0, 'hopeful'), (2.6, 'content'))),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
         SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),

@@ -1,5 +1,5 @@
 """When things go wrong: fear, anger, bumps, sickness, heat and cold, a nosebleed."""
-from .asking import FIST, KNEE, SHRUG
+from .asking import FIST, KNEE, SHRUG, TURNED
 from .keys import (ARMREST, BROW, HEART, LAP_HELD, MOUTH, NEAR, OFFERED, SIT, TEMPLE, Clip, Hand, aisle, look, speech,
                    to_and_fro)
 from .sitting import ARMS_CROSSED, BELLY, CROSSED
@@ -25,10 +25,7 @@ WARDING = Hand('chest', (.190, .215, .300), (-.62, .76, .18), (.30, -.05, .95), 
 SHYING = SIT.at(0, place=(.035, .004, .012, 1), hips=(-12, 16, -7), spine=(4, 7, -6), chest=(7, 9, -7),
                 neck=(0, -14, 4), head=(-2, -30, 6), right=WARDING, left=ARMREST.moved(curl=52),
                 left_foot=(.205, .095, .210, 14, 10, .30), right_foot=(-.040, .100, .190, 18, -14, -.25))
-# it is behind the right shoulder
-LOOKING_BACK = SIT.at(0, place=(-.010, 0, .030, 1), hips=(-2, -20, 0), spine=(4, -17, 0), chest=(4, -22, 3),
-                      neck=(0, -22, 0), head=(-6, -34, 4), right=ARMREST.moved(z=-.06, curl=52),
-                      left=Hand('floor', (-.175, .690, .130), (-.55, -.05, .83), (-.1, -1, 0), (.6, -.6, -.5), 46))
+LOOKING_BACK = TURNED.at(0, right=ARMREST.moved(z=-.06, curl=52))
 
 
 def trembling(yaws):
