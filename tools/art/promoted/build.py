@@ -66,7 +66,7 @@ def make(game, folder):
     icon.save(os.path.join(folder, 'icon.png'), optimize=True)
     banner(game, icon).save(os.path.join(folder, 'banner.png'), optimize=True)
     write_page(os.path.join(folder, 'page.json'), **{key: game[key] for key in ('title', 'genre', 'slogan', 'color')},
-               callToAction='Have a look', clip='$asset_path_0$')
+               callToAction='Have a Look', clip='$asset_path_0$')
 
 
 def main(folder):
