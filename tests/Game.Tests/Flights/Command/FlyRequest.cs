@@ -12,6 +12,7 @@ sealed record FlyRequest
           --pictures WORDS   draws the tasks and moments whose names contain one of the words, or "all", into
                              artifacts/fly: each task as it begins, the first deed in it, lessons and panels
           --every SECONDS    and, while such a task is on, a picture so often
+          --deeds            and what the first deed on each kind of thing looks like, 20 pictures a second
           --quality STEP     of the pictures: lowest, low, medium or high
           --work             and what a frame of play takes there at each quality: processor time of all threads
           --sound            and what its voices have to compete with: each other, and the hum
@@ -32,6 +33,7 @@ sealed record FlyRequest
     public int[] Flights { get; init; } = [];
     public string[] Pictures { get; init; } = [];
     public float? Every { get; init; }
+    public bool Deeds { get; init; }
     public Quality? Quality { get; init; }
     public bool MeasuresWork { get; init; }
     public bool MeasuresSound { get; init; }
@@ -54,6 +56,7 @@ sealed record FlyRequest
         [] => new FlyRequest(),
         ["--pictures", var words, .. var rest] => Read(rest) with { Pictures = words.Split(',') },
         ["--every", var seconds, .. var rest] => Read(rest) with { Every = Number<float>(seconds) },
+        ["--deeds", .. var rest] => Read(rest) with { Deeds = true },
         ["--quality", var name, .. var rest] when Enum.TryParse(name, ignoreCase: true, out Quality step) =>
             Read(rest) with { Quality = step },
         ["--work", .. var rest] => Read(rest) with { MeasuresWork = true },

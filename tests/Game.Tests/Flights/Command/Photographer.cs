@@ -1,6 +1,8 @@
 using Engine.Desktop;
 using Engine.Hosting;
 using Engine.Picture;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Tests.Flights;
 
@@ -10,9 +12,14 @@ sealed class Photographer(GameWindow window, FlyRequest asked, string folder)
     /// <summary>Seconds for a new row to slide in and for the player to turn round.</summary>
     const float Settling = 0.7f;
 
+    /// <summary>Seconds between the pictures of a deed, and seconds for which it is followed.</summary>
+    const float DeedStep = 0.05f, DeedSeconds = 1.2f;
+
     readonly string path = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), "../artifacts/fly", folder));
-    string task = "";
-    float nextAt = float.MaxValue;
+    readonly HashSet<string> deeds = [];
+    string task = "", offer = "", deed = "";
+    bool isAtWork;
+    float nextAt = float.MaxValue, deedAt, deedEndsAt;
     int taken;
 
     public void Follow(TestPlayer player)
@@ -22,6 +29,7 @@ sealed class Photographer(GameWindow window, FlyRequest asked, string folder)
         player.Game.NextFrameSeconds = () =>
         {
             WatchTheRows();
+            if (asked.Deeds) WatchTheDeeds();
             return HeadlessHost.FrameSeconds;
         };
     }
@@ -33,6 +41,20 @@ sealed class Photographer(GameWindow window, FlyRequest asked, string folder)
         if (Clock.UnscaledTime < nextAt) return;
         nextAt += asked.Every ?? float.MaxValue;
         Take(task);
+    }
+
+    /// <summary>The first deed on each kind of thing, with each kind of thing in hand, gets a row of pictures.</summary>
+    void WatchTheDeeds()
+    {
+        bool wasAtWork = isAtWork;
+        isAtWork = Input.IsDown(GameKeys.Take) || Input.IsDown(GameKeys.Give);
+        if (isAtWork && !wasAtWork && offer != "" && IsWanted(task) && deeds.Add(offer))
+            (deed, deedAt, deedEndsAt) = (offer, Clock.UnscaledTime, Clock.UnscaledTime + DeedSeconds);
+        var hands = Interactor.InstanceIfExists;
+        offer = hands?.Current is { } target ? $"{hands.GetHeldObject()?.GetType().Name} {target.GetType().Name}" : "";
+        if (Clock.UnscaledTime < deedAt || Clock.UnscaledTime > deedEndsAt) return;
+        deedAt += DeedStep;
+        Take(deed);
     }
 
     void Take(string moment)
