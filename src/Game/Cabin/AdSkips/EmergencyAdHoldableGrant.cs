@@ -8,7 +8,9 @@ namespace Sunmerra.Cabin;
 public static class EmergencyAdHoldableGrant
 {
     /// <summary>False when the hands are not empty, or the supply has no template that can be held.</summary>
-    public static bool TryGrantIntoHands(ItemType itemType)
+    /// <param name="itemType">What it is.</param>
+    /// <param name="source">Where it is seen to come from.</param>
+    public static bool TryGrantIntoHands(ItemType itemType, SceneObject? source = null)
     {
         if (Interactor.InstanceIfExists is not { IsHolding: false } hands) return false;
         if (ContentManager.InstanceIfExists is not { } stock || !stock.TryGetItemPrefab(itemType, out var template))
@@ -16,6 +18,7 @@ public static class EmergencyAdHoldableGrant
         if (SpawnHoldableFromServiceRoot(template) is not { } item)
             return Refuse($"failed to spawn holdable for {itemType}.");
 
+        if (source is not null) item.Object.SetPose(source.Position, source.Rotation);
         ObjectManager.Instance.RegisterObject(item);
         if (hands.TryHoldDirectly(item)) return true;
         item.Object.Destroy();

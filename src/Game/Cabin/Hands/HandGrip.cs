@@ -26,15 +26,23 @@ public sealed class HandPlace
     /// <summary>Degrees. At none the fingers point away, the thumb up and the palm to the other hand.</summary>
     public Vector3 Rotation { get; init; }
 
+    /// <summary>How much nearer the hand is to the middle of something long that has turned by a quarter.</summary>
+    [Authored(Min = 0, Max = 1)] public float Narrowing { get; init; }
+
     /// <summary>The same for the other hand.</summary>
     public HandPlace InOtherHand() => new()
     {
         Hold = Hold,
+        Narrowing = Narrowing,
         Position = Position with { X = -Position.X },
         Rotation = Rotation * new Vector3(1, -1, -1),
     };
 
     /// <summary>The hand's pose on a thing, for somebody who faces so.</summary>
-    public (Vector3 Position, Quaternion Rotation) On(SceneObject thing, Quaternion facing) =>
-        (thing.Position + facing.Turn(Position), facing * Rotations.Euler(Rotation));
+    public (Vector3 Position, Quaternion Rotation) On(SceneObject thing, Quaternion facing)
+    {
+        float turned = Vector3.Dot(thing.Right, facing.Turn(Vector3.UnitZ));
+        var place = Position with { X = Position.X * (1 - Narrowing * turned * turned) };
+        return (thing.Position + facing.Turn(place), facing * Rotations.Euler(Rotation));
+    }
 }

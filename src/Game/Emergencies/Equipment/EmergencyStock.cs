@@ -37,7 +37,7 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
 
     public override void Interact()
     {
-        if (TryPlaceToGalley() || !EmergencyAdHoldableGrant.TryGrantIntoHands(supply)) return;
+        if (TryPlaceToGalley() || !EmergencyAdHoldableGrant.TryGrantIntoHands(supply, source: Object)) return;
         Interact(playFeedback: false);
     }
 

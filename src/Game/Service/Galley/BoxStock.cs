@@ -14,9 +14,12 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
         while (items.Count < Capacity) Put(template.Spawn<ServedItem>(box));
     }
 
+    /// <summary>The next item, in the place of the stand-in that goes with it.</summary>
     public ServedItem Take()
     {
         var item = items.Dequeue();
+        var place = display[Math.Max(0, Capacity - 1 - Count)];
+        item.Object.SetPose(place.Position, place.Rotation);
         item.Object.SetActive(true);
         Show();
         return item;

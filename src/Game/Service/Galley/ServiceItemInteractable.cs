@@ -56,14 +56,15 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
 
     /// <summary>The same from its template alone.</summary>
     public bool TryInstantiateConfiguredPrefab([NotNullWhen(true)] out HoldableObject? item) =>
-        (item = MakeReady(Deliverable?.Spawn())) is not null;
+        (item = MakeReady(Deliverable?.Spawn(), Object)) is not null;
 
     /// <summary>A copy of an object, ready to be held; null if that object cannot be held.</summary>
     public static HoldableObject? CopyHoldable(SceneObject? original) =>
-        original?.Get<HoldableObject>() is null ? null : MakeReady(original.Clone(null));
+        original?.Get<HoldableObject>() is null ? null : MakeReady(original.Clone(null), original);
 
-    static HoldableObject? MakeReady(SceneObject? copy)
+    static HoldableObject? MakeReady(SceneObject? copy, SceneObject source)
     {
+        copy?.SetPose(source.Position, source.Rotation);
         copy?.SetActive(true);
         if (copy?.Get<HoldableObject>() is not { } item) return null;
         item.Initialize();
