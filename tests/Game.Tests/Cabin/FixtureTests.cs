@@ -151,6 +151,27 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLooksIntoAnOpenBinMeansTheBin()
+    {
+        var attendant = new Attendant(game);
+        TaskManager.Instance.RegisterActiveTaskTypeSoft(typeof(LuggageBehavior));
+        foreach (var lid in All<LuggageBehavior>().Take(2))
+        {
+            lid.Activate();
+            attendant.WalkTo(0, lid.Object.Position.Z + 0.4f);
+            foreach (var height in new[] { 0.08f, 0.3f })
+            {
+                attendant.LookAt(lid.LuggagePoint.Position + Vector3.UnitY * height);
+                game.Step(2);
+                Assert.Same(lid, Interactor.Instance.Current);
+            }
+            lid.Interact();
+            game.Run(0.3f);
+            Assert.NotSame(lid, Interactor.Instance.Current);
+        }
+    }
+
+    [Fact]
     public void UsingOnePhoneDismissesTheOtherAndTheAnnouncementFollowsThePickUp()
     {
         var phones = All<PhoneObject>();

@@ -10,6 +10,9 @@ public sealed class GuestInFrontTests
 {
     static readonly (float Ahead, float Rise)[] OtherViews = [(0.3f, 0.22f), (0.7f, 0.11f), (1.1f, 0.11f)];
 
+    /// <summary>Metres from the neck to just below the top of the hair.</summary>
+    const float Crown = 0.27f;
+
     [Fact]
     public void TheCrosshairOnAGuestsHeadPicksNobodyBehindItYetEverybodyCanBePickedFromTheAisle()
     {
@@ -20,7 +23,8 @@ public sealed class GuestInFrontTests
         foreach (var guest in flight.Passengers)
         {
             var picked = PickedAt(flight, guest, ahead: 0.3f, rise: 0.11f);
-            if (picked is not null) Assert.True(DistanceTo(picked) <= DistanceTo(guest), $"{picked} behind {guest}");
+            foreach (var seen in new[] { picked, PickedAt(flight, guest, ahead: 0.3f, rise: Crown) })
+                if (seen is not null) Assert.True(DistanceTo(seen) <= DistanceTo(guest), $"{seen} behind {guest}");
 
             if (picked == guest || !guest.Object.Require<NPCInteractable>().IsInteractable()) continue;
             Assert.Contains(guest, OtherViews.Select(view => PickedAt(flight, guest, view.Ahead, view.Rise)));

@@ -16,6 +16,9 @@ public sealed class LuggageBehavior : Fixture
     /// <summary>Where a stowed bag goes.</summary>
     [Authored] public SceneObject LuggagePoint { get; private set; } = null!;
 
+    /// <summary>The room behind the lid, with whatever lies in it: seen and meant while the bin is open.</summary>
+    [Child] BoxShape inside = null!;
+
     Vector3 shutMarker;
 
     public bool IsOpen { get; private set; } = true;
@@ -66,6 +69,7 @@ public sealed class LuggageBehavior : Fixture
         IsInteractionAvailable = false;
         shutMarker = Marker.Offset;
         lid.MoveTo(1);
+        inside.Object.SetPose(LuggagePoint.Position, Object.Parent!.Rotation);
     }
 
     protected override void OnEnable()
@@ -73,6 +77,8 @@ public sealed class LuggageBehavior : Fixture
         LuggageLidManager.Instance.RegisterLid(this);
         WhileEnabled.Add(() => LuggageLidManager.InstanceIfExists?.UnregisterLid(this));
     }
+
+    protected override void Step() => inside.Enabled = IsOpen && Shape is { Enabled: true };
 
     void Swing(bool open, Ease ease)
     {

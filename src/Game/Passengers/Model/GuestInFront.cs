@@ -12,7 +12,7 @@ public sealed class GuestInFront : Component
 {
     /// <summary>Balls inside a body: a joint, the metres from there up to the middle, and the radius.</summary>
     static readonly (Bone Joint, float Rise, float Radius)[] Shield =
-        [(Bone.Head, 0.11f, 0.115f), (Bone.Neck, 0, 0.06f), (Bone.Chest, 0, 0.13f)];
+        [(Bone.Head, 0.17f, 0.14f), (Bone.Neck, 0, 0.06f), (Bone.Chest, 0, 0.13f)];
 
     /// <summary>Metres from the eyes beyond which nobody is within reach.</summary>
     const float Range = 3.5f;
