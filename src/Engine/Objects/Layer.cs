@@ -10,5 +10,6 @@ public enum Layer
     WorldUI = 4,
     CutsceneObject = 8,
     NoCollision = 16,
-    All = Default | Interactable | WorldUI | CutsceneObject | NoCollision,
+    PushStop = 32,
+    All = Default | Interactable | WorldUI | CutsceneObject | NoCollision | PushStop,
 }

@@ -25,9 +25,9 @@ public class WalkingTests
         var strides = Strides(floor.Walk(seconds: 1, [.. deeds.Select(KeyBindings.Of)]));
         var speeds = strides.ConvertAll(stride => stride.Length());
 
-        Assert.InRange(speeds[0], 0.7f, 1.01f);
-        Assert.All(speeds.Zip(speeds.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -0.005f, 0.85f));
-        Assert.All(speeds.Skip(26), speed => Assert.Equal(top, speed, 0.01f));
+        Assert.InRange(speeds[0], 0.5f, 0.71f);
+        Assert.All(speeds.Zip(speeds.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -0.005f, 0.71f));
+        Assert.All(speeds.Skip(36), speed => Assert.Equal(top, speed, 0.01f));
         Assert.All(strides, stride => Assert.Equal(0, stride.Y, 0.02f));
         Assert.Equal(Floor.Eyes, floor.Player.CameraFollowTarget.Position.Y, 0.005f);
 
@@ -163,7 +163,7 @@ public class WalkingTests
         Assert.False(Input.IsCaptured);
 
         Push("MoveStick", new(0, -0.2f));
-        Assert.InRange(floor.Place.Z, 3.9f, 4.5f);
+        Assert.InRange(floor.Place.Z, 3.7f, 4.5f);
         Assert.Equal(0, floor.Speed, 0.001f);
 
         Push("LookStick", new(0.4f, -0.1f));

@@ -298,6 +298,10 @@ public sealed class MealServiceTests : IDisposable
         Assert.All(World.All<TrashObject>(), piece =>
             Assert.InRange(Vector3.Distance(piece.Object.Position, piece.Seat!.FoodServeAnchor!.Position), 0, 0.15f));
 
+        // Nobody wants the trolley in the galley yet, so it waits where the aisle ends.
+        new Attendant(Game).WalkTo(0, 0.5f);
+        Assert.InRange(Hands.Pushing!.Object.Position.Z, 0, 0.4f);
+
         round.CollectTrash();
         Game.Await(flow);
         Assert.Empty(ObjectManager.Instance.GetObjectsOfType<TrashObject>());

@@ -13,13 +13,19 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds in which a thing comes into the hands, and in which it is handed over.</summary>
     public const float FetchSeconds = 0.3f, GiveSeconds = 0.35f;
 
+    /// <summary>Seconds in which a trolley rolls onto its place.</summary>
+    const float DockSeconds = 0.25f;
+
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.08f;
 
     /// <summary>Metres by which a thing's way is arched.</summary>
     const float Rise = 0.05f, HighRise = 0.25f;
 
-    /// <summary>Metres below its held place from which a thing comes that was taken and given at one press.</summary>
+    /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
+    const float Reach = 3.5f;
+
+    /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;
 
     [Authored] ThingsOnTheWay thingsOnTheWay = null!;
@@ -43,6 +49,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     {
         var (thing, body) = (item.Object, item.Object.Parent!);
         if (thing.Get<HandGrip>() is not { } grip) return;
+        if (Vector3.Distance(from.Position, Object.Position) > Reach)
+            from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, ReachSeconds);
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
         Hold(thing, grip, isBeforeEyes: true, () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
@@ -54,6 +62,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         var from = (item.Object.Position, item.Object.Rotation);
         seenAs = item.Object;
         putInPlace();
+        if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(item.Object, from, DockSeconds, rise: 0);
         if (item.Object.Get<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
         thingsOnTheWay.Show(seenAs, from, item.SecondsToGive, Rise, carrier: Object);
@@ -94,6 +103,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     protected override void LateStep()
     {
+        if (Interactor.Instance.Pushing is { Handle: not null } cart && IsBehind(cart)) HoldOn(cart);
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }

@@ -36,6 +36,7 @@ public sealed class HandsAtEdge : Component
         float spread = Spread(authoredView), seen = Spread(eyes.FieldOfView);
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
         Offset = new Vector3(narrowed * Inwards, spread - seen, 0) * heldDistance
+            + eyes.Object.LocalPosition
             + sway.After(Clock.Delta, Body.Velocity.Flat().Length(), Body.Object.Forward.Yaw());
         Object.LocalPosition = Offset;
     }

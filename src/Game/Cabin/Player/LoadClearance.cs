@@ -25,12 +25,16 @@ public sealed class LoadClearance : Component
     /// <summary>Metres by which a load in the hands gives way at most.</summary>
     const float HandsWidth = 0.09f;
 
+    /// <summary>Degrees of tilt for each degree of a turn, the most of them, and how fast it stands up again.</summary>
+    const float TiltPerDegree = 0.12f, MostTilt = 2.5f, StraightenUp = 8;
+
     /// <summary>Says how high a load in the hands is held.</summary>
     [Authored] HandsAtEdge hands = null!;
 
     readonly List<ShapeHit> hits = [];
     Vector3? stopNormal;
-    float height, drawnIn, swing;
+    float height, drawnIn, swing, turning;
+    float? facing;
 
     /// <summary>The part of a step that does not press a load on wheels into what it has run against.</summary>
     public Vector3 FilterMove(Vector3 step) =>
@@ -42,9 +46,10 @@ public sealed class LoadClearance : Component
     {
         var load = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } held ? held : null;
         stopNormal = null;
+        bool isWheeled = load?.HeldPosition.Y == 0;
+        if (!isWheeled) (facing, turning) = (null, 0);
         if (load is null && (drawnIn, swing) == (0, 0)) return;
 
-        bool isWheeled = load?.HeldPosition.Y == 0;
         swing = Maths.MoveTowards(swing, isWheeled ? SwingToRoom(load!) : 0, SwingSpeed * Clock.Delta);
         var (wanted, normal) = load is null ? default : Overreach(load, swing);
         if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
@@ -53,7 +58,17 @@ public sealed class LoadClearance : Component
         if (isInHands) wanted = MathF.Min(wanted, HandsWidth);
         drawnIn = Maths.MoveTowards(drawnIn, wanted, (wanted > drawnIn ? InwardSpeed : OutwardSpeed) * Clock.Delta);
         Object.LocalRotation = Rotations.Yaw(swing);
+        if (isWheeled) Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Tilt());
         Object.LocalPosition = Object.LocalRotation.Turn(new(0, height + (isInHands ? hands.Offset.Y : 0), -drawnIn));
+    }
+
+    /// <summary>Degrees by which a load on wheels leans out of a turn.</summary>
+    float Tilt()
+    {
+        float yaw = Object.Parent!.Forward.Yaw();
+        turning = (turning + Maths.DeltaAngle(facing ?? yaw, yaw)) * MathF.Exp(-StraightenUp * Clock.Delta);
+        facing = yaw;
+        return Math.Clamp(turning * TiltPerDegree, -MostTilt, MostTilt);
     }
 
     /// <summary>The least turn from straight ahead that leaves the load room; first on the side where it is.</summary>

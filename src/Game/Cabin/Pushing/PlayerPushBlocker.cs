@@ -9,7 +9,7 @@ public sealed class PlayerPushBlocker : Component
     const float LeastMove = 0.0001f;
 
     /// <summary>The layers that count as obstacles.</summary>
-    [Authored] Layer blockingLayers = Layer.Default;
+    [Authored] Layer blockingLayers = Layer.Default | Layer.PushStop;
 
     /// <summary>Metres that the box keeps above the floor.</summary>
     [Authored(Min = 0)] float groundClearance = 0.15f;
