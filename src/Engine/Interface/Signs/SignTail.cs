@@ -7,7 +7,7 @@ public sealed class SignTail : Element
     [Authored(Min = 0)] float width = 84;
 
     /// <summary>The least and the most units from the element's middle to its tip.</summary>
-    [Authored] Vector2 length = new(82, 170);
+    [Authored] Vector2 length = new(82, 118);
 
     /// <summary>Units of the line round it, which also smooths its edges.</summary>
     [Authored(Min = 0)] float stroke = 4;

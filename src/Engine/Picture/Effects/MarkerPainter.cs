@@ -40,7 +40,12 @@ public sealed class MarkerPainter
         }
 
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        if (arrow is { } nearest) pins.Add(PinAt(nearest.Marker, nearest.Place, ArrowRadius));
+        if (arrow is not { } nearest) return pins;
+
+        // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
+        foreach (var sign in Roster<FloatingSign>.Members)
+            if (sign.Area is { } area) room.Take(area);
+        pins.Add(PinAt(nearest.Marker, nearest.Place, ArrowRadius));
         return pins;
     }
 
