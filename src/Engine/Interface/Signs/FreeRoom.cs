@@ -51,12 +51,10 @@ public sealed class FreeRoom
         var shortest = ShiftFor(wanted, former);
         if (shortest is not { } way || way == Vector2.Zero) return shortest;
 
-        int count = taken.Count;
         float furthest = way.Length() + Detour * wanted.Size.X;
-        foreach (var area in spared)
-            if (area.Overlaps(wanted.Grown(furthest))) taken.Add(area);
+        int count = TakeSpared(wanted.Grown(furthest));
         var considerate = ShiftFor(wanted, former);
-        taken.RemoveRange(count, taken.Count - count);
+        GiveBack(count);
         return considerate?.Length() <= furthest ? considerate : shortest;
     }
 
@@ -81,8 +79,20 @@ public sealed class FreeRoom
         return best;
     }
 
-    /// <summary>The same, for one that would not leave a cover only to hide what it points at.</summary>
+    /// <summary>
+    /// The same, for one that would not step aside only to hide what it points at, and that leaves what is spared too
+    /// if there is a place nearby.
+    /// </summary>
     public Vector2? ShiftFor(Rect wanted, Rect subject)
+    {
+        float furthest = Detour * wanted.Size.X;
+        int count = TakeSpared(wanted.Grown(furthest));
+        var considerate = ShiftOff(wanted, subject);
+        GiveBack(count);
+        return considerate?.Length() <= furthest ? considerate : ShiftOff(wanted, subject);
+    }
+
+    Vector2? ShiftOff(Rect wanted, Rect subject)
     {
         if (IsFree(wanted)) return Vector2.Zero;
         taken.Add(subject);
@@ -90,6 +100,17 @@ public sealed class FreeRoom
         taken.RemoveAt(taken.Count - 1);
         return shift;
     }
+
+    /// <summary>Counts what is spared there among what is taken; the number of parts that were taken before.</summary>
+    int TakeSpared(Rect around)
+    {
+        int count = taken.Count;
+        foreach (var area in spared)
+            if (area.Overlaps(around)) taken.Add(area);
+        return count;
+    }
+
+    void GiveBack(int count) => taken.RemoveRange(count, taken.Count - count);
 
     /// <summary>Along each axis, the nearest free place lies where it is wanted or against an obstacle.</summary>
     void ListEdges(Rect wanted, Vector2 last)

@@ -24,13 +24,14 @@ public sealed class MarkerPainter
     /// <summary>There is one in a world.</summary>
     public MarkerPainter() => World.Local<InterfaceSystem>().PaintingUnderScreens += Paint;
 
-    /// <summary>What it would paint now, from far to near, with no head under a cover.</summary>
+    /// <summary>What it would paint now, from far to near, with no head under a cover, and few on a face.</summary>
     public List<MarkerPin> Arrange()
     {
         pins.Clear();
         if (Camera.Main is not { ShowsGuides: true }) return pins;
 
         room.Reset();
+        SpareFacesAndSigns(Camera.Main.View);
         (Marker Marker, MarkerPlace Place)? arrow = null;
         foreach (var marker in World.Local<Stage>().Markers)
         {
@@ -47,6 +48,14 @@ public sealed class MarkerPainter
             if (sign.Area is { } area) room.Take(area);
         pins.Add(PinAt(nearest.Marker, nearest.Place, ArrowRadius));
         return pins;
+    }
+
+    void SpareFacesAndSigns(in Viewpoint view)
+    {
+        foreach (var face in Roster<KeptInSight>.Members)
+            if (face.AreaIn(view) is { } area) room.Spare(area);
+        foreach (var sign in Roster<FloatingSign>.Members)
+            if (sign is { IsNear: true, Area: { } area }) room.Spare(area);
     }
 
     static float RadiusAt(float distance) =>
