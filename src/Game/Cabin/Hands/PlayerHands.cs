@@ -20,7 +20,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float ReachSeconds = 0.08f;
 
     /// <summary>Metres by which a thing's way is arched.</summary>
-    const float Rise = 0.05f, HighRise = 0.25f;
+    const float Rise = 0.05f, HighRise = 0.4f;
 
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
@@ -97,9 +97,13 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         Accompany(copy, copy, GiveSeconds);
     }
 
-    /// <summary>Lets something be seen on its way to where it has just been put, with no hand on it.</summary>
-    public void Send(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds) =>
-        thingsOnTheWay.Show(thing, from, seconds, HighRise);
+    /// <summary>
+    /// Lets something that has just been put in its place be seen to come there, with no hand on it, out of what the
+    /// hands are putting down.
+    /// </summary>
+    public void Send(
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, SceneObject? outOf) =>
+        thingsOnTheWay.Show(thing, from, seconds, HighRise, delay: GiveSeconds, carrier: outOf);
 
     protected override void LateStep()
     {

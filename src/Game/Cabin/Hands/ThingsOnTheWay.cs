@@ -36,7 +36,8 @@ public sealed class ThingsOnTheWay : Component
 
     protected override void LateStep()
     {
-        foreach (var way in ways) way.Displace();
+        // What carries others is shown after them, but has to be in its place before.
+        for (int index = ways.Count - 1; index >= 0; index--) ways[index].Displace();
     }
 
     protected override void OnDisable()

@@ -10,7 +10,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     const float VanishSeconds = 0.5f, SecondsBetweenPieces = 0.12f, PieceVolume = 0.5f;
 
     /// <summary>Seconds for which the empty box stays, and in which the supplies go to their places.</summary>
-    const float EmptyBoxSeconds = 0.9f, FirstSupplySeconds = 0.45f, NextSupplySeconds = 0.04f;
+    const float EmptyBoxSeconds = 1.1f, FirstSupplySeconds = 0.45f, NextSupplySeconds = 0.025f;
 
     /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
     [Authored] List<ItemMapping> itemMappings = [];
@@ -56,26 +56,27 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
             return;
         }
 
-        var carried = contents.Where(IsInside).Select(packed => packed.Item)
+        area.Dock(Object);
+        var packed = contents.Where(IsInside).Select(packed => packed.Item)
             .Concat(Object.AllInChildren<ServiceBox>(includeInactive: true).Select(box => box.Object))
             .Select(thing => (thing, from: (thing.Position, thing.Rotation))).ToList();
-        area.Dock(Object);
         Release();
-        LeaveEmptyBox();
+        var empty = LeaveEmptyBox();
         InstantUnpackAndPlaceAll();
-        foreach (var (number, (thing, from)) in carried.Index())
-            PlayerHands.Instance.Send(thing, from, FirstSupplySeconds + number * NextSupplySeconds);
+        foreach (var (number, (thing, from)) in packed.Index())
+            PlayerHands.Instance.Send(thing, from, FirstSupplySeconds + number * NextSupplySeconds, outOf: empty);
         area.NotifyItemReleased(this);
         area.Dispose();
     }
 
     /// <summary>Leaves a picture of the open box for a moment, so that it is seen to be put down.</summary>
-    void LeaveEmptyBox()
+    SceneObject? LeaveEmptyBox()
     {
-        if (openBox?.Clone() is not { } empty) return;
+        if (openBox?.Clone() is not { } empty) return null;
         empty.SetPose(openBox.Position, openBox.Rotation);
         PlayerHands.Instance.TurnInto(empty);
         empty.TweenScale(0, VanishSeconds).Eased(Ease.InBack).Delayed(EmptyBoxSeconds).OnComplete(empty.Destroy);
+        return empty;
     }
 
     /// <summary>Takes the lid off and shows what is inside.</summary>
