@@ -108,7 +108,7 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     result += sun * spot * gloss * max(dot(n, sunDirection), 0.0) * mix(vec3(1.0), color * 6.0, metal);
 #ifdef OUTDOORS
     // The sun draws a warm line along the edge that it shines past.
-    result += sun * smoothstep(0.3, 0.5, gloss) * grazing * 0.5 * clamp(dot(n, sunDirection) + 0.3, 0.0, 1.0);
+    result += sun * vec3(0.55, 0.42, 0.27) * smoothstep(0.3, 0.5, gloss) * grazing * clamp(dot(n, sunDirection) + 0.3, 0.0, 1.0);
 #endif
 #ifndef BAKED
     result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);

@@ -57,7 +57,7 @@ def _panes(points):
     round_ = np.arctan2(x, z - NOSE + 3.1) * 2.1
     middle = sum(PANES) / 2
     ahead = _rounded(round_ - 0.85, y - middle + 0.06 * (round_ - 0.8), (0.78, 0.50), 0.24)
-    beside = _rounded(round_ - 2.26 + 0.25 * (y - middle), y - middle + 0.1, (0.49, 0.41), 0.20)
+    beside = _rounded(round_ - 2.33 + 0.15 * (y - middle), y - middle + 0.1, (0.49, 0.41), 0.20)
     return np.where(z > 5, np.minimum(ahead, beside), 9)
 
 
