@@ -48,7 +48,7 @@ def _rounded(across, up, half, corner):
     return np.hypot(x.clip(0), y.clip(0)) + np.maximum(x, y).clip(max=0) - corner
 
 
-PANES = 4.68, 5.68
+PANES = 4.68, 5.68  # heights between which the cockpit's windows lie
 
 
 def _panes(points):

@@ -18,7 +18,9 @@ from PIL import Image, ImageDraw
 from horizons import CITIES, block, dome, hill, houses, lattice, mountain, onion, palm, row, sail, spire, steps, trees
 
 WIDTH, HEIGHT, METRES, FINER = 2048, 512, 800, 2
-HAZE, SUN, LAMP, LEAVES = (np.array(tone) for tone in ((198, 218, 238), (255, 232, 196), (255, 204, 104), (72, 118, 84)))
+SCALE = WIDTH * FINER / METRES
+HAZE, SUN = np.array((198, 218, 238)), np.array((255, 232, 196))
+LAMP, LEAVES = np.array((255, 204, 104)), np.array((72, 118, 84))
 LAYERS = ((0.34, 0), (0.62, 0.14), (0.92, 0.22))  # how clear each is, and the share of its windows that are lit
 STOREY, BAY, PANE = 6.5, 5.2, (2.2, 3.0)  # metres between windows, up and across, and the size of one
 COOL, WARM, SAND, GREEN = (52, 92, 142), (164, 100, 90), (190, 138, 84), (48, 122, 118)
@@ -89,37 +91,42 @@ def has_walls(outline):
 
 def painted(outline, tone, clearness, lit, random):
     """One shape as an image of its own, and where its left and upper edges belong in the picture."""
-    scale = WIDTH * FINER / METRES
-    points = np.c_[outline[:, 0], HEIGHT * FINER / scale - outline[:, 1]] * scale
+    points = np.c_[outline[:, 0] * SCALE, HEIGHT * FINER - outline[:, 1] * SCALE]
     (left, top), (right, bottom) = np.floor(points.min(0)).astype(int) - 1, np.ceil(points.max(0)).astype(int) + 1
     top, bottom = max(top, 0), min(bottom, HEIGHT * FINER)
     mask = Image.new('L', (right - left, bottom - top))
     ImageDraw.Draw(mask).polygon([tuple(point) for point in points - (left, top)], 255)
-    inside = np.array(mask) > 0
-
-    def edge(metres):
-        """What the sun reaches from the right and a little from above."""
-        aside, up = (int(round(metres * scale * share)) for share in (1, 0.4))
-        beyond = np.zeros_like(inside)
-        beyond[up:, :inside.shape[1] - aside] = inside[:inside.shape[0] - up, aside:]
-        return inside & ~beyond
+    inside, wide = np.array(mask) > 0, np.ptp(outline[:, 0])
 
     colours = np.tile(tone.astype(np.float32), (*inside.shape, 1))
-    height = (HEIGHT * FINER - top - np.arange(inside.shape[0]))[:, None, None] / scale
+    height = (HEIGHT * FINER - top - np.arange(inside.shape[0]))[:, None, None] / SCALE
     colours += (HAZE - colours) * 0.45 * (1 - clearness) * (1 - height / 60).clip(0, 1)
     if lit or clearness < 0.5:
-        colours[edge(min(0.3 * np.ptp(outline[:, 0]), 7))] += (SUN - tone) * 0.16
-    if lit:
-        for y in np.arange(HEIGHT * FINER - 4 * scale, top, -STOREY * scale) - top:
-            for x in np.arange(2.6, np.ptp(outline[:, 0]) - 2, BAY) * scale:
-                across = slice(int(x), int(x + PANE[0] * scale))
-                up = slice(max(int(y - PANE[1] * scale), 0), max(int(y), 0))
-                around = inside[max(up.start - 8, 0):up.stop + 4, max(across.start - 6, 0):across.stop + 6]
-                if around.size and around.all():
-                    shines = random.rand() < lit
-                    colours[up, across] += (LAMP - colours[up, across]) * 0.9 if shines else (HAZE - tone) * 0.14
-    colours[edge(0.9)] += (SUN - tone) * 0.5 * clearness
+        colours[sunny(inside, min(0.3 * wide, 7))] += (SUN - tone) * 0.16
+    for pane in windows(inside, HEIGHT * FINER - top, wide) if lit else ():
+        shines = random.rand() < lit
+        colours[pane] += (LAMP - colours[pane]) * 0.9 if shines else (HAZE - tone) * 0.14
+    colours[sunny(inside, 0.9)] += (SUN - tone) * 0.5 * clearness
     return np.dstack([colours.clip(0, 255), inside * 255]), left, top
+
+
+def sunny(inside, metres):
+    """The part of a shape that the sun reaches from the right and a little from above."""
+    aside, up = int(round(metres * SCALE)), int(round(metres * SCALE * 0.4))
+    beyond = np.zeros_like(inside)
+    beyond[up:, :inside.shape[1] - aside] = inside[:inside.shape[0] - up, aside:]
+    return inside & ~beyond
+
+
+def windows(inside, ground, wide):
+    """Where a house has room for panes, from the ground up."""
+    for y in np.arange(ground - 4 * SCALE, 0, -STOREY * SCALE):
+        for x in np.arange(2.6, wide - 2, BAY) * SCALE:
+            up = slice(max(int(y - PANE[1] * SCALE), 0), int(y))
+            across = slice(int(x), int(x + PANE[0] * SCALE))
+            around = inside[max(up.start - 8, 0):up.stop + 4, max(across.start - 6, 0):across.stop + 6]
+            if around.size and around.all():
+                yield up, across
 
 
 if __name__ == '__main__':
