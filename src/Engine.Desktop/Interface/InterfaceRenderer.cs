@@ -15,6 +15,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     const Features Everything = Features.Textured | Features.Detailed;
 
+    /// <summary>What it draws with.</summary>
+    internal static readonly Features[] Variants = [Features.None, Features.Textured, Features.Detailed, Everything];
+
     readonly Shaders shaders = World.Local<Shaders>();
     readonly uint layout = Rlgl.LoadVertexArray();
     readonly uint glyphs;
@@ -55,18 +58,14 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         return calls;
     }
 
-    /// <summary>Has the driver finish every variant, for screens and for panels in the world.</summary>
-    internal void Warm(Texture image)
+    /// <summary>Has the driver finish a variant, for screens or for panels that the scene can hide.</summary>
+    internal void Warm(Features features, Texture image, bool hiddenByScene)
     {
         Card.End();
         Upload(new InterfaceVertex[3]);
-        foreach (var hiddenByScene in (ReadOnlySpan<bool>)[false, true])
-        {
-            WorldSpace.Begin(hiddenByScene);
-            foreach (var features in (ReadOnlySpan<Features>)[0, Features.Textured, Features.Detailed, Everything])
-                Draw(new MeshRun { Count = 3, Image = image }, features);
-            WorldSpace.End();
-        }
+        WorldSpace.Begin(hiddenByScene);
+        Draw(new MeshRun { Count = 3, Image = image }, features);
+        WorldSpace.End();
     }
 
     public void Dispose()

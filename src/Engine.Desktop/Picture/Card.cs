@@ -14,6 +14,11 @@ sealed class Card : IDisposable
 
     const int FramesBetweenSweeps = 600;
 
+    /// <summary>
+    /// Some drivers compile once for a mesh that has just come, and again when it has been drawn a few times.
+    /// </summary>
+    public const int DrawsOfConstantUse = 8;
+
     static readonly TimeSpan UploadSlice = TimeSpan.FromMilliseconds(5), HiddenSlice = TimeSpan.FromMilliseconds(50);
 
     readonly GpuMeshes meshes = new();
@@ -182,14 +187,12 @@ sealed class Card : IDisposable
     }
 
     /// <summary>
-    /// Draws a mesh of no size with the program in use. A new one, several times: some drivers compile once for meshes
-    /// that have just come, and again for those that are in constant use.
+    /// Draws a new mesh of no size with the program in use, as often as <see cref="DrawsOfConstantUse"/> asks for.
     /// </summary>
-    public void DrawNothing()
+    public void DrawNothing(int draws = DrawsOfConstantUse)
     {
-        const int DrawsOfConstantUse = 8;
         var speck = new MeshPart(new Vertex[3], [0, 1, 2], Paint.Plain);
-        for (var draw = 0; draw < DrawsOfConstantUse; draw++)
+        for (var draw = 0; draw < draws; draw++)
         {
             meshes.SetInstances([default]);
             meshes.Draw(new Batch(new Style { Part = speck, Indices = (0, speck.Indices.Length) }, 0, 1));

@@ -46,7 +46,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     }
 
     /// <summary>Has the driver finish a variant, for light maps and pictures that are shaped like a specimen.</summary>
-    public void Warm(in Shot picture, Features features, Blend blend, Texture specimen)
+    public void Warm(in Shot picture, Features features, Blend blend, Texture specimen, int draws)
     {
         shot = picture;
         Rlgl.EnableDepthTest();
@@ -56,7 +56,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         Prepare(program, features);
         program.SetTexture("picture", 1, GpuTextures.Of(specimen).Id);
         program.SetTexture("lightMap", 2, GpuTextures.Of(specimen).Id);
-        card.DrawNothing();
+        card.DrawNothing(draws);
     }
 
     public void WarmSky(in Shot picture)

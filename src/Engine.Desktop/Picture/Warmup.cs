@@ -8,12 +8,16 @@ namespace Engine.Desktop.Picture;
 /// <summary>
 /// Compiles every shader ahead, a few in each frame: behind a loading screen once <see cref="Stage.WantsShaders"/> says
 /// so, and those of another quality when it is chosen. Each is also drawn with, and in every way that play can, because
-/// drivers finish their work only then. A scene that comes in behind a loading screen is sent to the graphics card.
+/// drivers finish their work only then. Those of screens come while the logo shows, so that the first loading screen
+/// appears without delay. A scene that comes in behind a loading screen is sent to the graphics card.
 /// </summary>
 sealed class Warmup
 {
     /// <summary>What a frame gives to it: the loading screen moves, and no desktop takes the game for dead.</summary>
     static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(50);
+
+    /// <summary>Bytes from which a picture takes longer than a frame in sight has to spare.</summary>
+    const int LargePicture = 4 << 20;
 
     /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
     static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
@@ -28,7 +32,8 @@ sealed class Warmup
     readonly OutlinePass outlines;
     readonly Target scene;
     readonly Stage stage = World.Local<Stage>();
-    readonly List<Action> steps = [];
+    readonly List<Action> steps = [.. StepsForScreens(hiddenByScene: false)];
+    readonly int stepsForScreens;
     readonly HashSet<Scene> announced = [];
     readonly Queue<MeshPart> parts = [];
     readonly Queue<Texture> pictures = [];
@@ -39,7 +44,7 @@ sealed class Warmup
 
     Shot shot;
     Quality drawn;
-    int taken;
+    int taken, due;
     bool wasHidden, isSceneNew, mustFinish;
 
     public Warmup(
@@ -53,11 +58,12 @@ sealed class Warmup
             announced.Remove(arrived);
         };
         if (!IsStepped) World.Current.Scenes.IsSent = IsSent;
+        stepsForScreens = steps.Count;
         Report();
     }
 
     /// <summary>Whether all is compiled that was planned so far.</summary>
-    public bool IsDone => steps.Count > 0 && taken == steps.Count;
+    public bool IsDone => readyAfter.Count > 0 && taken == steps.Count;
 
     /// <summary>Whether a scene has come in behind a loading screen, and can be sent to the graphics card.</summary>
     public bool HasNewScene => isSceneNew && IsDone && !World.Current.Scenes.IsLoading;
@@ -72,9 +78,16 @@ sealed class Warmup
         wasHidden = Scenes.AreHidden;
         isSceneNew |= isUncovered;
         mustFinish |= isUncovered && !IsReady(drawn);
-        if (!stage.WantsShaders && !mustFinish) return false;
-        Plan();
-        return !IsDone;
+        if (stage.WantsShaders || mustFinish)
+        {
+            Plan();
+            due = steps.Count;
+        }
+        else if (Scenes.Active.Roots.Count > 0 && World.Current.Scenes.IsLoading)
+        {
+            due = stepsForScreens;
+        }
+        return taken < due;
     }
 
     /// <summary>Compiles some. That scribbles on the scene's target and the window.</summary>
@@ -85,7 +98,8 @@ sealed class Warmup
         card.Shaders.AreAllCompiled = false;
         shadows.Draw(shot);
         var began = Stopwatch.GetTimestamp();
-        while (!IsDone && (mustFinish || IsStepped || Stopwatch.GetElapsedTime(began) < Slice)) Take(steps[taken++]);
+        while (taken < due && (mustFinish || IsStepped || Stopwatch.GetElapsedTime(began) < Slice))
+            Take(steps[taken++]);
         mustFinish = false;
         Report();
         card.Shaders.AreAllCompiled = IsDone;
@@ -131,9 +145,10 @@ sealed class Warmup
 
     /// <summary>Every shape for what is common; lit pictures are few, and costly to compile for.</summary>
     static IEnumerable<Texture> SpecimensFor(Features features) =>
-        (features & ~(Features.Fast | Features.Lamps | Features.Outdoors)) switch
+        (features & ~(Features.Fast | Features.Lamps | Features.Outdoors | Features.Sunlit)) switch
         {
             Features.Baked => Specimens(AllShapes, hasSmallerVersions: false),
+            Features.Mirror => Specimens(AllShapes[..1], hasSmallerVersions: false),
             Features.Unlit | Features.Textured => Specimens(AllShapes),
             Features.Textured or (Features.Textured | Features.Clear) => Specimens(AllShapes[..2]),
             _ => Specimens(AllShapes[..1]),
@@ -153,12 +168,18 @@ sealed class Warmup
     {
         pictures.Clear();
         foreach (var image in images)
-            if (image.Sprite?.Texture is { } picture) pictures.Enqueue(picture);
+        {
+            if (image.Sprite?.Texture is not { } picture) continue;
+            if (picture.Pixels.Length > LargePicture) GpuTextures.Of(picture);
+            else pictures.Enqueue(picture);
+        }
     }
 
     bool IsReady(Quality quality) => readyAfter.TryGetValue(quality, out var count) && taken >= count;
 
-    void Report() => stage.ShadersReady = IsStepped ? 1 : (float)taken / Math.Max(1, steps.Count);
+    /// <summary>Nothing of the whole is there before it is known.</summary>
+    void Report() =>
+        stage.ShadersReady = IsStepped ? 1 : readyAfter.Count == 0 ? 0 : (float)taken / steps.Count;
 
     void Take(Action step)
     {
@@ -169,7 +190,7 @@ sealed class Warmup
 
     void Plan()
     {
-        if (steps.Count == 0) steps.AddRange(StepsForAll());
+        if (readyAfter.Count == 0) steps.AddRange(StepsForAll());
         for (var (quality, best) = QualityControl.Instance.Possible; quality <= best; quality++)
         {
             if (readyAfter.ContainsKey(quality)) continue;
@@ -184,9 +205,13 @@ sealed class Warmup
         yield return shadows.Warm;
         yield return () => outlines.Warm(shot, scene);
         yield return FinishAPhoto;
-        foreach (var image in Specimens(AllShapes).Concat(Specimens(AllShapes, hasSmallerVersions: false)))
-            yield return () => World.Local<InterfaceRenderer>().Warm(image);
+        foreach (var step in StepsForScreens(hiddenByScene: true)) yield return step;
     }
+
+    static IEnumerable<Action> StepsForScreens(bool hiddenByScene) =>
+        from image in Specimens(AllShapes).Concat(Specimens(AllShapes, hasSmallerVersions: false))
+        from features in InterfaceRenderer.Variants
+        select (Action)(() => World.Local<InterfaceRenderer>().Warm(features, image, hiddenByScene));
 
     IEnumerable<Action> StepsFor(QualityRecipe recipe)
     {
@@ -196,7 +221,8 @@ sealed class Warmup
             var isUsed = SurfaceVariants.For(features & ~Features.Fast | speed) == features;
             if (!isUsed || !plannedSurfaces.Add((features, blend))) continue;
             foreach (var specimen in SpecimensFor(features))
-                yield return () => surfaces.Warm(shot, features, blend, specimen);
+                foreach (var draws in (int[])[1, Card.DrawsOfConstantUse])
+                    yield return () => surfaces.Warm(shot, features, blend, specimen, draws);
         }
         yield return () => surfaces.WarmSky(shot with { Quality = recipe });
         yield return () => finish.Draw(shot with { Quality = recipe }, scene, into: null);
