@@ -36,10 +36,11 @@ public abstract class SummaryRow : LevelEndPart
     protected abstract string Format(int value);
 }
 
-/// <summary>A row of experience; a loss is struck through.</summary>
+/// <summary>A row of experience; a loss is struck through, and a word says that it was missed, not cancelled.</summary>
 public sealed class SatisfactionSummaryItemUI : SummaryRow
 {
     [Child] SceneObject divider = null!;
+    [Child] SceneObject missed = null!;
 
     /// <summary>Points with their sign: "+5 XP", "-3 XP".</summary>
     public static string FormatSatisfactionScoreContribution(int value) => $"{value:+0;-0} XP";
@@ -49,6 +50,7 @@ public sealed class SatisfactionSummaryItemUI : SummaryRow
     {
         Value = value;
         divider.SetActive(!isLast);
+        missed.SetActive(value < 0);
         (Title.Text, Icon.Sprite) = (Styled(title), icon);
         Icon.SetClass("loss-tile", value < 0);
         Title.SetClass("loss", value < 0);

@@ -30,6 +30,7 @@ public sealed class TipAndTotal : LevelEndPart
     [Child] Group tip = null!;
     [Child] Label tipMultiplier = null!;
     [Child] Label tipBonus = null!;
+    [Child] SceneObject tipReason = null!;
     [Child] Label finalTotal = null!;
 
     Color baseColor;
@@ -77,6 +78,7 @@ public sealed class TipAndTotal : LevelEndPart
     Tween CountMultiplier(float from, float seconds)
     {
         multiplierCount?.Kill();
+        tipReason.SetActive(Settlement.Snapshot.TipBonus <= 0);
         return multiplierCount = Count(from, Settlement.Snapshot.TipMultiplier, seconds, multiplier =>
         {
             tipMultiplier.Text = $"{Math.Max(1, multiplier):0.#} Tip Bonus";
