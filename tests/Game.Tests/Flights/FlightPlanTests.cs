@@ -1,3 +1,4 @@
+using Flows;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -96,27 +97,20 @@ public sealed class FlightPlanTests : IDisposable
         Assert.Empty(asked.Except(known).Select(task => task.Name));
     }
 
+    /// <summary>Counted in lines of the flows; dotnet run --project tools/Flows all prints them.</summary>
     [Fact]
-    public void EachFlightOfTheLoopHasOtherWorkThanTheLastOneAndThanInItsLastRound()
+    public void AFlightIsUnlikeItsNeighbourAndHasFourNewTasksInEachRound()
     {
-        var (first, round) = (ShippedFlights.Count + 1, ShippedFlights.LoopLength);
-        Assert.All(Enumerable.Range(first, 3 * round), flight =>
-        {
-            Assert.InRange(EntriesOf(flight).Except(EntriesOf(flight - 1)).Count(), 3, int.MaxValue);
-            Assert.NotEmpty(EntriesOf(flight).Except(EntriesOf(flight - round)).Concat(
-                EntriesOf(flight - round).Except(EntriesOf(flight))));
-        });
+        const int MostInCommon = 45, LeastNew = 4;
+        var career = PlannedFlight.Career(Levels, 60);
+        Assert.InRange(career.Skip(1).Average(flight => flight.ShareWith(career[flight.Number - 2])), 0, MostInCommon / 100f);
+        Assert.All(career.Skip(ShippedFlights.Count), flight => Assert.InRange(
+            flight.NewSince(career[flight.Number - 1 - ShippedFlights.LoopLength]), LeastNew, int.MaxValue));
     }
 
     static bool HasALessonOfItsOwn(BaseTaskSo task) => task is HostessBriefingQteTask;
 
     /// <summary>What a flight's flow has left when its placement windows have taken their turn.</summary>
-    static IEnumerable<BaseTaskSo> EntriesOf(int flight)
-    {
-        var flow = Levels.Levels[Levels.GetProgressionIndex(flight)].TaskFlow;
-        var resting = flow.PlacementWindows.Select(window => window!.CandidateBundles)
-            .SelectMany(bundles => bundles.Where((_, index) => index != (flight - 1) % bundles.Length))
-            .SelectMany(bundle => bundle!.SlotKeys);
-        return flow.FlowEntries.Where(entry => !resting.Contains(entry!.SlotKey)).Select(entry => entry!.Task!);
-    }
+    static IEnumerable<BaseTaskSo> EntriesOf(int flight) =>
+        Levels.Levels[Levels.GetProgressionIndex(flight)].TaskFlow.TasksInTurn(flight - 1).OfType<BaseTaskSo>();
 }

@@ -5,17 +5,19 @@ using Tests.Briefing;
 namespace Tests.Flights;
 
 /// <summary>
-/// Every flight from its own start, once with plain supplies and once with good ones; the <see cref="Evening"/> judges
-/// pace and tip. The first three are flown plainly in <see cref="FirstFlightsTests"/>. The others get their good
-/// supplies in the second round of the loop, so that the other side of their windows is flown as well.
+/// Every flight from its own start; the <see cref="Evening"/> judges pace and tip. Those of the loop are flown in each of
+/// the rounds in which their windows show something else, with plain supplies and good ones in turn. The first three
+/// are flown plainly in <see cref="FirstFlightsTests"/>.
 /// </summary>
 public class LaterFlightsTests
 {
+    const int Rounds = 4;
+
     public static TheoryData<int, int> FlightsAndStars =>
     [
-        .. ShippedFlights.Numbers.Where(ShippedFlights.Loops).Select(flight => (flight, 1)),
-        .. ShippedFlights.Numbers.Select(flight =>
-            (ShippedFlights.Loops(flight) ? flight + ShippedFlights.LoopLength : flight, 2)),
+        .. ShippedFlights.Numbers.Where(flight => !ShippedFlights.Loops(flight)).Select(flight => (flight, 2)),
+        .. ShippedFlights.Numbers.Where(ShippedFlights.Loops).SelectMany(flight => Enumerable.Range(0, Rounds)
+            .Select(round => (flight + round * ShippedFlights.LoopLength, 1 + round % 2))),
     ];
 
     [Theory]

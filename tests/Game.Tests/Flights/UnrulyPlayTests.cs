@@ -5,8 +5,8 @@ namespace Tests.Flights;
 
 /// <summary>
 /// No way of playing may strand the player or change the pay. UNRULY in the environment names the seeds to try, as in
-/// UNRULY=1-200. Seeds go through the flights in turn, every second round rich; those above 100 fly twice. Two of three
-/// quit in their first emergency, and begin that flight anew.
+/// UNRULY=1-200. Seeds go through the flights in turn and then through the loop's later rounds, every second one rich;
+/// those above 100 fly twice. Two of three quit in their first emergency, and begin that flight anew.
 /// </summary>
 public class UnrulyPlayTests(ITestOutputHelper output)
 {
@@ -31,6 +31,7 @@ public class UnrulyPlayTests(ITestOutputHelper output)
     {
         var (round, index) = Math.DivRem(seed - 1, ShippedFlights.Count);
         var (first, isRich) = (index + 1, round % 2 == 1);
+        if (ShippedFlights.Loops(first)) first += round * ShippedFlights.LoopLength;
         var last = seed > 100 ? first + 1 : first;
         using var data = new TemporaryFolder();
 

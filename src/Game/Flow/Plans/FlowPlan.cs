@@ -54,15 +54,15 @@ public sealed class FlowPlan
             return Refuse($"Placement window '{Label(window?.Id, position)}' has fewer than 2 candidates; skipping.");
 
         var chosen = variant % window.CandidateBundles.Length;
-        var kept = KeysOf(window.CandidateBundles[chosen]).ToHashSet();
-        if (kept.Count == 0) return Refuse($"Placement window '{window.Id}' candidate {chosen} is empty; skipping.");
+        var kept = window.InTurn(variant)?.Keys.Distinct().Count() ?? 0;
+        if (kept == 0) return Refuse($"Placement window '{window.Id}' candidate {chosen} is empty; skipping.");
 
-        var others = window.CandidateBundles.SelectMany(KeysOf).Except(kept).ToArray();
-        var suppressed = TaskFlowSlotResolver.ResolveIndices(positions, others, out var unknown);
+        var resting = window.KeysAtRest(variant).ToArray();
+        var suppressed = TaskFlowSlotResolver.ResolveIndices(positions, resting, out var unknown);
         if (unknown is not null) return Refuse($"Window '{window.Id}' could not resolve slotKey '{unknown}'.");
 
         Log.Info($"[TaskRunner] Applying placement on window '{window.Id}': "
-            + $"active candidate {chosen} ({kept.Count} slot(s)).");
+            + $"active candidate {chosen} ({kept} slot(s)).");
         foreach (var slot in suppressed) records[slot]?.PlacementSuppressed = true;
         return true;
     }
@@ -91,9 +91,6 @@ public sealed class FlowPlan
         foreach (var (place, record) in places.Order().Zip(moved)) records[place] = record;
         return true;
     }
-
-    static IEnumerable<string> KeysOf(PlacementCandidateBundle? bundle) =>
-        bundle?.SlotKeys.Where(key => !string.IsNullOrWhiteSpace(key)) ?? [];
 
     static string Label(string? id, int position) => string.IsNullOrEmpty(id) ? $"{position}" : id;
 

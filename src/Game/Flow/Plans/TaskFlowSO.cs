@@ -36,9 +36,20 @@ public sealed class TaskFlowSO : Asset
     /// <summary>Whether a task of this kind is anywhere in the flow, inside groups too.</summary>
     public bool ContainsTaskOfType<T>() where T : BaseTaskSo => TaskGroupSO.Unfold(Tasks).Any(task => task is T);
 
-    /// <summary>Whether any task, also inside a group, is about the objects of a class.</summary>
-    public bool Targets(string className) =>
-        TaskGroupSO.Unfold(Tasks).Any(task => task.TargetObjectTypeName == className);
+    /// <summary>
+    /// Whether any task, also inside a group, is about the objects of a class, for somebody who has finished so many
+    /// flights.
+    /// </summary>
+    public bool Targets(string className, int variant) =>
+        TaskGroupSO.Unfold(TasksInTurn(variant)).Any(task => task.TargetObjectTypeName == className);
+
+    /// <summary>The tasks without those that a placement window lets rest after so many flights.</summary>
+    public IEnumerable<BaseTaskSo?> TasksInTurn(int variant)
+    {
+        var resting = PlacementWindows.OfType<PlacementWindow>().SelectMany(window => window.KeysAtRest(variant)).ToHashSet();
+        return resting.Count == 0 ? Tasks
+            : FlowEntries.Where(entry => entry is null || !resting.Contains(entry.SlotKey)).Select(entry => entry?.Task);
+    }
 
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;
@@ -109,6 +120,13 @@ public sealed class TaskFlowSO : Asset
 
         /// <summary>Whether there is anything to choose between.</summary>
         public bool HasCandidates => CandidateBundles.Length > 1;
+
+        /// <summary>The candidate whose turn it is after so many flights; null for an empty one.</summary>
+        public PlacementCandidateBundle? InTurn(int variant) => CandidateBundles[variant % CandidateBundles.Length];
+
+        /// <summary>The keys of the slots that rest meanwhile.</summary>
+        public IEnumerable<string> KeysAtRest(int variant) => !HasCandidates ? []
+            : CandidateBundles.SelectMany(bundle => bundle?.Keys ?? []).Except(InTurn(variant)?.Keys ?? []);
     }
 
     /// <summary>The slots of one candidate.</summary>
@@ -117,5 +135,8 @@ public sealed class TaskFlowSO : Asset
     {
         /// <summary>Their keys.</summary>
         public string[] SlotKeys { get; set; } = [];
+
+        /// <summary>Those that name a slot.</summary>
+        public IEnumerable<string> Keys => SlotKeys.Where(key => !string.IsNullOrWhiteSpace(key));
     }
 }

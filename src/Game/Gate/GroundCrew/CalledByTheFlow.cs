@@ -1,6 +1,7 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Gate;
 
@@ -16,6 +17,7 @@ public sealed class CalledByTheFlow : Component
     void OnSceneLoaded(SceneLoadedEvent loaded)
     {
         if (loaded.SceneType == ESceneType.GameLevel && LevelManager.Instance.ActiveLevel?.TaskFlow is { } flow)
-            visitor.Object.SetActive(flow.Targets(visitor.GetType().Name));
+            visitor.Object.SetActive(
+                flow.Targets(visitor.GetType().Name, DataManager.Instance.GetTaskFlowOrderVariantIndex()));
     }
 }

@@ -1,6 +1,7 @@
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Passengers;
 
@@ -18,7 +19,8 @@ public sealed partial class LevelController
 
     /// <summary>Whether the supplies of this flight are brought in person.</summary>
     public static bool ActiveFlowHasDeliveryNpc() =>
-        LevelManager.Instance.ActiveLevel?.TaskFlow is not { } flow || flow.Targets(DeliveryClassName);
+        LevelManager.Instance.ActiveLevel?.TaskFlow is not { } flow
+        || flow.Targets(DeliveryClassName, DataManager.Instance.GetTaskFlowOrderVariantIndex());
 
     protected override void OnEnable()
     {

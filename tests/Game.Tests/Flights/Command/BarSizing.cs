@@ -23,12 +23,15 @@ static class BarSizing
     }
 
     /// <summary>
-    /// Half-way from the best plain score to the worst good one. In the loop's next round the windows have turned,
-    /// and the flights that began at the gate do not.
+    /// Half-way from the best plain score to the worst good one, in as many rounds of the loop as its windows need to
+    /// show all that they have.
     /// </summary>
     static float? BestTipsScore(FlyRequest asked, int flight)
     {
-        int[] rounds = ShippedFlights.Loops(flight) ? [flight, flight + ShippedFlights.LoopLength] : [flight];
+        var turns = ShippedFlights.LevelOf(flight).TaskFlow.PlacementWindows
+            .Select(window => window!.CandidateBundles.Length).Append(1).Max();
+        var rounds = Enumerable.Range(0, ShippedFlights.Loops(flight) ? turns : 1)
+            .Select(round => flight + round * ShippedFlights.LoopLength).ToList();
         var (plain, good) = (Scores(stars: 1), Scores(stars: 2));
         if (plain.Contains(null) || good.Contains(null)) return null;
 

@@ -1,13 +1,15 @@
+using Sunmerra.Books;
 using Sunmerra.Core;
 
 namespace Tests.Flights;
 
-/// <summary>Prints a line for each task that ends, and for each warning.</summary>
+/// <summary>Prints a line for each task that ends, with the points since the last one, and for each warning.</summary>
 sealed class FlightLog
 {
     readonly Dictionary<string, float> startedAt = [];
     readonly List<string> ended = [];
     float? beganAt;
+    int score;
 
     public FlightLog()
     {
@@ -41,7 +43,15 @@ sealed class FlightLog
         ended.Add(task.TaskName);
         var start = startedAt.Remove(task.TaskName, out var known) && !task.IsSkipped ? known : now;
         var outcome = task.IsSkipped ? $"skipped: {task.SkipReason}" : task.IsFailed ? "FAILED" : "";
-        Console.WriteLine($"{TimeAt(start),6} {now - start,4:0} s  {task.TaskName,-32} {outcome}".TrimEnd());
+        Console.WriteLine(
+            $"{TimeAt(start),6} {now - start,4:0} s {PointsSinceTheLast(),4:+0;-0;#}  {task.TaskName,-32} {outcome}".TrimEnd());
+    }
+
+    int PointsSinceTheLast()
+    {
+        var before = score;
+        score = FlightEndSummaryTracker.Instance.GetSnapshot().TotalSatisfactionScore;
+        return score - before;
     }
 
     string TimeAt(float moment) => $"{TimeSpan.FromSeconds(moment - (beganAt ?? moment)):m\\:ss}";

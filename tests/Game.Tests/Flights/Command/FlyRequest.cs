@@ -24,8 +24,8 @@ sealed record FlyRequest
           --celebrities      takes the celebrity flight, on a flight before which it is offered
           --turn N           the windows take the variant of somebody who has finished so many flights
           --seed N           other chance
-          --potential        flies with one star and with two, in both rounds of the loop, and writes into each
-                             flight's file the maxSatisfactionPotential that only the two stars reach
+          --potential        flies with one star and with two, in each round of the loop that is different, and writes
+                             into the flight's file the maxSatisfactionPotential that only the two stars reach
 
         WORDS and NAMES are separated by commas:  ./fly 4 --pictures lavatory,belts --until knock
         """;
