@@ -50,17 +50,19 @@ public sealed class PlayerSeating : Component
         InputLocks.Take(this, Controls.Feet);
     }
 
-    /// <summary>Shows the figure, sitting.</summary>
+    /// <summary>Shows the figure, sitting and belted.</summary>
     public void Sit()
     {
         CharacterModel.IfAlive()?.SetActive(true);
         CharacterModel.IfAlive()?.GetInChildren<Animator>()?.Play("CrewSeat_Sit");
+        Belt(true);
     }
 
     /// <summary>Takes the figure back to the body and hides it.</summary>
     public void StandUp()
     {
         if (!CharacterModel.IsAlive()) return;
+        Belt(false);
         CharacterModel.GetInChildren<Animator>()?.Play("Walk");
         CharacterModel.SetActive(false);
         CharacterModel.SetParent(Object);
@@ -128,5 +130,12 @@ public sealed class PlayerSeating : Component
         view.Face(Object.Euler.Y + head.Y, head.X);
         mover.Enabled = true;
         InputLocks.Release(this);
+    }
+
+    /// <summary>Lays belt and harness over the figure, or takes them off.</summary>
+    void Belt(bool isOn)
+    {
+        CharacterModel.IfAlive()?.GetInChildren<Figure>()?.WearsBelt = isOn;
+        CharacterModel.IfAlive()?.Find("Harness")?.SetActive(isOn);
     }
 }
