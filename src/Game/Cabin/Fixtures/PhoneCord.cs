@@ -12,7 +12,7 @@ public sealed class PhoneCord : Component
     /// <summary>Rings of the coil, thick and thin by turns.</summary>
     const int Rings = 60;
 
-    const float ThinShare = 0.65f;
+    const float ThinShare = 0.88f;
 
     /// <summary>Metres to which it stretches. Whoever goes further has none.</summary>
     const float MostLength = 1.3f;
