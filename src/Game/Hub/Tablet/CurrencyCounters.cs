@@ -8,7 +8,7 @@ namespace Sunmerra.Hub;
 public sealed class CurrencyCounters : Component
 {
     /// <summary>How the numbers are written: "0" plainly, "N0" with thousands apart.</summary>
-    [Authored] string format = "N0";
+    [Authored] string format = "0";
 
     /// <summary>Whether cents are cut off, so that it never shows a price which the player cannot pay.</summary>
     [Authored] bool roundsDown;
