@@ -22,6 +22,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     [Child("SatisfactionBar")] SatisfactionBarController satisfactionBarController = null!;
     [Child("FlightInfo")] Group flightInfoCanvasGroup = null!;
     [Child("Interphone")] InterphoneUIManager interphoneUIManager = null!;
+    [Child("TaskList")] TaskHeaderUI taskHeader = null!;
     [Child("GreetingTutorial")] SceneObject greetingTutorialPanel = null!;
     [Child] SceneObject sayHello = null!;
     [Child] SceneObject sayGoodbye = null!;
@@ -98,6 +99,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
         sayHello.SetActive(!isGoodbye);
         sayGoodbye.SetActive(isGoodbye);
         TaskUI.SetRowsVisible(!visible);
+        taskHeader.GiveWay(visible);
     }
 
     public void HideGreetingTutorialPanel() => SetGreetingTutorialVisible(false);

@@ -25,9 +25,19 @@ public sealed class TaskHeaderUI : Component
     string sectionName = "";
     Sprite? sectionIcon;
     TutorialDefinition? tutorial;
+    bool givesWay;
 
     /// <summary>Whether the latest section has yet to be seen in the banner.</summary>
     bool isBannerDue;
+
+    bool IsBannerFree => tutorial is null && !givesWay;
+
+    /// <summary>Keeps the banner back, or lets it come, for a lesson that has a panel of its own.</summary>
+    public void GiveWay(bool isWanted)
+    {
+        givesWay = isWanted;
+        RefreshBanner();
+    }
 
     public void SetHeaderText(SectionStart section)
     {
@@ -38,7 +48,7 @@ public sealed class TaskHeaderUI : Component
         if (!announced.Add(sectionName)) return;
         (headerText.Text, headerBackground.Sprite) = (sectionName, section.HeaderSprite);
         isBannerDue = true;
-        if (tutorial is null) ShowBanner();
+        if (IsBannerFree) ShowBanner();
     }
 
     protected override void OnStart()
@@ -53,8 +63,13 @@ public sealed class TaskHeaderUI : Component
     {
         tutorial = definition;
         ShowPermanentHeader();
+        RefreshBanner();
+    }
+
+    void RefreshBanner()
+    {
         if (!isBannerDue) return;
-        if (tutorial is null) ShowBanner();
+        if (IsBannerFree) ShowBanner();
         else HideBanner();
     }
 
