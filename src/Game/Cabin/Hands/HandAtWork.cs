@@ -24,9 +24,6 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
 
-    /// <summary>Whether it has nothing to do.</summary>
-    public bool IsFree => work is null;
-
     bool IsAtRest => !hand.Object.IsActiveSelf;
 
     /// <param name="hold">How it is closed.</param>

@@ -19,9 +19,6 @@ public sealed partial class PlayerHands
 {
     const float PushSeconds = 0.2f, WaveSeconds = 0.9f, WavesPerSecond = 2, WaveDegrees = 14, ThumbSeconds = 1.2f;
 
-    /// <summary>How far aside a player looks who still pushes: the cosine of it.</summary>
-    const float MostAside = 0.7f;
-
     /// <summary>How the right hand is raised, seen from the eyes.</summary>
     [Authored] HandPlace hello = null!, thumbUp = null!;
 
@@ -34,23 +31,6 @@ public sealed partial class PlayerHands
 
     /// <summary>Tells somebody that all is well.</summary>
     public void ShowThumb() => Raise(thumbUp, ThumbSeconds, swing: 0);
-
-    /// <summary>Lays whichever hand has nothing else to do on what is pushed.</summary>
-    void HoldOn(PushableObject cart)
-    {
-        if (cart.Handle!.Right is { } right && rights.TrueForAll(static hand => hand.IsFree)) Begin(rights, right);
-        if (cart.Handle.Left is { } left && lefts.TrueForAll(static hand => hand.IsFree)) Begin(lefts, left);
-
-        void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(null, hands).Begin(
-            place.Hold, null, isBeforeEyes: false,
-            () => cart.IsAlive() && cart.IsBeingPushed && IsBehind(cart)
-                ? place.On(cart.Handle!.Object, cart.Handle.Object.Rotation)
-                : null);
-    }
-
-    /// <summary>Whoever turns aside lets go.</summary>
-    bool IsBehind(PushableObject cart) =>
-        Vector3.Dot(Object.Forward.FlatDirection(), cart.WorkDirection) > MostAside;
 
     void Push(Vector3 point)
     {

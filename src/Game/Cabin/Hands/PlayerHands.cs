@@ -107,7 +107,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     protected override void LateStep()
     {
-        if (Interactor.Instance.Pushing is { Handle: not null } cart && IsBehind(cart)) HoldOn(cart);
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }

@@ -38,9 +38,6 @@ public class PushableObject : BaseObject, IPushable
     /// <summary>The middle of the manual box.</summary>
     [Authored] Vector3 pushBlockCenterOffset = new(0, 0.6f, 0);
 
-    /// <summary>What the hands hold on to, if they are seen there.</summary>
-    [Authored] public HandGrip? Handle { get; private set; }
-
     readonly SoundLoop wheels = new(ESoundType.CartPush);
     SceneObject? pusher;
     Vector3 lastPusherPosition;
