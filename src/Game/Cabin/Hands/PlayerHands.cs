@@ -13,14 +13,17 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds in which a thing comes into the hands, and in which it is handed over.</summary>
     public const float FetchSeconds = 0.3f, GiveSeconds = 0.35f;
 
+    /// <summary>Seconds in which somebody takes what is held out to them.</summary>
+    const float TakeSeconds = 0.25f;
+
     /// <summary>Seconds in which a trolley rolls onto its place.</summary>
     const float DockSeconds = 0.25f;
 
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.08f;
 
-    /// <summary>Metres by which a thing's way is arched.</summary>
-    const float Rise = 0.05f, HighRise = 0.4f;
+    /// <summary>Metres by which a thing's way is arched, and by which more for each metre of a way over laps.</summary>
+    const float Rise = 0.05f, HighRise = 0.4f, RisePerMetre = 0.1f;
 
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
@@ -43,6 +46,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     readonly List<HandAtWork> rights = [], lefts = [];
     SceneObject? seenAs;
+    Vector3? meetingPoint;
+    float heldOutAt;
 
     /// <summary>Brings something from where it was into the hands, where it has just been put.</summary>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
@@ -60,17 +65,30 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void Give(HoldableObject item, Action putInPlace)
     {
         var from = (item.Object.Position, item.Object.Rotation);
-        seenAs = item.Object;
+        (seenAs, meetingPoint) = (item.Object, null);
         putInPlace();
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(item.Object, from, DockSeconds, rise: 0);
         if (item.Object.Get<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
-        thingsOnTheWay.Show(seenAs, from, item.SecondsToGive, Rise, carrier: Object);
+        float seconds = item.SecondsToGive + (meetingPoint is null ? 0 : TakeSeconds);
+        thingsOnTheWay.Show(
+            seenAs, from, item.SecondsToGive, RiseTo(seenAs), carrier: Object, to: meetingPoint, until: seconds);
         Accompany(seenAs, item.Object, item.SecondsToGive);
     }
 
     /// <summary>What is being given looks like this from now on: it is a prop of whoever takes it.</summary>
     public void TurnInto(SceneObject prop) => seenAs = prop;
+
+    /// <summary>What is being given is seen to stop here, held out to somebody, until they take it.</summary>
+    public void HoldOut(Vector3 place) => (meetingPoint, heldOutAt) = (place, Clock.Time);
+
+    /// <summary>Shows how somebody who has just got this prop in their hand takes it from where it was held out.</summary>
+    public void LetTake(SceneObject prop)
+    {
+        if (meetingPoint is not { } place || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
+        meetingPoint = null;
+        thingsOnTheWay.Show(prop, (place, prop.Rotation), TakeSeconds, Rise);
+    }
 
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
     public void Pass(SceneObject thing, Vector3 to, float seconds)
@@ -110,6 +128,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }
+
+    float RiseTo(SceneObject thing) => Rise + RisePerMetre * Vector3.Distance(Object.Position, thing.Position);
 
     /// <param name="thing">What moves.</param>
     /// <param name="held">What the hands are on so far, and what says how.</param>

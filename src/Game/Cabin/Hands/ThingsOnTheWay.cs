@@ -17,12 +17,13 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="delay">Seconds in which it stays where it was.</param>
     /// <param name="carrier">Who had it, if they may be moving on.</param>
     /// <param name="to">Where it is seen to arrive, if it is still moving there by itself.</param>
+    /// <param name="until">Seconds for which it is shown, if it waits where it arrives.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
-        SceneObject? carrier = null, Vector3? to = null)
+        SceneObject? carrier = null, Vector3? to = null, float until = 0)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay));
+        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until)));
     }
 
     protected override void Step()
@@ -48,7 +49,7 @@ public sealed class ThingsOnTheWay : Component
 
     sealed class Way(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
-        float seconds, float rise, float start)
+        float seconds, float rise, float start, float until)
     {
         readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
             ? from
@@ -58,7 +59,7 @@ public sealed class ThingsOnTheWay : Component
 
         public SceneObject Thing => thing;
 
-        public bool IsOver => !thing.IsAlive() || Clock.Time >= start + seconds;
+        public bool IsOver => !thing.IsAlive() || Clock.Time >= start + until;
 
         public void Displace()
         {

@@ -126,7 +126,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         IsInUse = true;
         consumption.Anim.PlayDrink(withGrab: false);
         consumption.GoOnWith(PassengerStates.Drink);
-        showing = consumption.After(float.Epsilon, () => Props.Show(glass)).Unscaled();
+        showing = consumption.After(float.Epsilon, () => Take(glass)).Unscaled();
     }
 
     void Snack(Prop snack, Prop? piece)
@@ -135,14 +135,20 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
         else consumption.Anim.PlayEatingFromBowl();
         consumption.GoOnWith(piece is null ? PassengerStates.EatingFromHand : PassengerStates.EatingFromBowl);
         Props.Hide(Prop.NutsHandPiece, Prop.PopcornHandPiece);
-        Props.Show(snack);
+        Take(snack);
         handPiece = piece;
+    }
+
+    void Take(Prop prop)
+    {
+        var taken = Props.Show(prop);
+        PlayerHands.InstanceIfExists?.LetTake(taken);
     }
 
     void TakeMedicine()
     {
         consumption.Anim.PlayDrink(withGrab: false);
-        Props.Show(Prop.Painkiller);
+        Take(Prop.Painkiller);
         consumption.ReturnFrom(PassengerStates.Drink, () =>
         {
             Props.Hide(Prop.Painkiller);
@@ -154,7 +160,7 @@ sealed class SpecialRequestUse(Consumption consumption, float blanketSpreadDurat
     {
         PutOn();
         Props.Hide(worn);
-        Props.Show(inHand);
+        Take(inHand);
         toPutOn = (inHand, worn);
     }
 

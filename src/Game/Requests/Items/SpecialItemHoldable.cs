@@ -9,6 +9,9 @@ public abstract class SpecialItemHoldable : HoldableObject
 {
     const float JumpSeconds = 0.25f, JumpHeight = 0.2f, HeightOverSeat = 0.8f;
 
+    /// <summary>Metres above the floor, and towards the player, where a seated passenger is seen to take it.</summary>
+    const float ChestHeight = 0.92f, ReachOut = 0.3f;
+
     SpecialItemObject? item;
 
     /// <summary>Whether it has been put down before. The next time is then the last.</summary>
@@ -62,6 +65,8 @@ public abstract class SpecialItemHoldable : HoldableObject
         if (carts.Find(cart => cart is { Object.IsActive: true, DeliveryThrowOrigin: not null }) is { } trolley)
             thing.Position = trolley.DeliveryThrowOrigin!.Position;
         var seat = SeatController.FromNpc(passenger)?.SeatPoint ?? passenger.Object;
+        var chest = passenger.Object.Position + Vector3.UnitY * ChestHeight;
+        PlayerHands.Instance.HoldOut(chest + (PlayerHands.Instance.Object.Position - chest).FlatDirection() * ReachOut);
         thing.TweenJump(seat.Position + Vector3.UnitY * HeightOverSeat, JumpHeight, JumpSeconds)
             .Eased(Ease.Linear)
             .OnComplete(() => Arrive(passenger, thing));
