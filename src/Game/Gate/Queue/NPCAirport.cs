@@ -1,4 +1,5 @@
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Passengers;
 
 namespace Sunmerra.Gate;
@@ -16,6 +17,8 @@ public sealed class NPCAirport : InteractableObject
 
     /// <summary>The traveller whom it belongs to.</summary>
     public NpcPassenger Passenger => field ??= Object.Require<NpcPassenger>();
+
+    protected override ESoundType DefaultPrimarySound => ESoundType.TakePaper;
 
     public override void Initialize()
     {

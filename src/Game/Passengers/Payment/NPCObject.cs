@@ -23,6 +23,8 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
     /// <summary>What they have bought, if anything.</summary>
     public IPurchase? Purchase => Object.Get<IPurchase>();
 
+    protected override ESoundType DefaultPrimarySound => ESoundType.TakePaper;
+
     /// <summary>Takes over from the passenger's usual point, if they have something to pay for.</summary>
     public void Open()
     {
