@@ -31,7 +31,7 @@ public sealed class PilotAnimator : Component
     /// <summary>The animator's parameter that holds the fainted pose; empty for none.</summary>
     [Authored] string faintBoolParam = "Fainted";
 
-    /// <summary>Its trigger for reaching for a switch; empty for none.</summary>
+    /// <summary>Its trigger for turning a knob of the radio; empty for none.</summary>
     [Authored] string idle2TriggerParam = "Idle2";
 
     /// <summary>Whether this is the right-hand seat, in which every pose is mirrored.</summary>
@@ -40,7 +40,7 @@ public sealed class PilotAnimator : Component
     /// <summary>Of two for one request the first is shown.</summary>
     [Authored] List<PilotHandProp> handProps = [];
 
-    /// <summary>Whether the pilot reaches for a switch now and then.</summary>
+    /// <summary>Whether the pilot turns a knob now and then.</summary>
     [Authored] bool enableIdle2 = true;
 
     /// <summary>The shortest and the longest pause between two such moves, in seconds.</summary>

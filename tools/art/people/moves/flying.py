@@ -4,7 +4,7 @@ from .service import CUP_LOW, CUP_MOUTH, SIP
 
 YOKE = Hand('floor', (.160, .800, .385), (-.10, .30, .95), (-1, 0, -.1), (.45, -.8, -.4), 52, 20)
 LEVERS = Hand('floor', (.445, .735, .385), (.40, -.05, .92), (0, -1, 0), (.55, -.5, -.7), 34)
-SWITCHES = Hand('chest', (.235, .520, .235), (.15, .90, .40), (-.20, -.40, .90), (.75, -.6, -.2), 30, 16)
+RADIO = Hand('floor', (.405, .675, .130), (.10, -.40, .91), (0, -.92, -.40), (.55, -.5, -.7), 30, 16)
 BECKONING = Hand('chest', (.150, .130, .265), (-.05, .95, .25), (-.25, -.25, .94), (.40, -.9, -.1), 14, 8)
 REACHING = Hand('chest', (.215, .075, .365), (.15, .10, .98), (-.98, 0, .15), (.50, -.9, -.1), 14, 6)
 DANGLING = HANG.moved(x=.07, y=-.02, curl=8)
@@ -29,10 +29,10 @@ CLIPS = [
         FLYING.at(4.6, **look(-2, 0, 0, 9)), FLYING.at(6.4, **look(34, -2, 3, 9)), FLYING.at(8.2, **look(28, 0, 2, 9)),
         FLYING.at(9.4)], loop=True, faces=((0, 'content'), (1.4, 'intent'), (4.6, 'content'))),
     Clip('pilotSwitch', 3.8, [
-        FLYING.at(0), FLYING.at(.6, right=NEAR.moved(x=.08, y=.16), **look(-18, -22, 0, 6)),
-        *to_and_fro(1.2, .3, 4, FLYING.at(0, right=SWITCHES, **look(-26, -36, 0, 5)),
-                    FLYING.at(0, right=SWITCHES.moved(x=.025, y=.015, curl=44), **look(-28, -37, 0, 5))),
-        FLYING.at(2.9, right=NEAR.moved(x=.10), **look(-8, 6, 0, 8)), FLYING.at(3.7)],
+        FLYING.at(0), FLYING.at(.6, right=RADIO.moved(y=.07, z=.06), **look(-18, 22, 0, 9)),
+        *to_and_fro(1.2, .3, 4, FLYING.at(0, right=RADIO, **look(-30, 32, 0, 9)),
+                    FLYING.at(0, right=RADIO.moved(x=.006, y=-.004, curl=44).tilted(0, 14), **look(-32, 33, 0, 9))),
+        FLYING.at(2.9, right=LEVERS.moved(y=.05, z=-.06), **look(-8, 6, 0, 8)), FLYING.at(3.7)],
          faces=((0, 'intent'), (3, 'content'))),
     Clip('pilotAsk', 6, [
         TURNED.at(0), TURNED.at(.4, right=NEAR.moved(y=.08)),
