@@ -27,6 +27,9 @@ public class WholeCareerTests
         // Only a failing network brings these, and the tests of the ads stage that.
         "panel AddManager/NoInternet", "panel AddManager/NotReady",
 
+        // For a course that costs more than these flights earn; TrainingTests takes it.
+        "panel TrainingPanel/PurchaseSuccessPanel",
+
         // A group gives way to its tasks before it could run.
         "task TaskGroupSO",
     ];

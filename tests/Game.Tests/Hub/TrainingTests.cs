@@ -46,6 +46,22 @@ public sealed class TrainingTests
     }
 
     [Fact]
+    public void OnlyAGrandCourseIsCelebrated()
+    {
+        using var game = Tablet.InHubAfter(12, record => (record.Level, record.Money) = (31, 100000));
+        var screen = game.PickUpTablet();
+        game.Choose("SkillsButton");
+        game.Choose("LanguageTab");
+        game.Choose("Spanish/TrainButton");
+        Assert.False(screen.IsShown("TrainingPanel/PurchaseSuccessPanel"));
+
+        game.Choose("Japanese/TrainButton");
+        game.Choose("TrainingPanel/PurchaseSuccessPanel/CloseButton");
+
+        Assert.True(screen.IsShown("Japanese/TrainedRoot"));
+    }
+
+    [Fact]
     public void CoinsFromAVideoAreSavedEvenIfThePurchaseThenFails()
     {
         using var game = Tablet.InHubAfter(3, record => record.Money = 60);
