@@ -46,9 +46,11 @@ def tablet_in_hand():
 
 def neck_pillow():
     """A horseshoe round the origin, open towards +z; white, to be tinted."""
-    angle = np.radians(np.r_[30, 35, 45, np.linspace(62, 298, 11), 315, 325, 330])
-    girth = np.r_[.012, .026, .036, [.040] * 11, .036, .026, .012]
-    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 11, up=(0, 1, 0),
+    ends = np.r_[17, 19, 24, 32]
+    angle = np.radians(np.r_[ends, np.linspace(46, 314, 15), 360 - ends[::-1]])
+    tips = np.r_[.012, .024, .034, .039]
+    girth = np.r_[tips, [.040] * 15, tips[::-1]]
+    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 14, up=(0, 1, 0),
                  **look('#FFFFFF', 0.05))]
 
 
