@@ -7,8 +7,8 @@ namespace Engine.Picture;
 /// </summary>
 public sealed class Marker : Component
 {
-    /// <summary>How far from the edge arrows stay, as a share of the screen's height.</summary>
-    const float Margin = 0.09f;
+    /// <summary>How far from the edges arrows stay, as shares of the screen's height. Less at the sides, off heads.</summary>
+    static readonly Vector2 Margin = new(0.03f, 0.09f);
 
     float enabledAt;
 
@@ -38,7 +38,7 @@ public sealed class Marker : Component
         var (view, target) = (camera.View, Object.Position + Offset);
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
-        var room = screen / 2 - new Vector2(Margin * screen.Y);
+        var room = screen / 2 - Margin * screen.Y;
         var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
         if (seen.Z > 0 && MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y)
             return ShowsOnScreen ? new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance) : null;
