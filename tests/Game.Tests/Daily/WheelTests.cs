@@ -74,6 +74,21 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void FromTheWheelThatTheShopOpenedThePlusLeadsToTheShopAndBackToTheWheel()
+    {
+        using var game = Days.Start();
+        var screen = new ScreenDriver(game);
+        IShop.Current!.Open(Consts.StoreSources.Unknown);
+        game.Run(1);
+        game.Choose("WheelSpinBtn");
+
+        game.Choose("WheelPanel/ShopButton");
+        game.Choose("Shop/BackButton");
+
+        Assert.True(screen.CanPress("WheelPanel/SpinButton"));
+    }
+
+    [Fact]
     public void ADeviceClockThatIsAheadGivesNoSecondSpin()
     {
         using var game = Days.Start(beforehand: () => Days.SetServers(-2 * Days.Day));
