@@ -5,6 +5,8 @@ out vec4 pixel;
 
 uniform sampler2D picture;      // the outlined things in their colours, on nothing; darker means fainter
 uniform sampler2D edges;        // from edges.frag; blending four cells looks half a cell far
+uniform sampler2D sceneDepth;
+uniform float heldDepths;       // up to which depth lies what the player holds: no line crosses it
 uniform vec2 toEdges;           // its cells may reach beyond the picture
 uniform vec2 width;             // of the line, as a share of the picture
 
@@ -13,7 +15,7 @@ const int WAYS = 12;
 void main()
 {
     vec2 near = textureLod(edges, uv * toEdges, 0.0).rg;
-    if (near.r * near.g == 0.0) discard;
+    if (near.r * near.g == 0.0 || textureLod(sceneDepth, uv, 0.0).r < heldDepths) discard;
     vec4 inside = textureLod(picture, uv, 0.0), line = vec4(0.0), glow = vec4(0.0);
     for (int i = 0; i < WAYS; i++) {
         float angle = 6.28318 * float(i) / float(WAYS);

@@ -22,14 +22,14 @@ sealed class OutlinePass(Card card) : IDisposable
 
         BeginMask(scene);
         card.DrawFlat(list, list.Batches, shot.ViewProjection, scene);
-        Surround(shot, list.Bounds, width);
+        Surround(shot, scene, list.Bounds, width);
     }
 
     public void Warm(in Shot shot, Target scene)
     {
         BeginMask(scene);
         card.WarmFlat(scene);
-        Surround(shot, Bounds.Around(shot.View.Position, Vector3.One), FullShare);
+        Surround(shot, scene, Bounds.Around(shot.View.Position, Vector3.One), FullShare);
     }
 
     public void Dispose()
@@ -64,11 +64,11 @@ sealed class OutlinePass(Card card) : IDisposable
         Rlgl.DisableDepthTest();
     }
 
-    void Surround(in Shot shot, in Bounds box, float width)
+    void Surround(in Shot shot, Target scene, in Bounds box, float width)
     {
         var cell = 2 * (int)MathF.Ceiling(width * GlowReach * mask.Height + 1);
         FindEdges(shot, box, cell);
-        DrawLine(shot, box, width, cell);
+        DrawLine(shot, scene, box, width, cell);
         Rlgl.DisableScissorTest();
     }
 
@@ -84,7 +84,7 @@ sealed class OutlinePass(Card card) : IDisposable
         card.Fill();
     }
 
-    void DrawLine(in Shot shot, in Bounds box, float width, int cell)
+    void DrawLine(in Shot shot, Target scene, in Bounds box, float width, int cell)
     {
         Card.TargetWindow();
         Card.SetBlend(Blend.Clear);
@@ -93,6 +93,8 @@ sealed class OutlinePass(Card card) : IDisposable
         var program = card.Shaders.UseForWholeTarget("outline.frag");
         program.SetTexture("picture", 1, mask.Color);
         program.SetTexture("edges", 2, edges.Color);
+        program.SetTexture("sceneDepth", 3, scene.Depth);
+        program.Set("heldDepths", SurfacePass.HeldDepths);
         program.Set("toEdges", mask.Size / (edges.Size * cell));
         program.Set("width", new Vector2(width / shot.Aspect, width));
         card.Fill();

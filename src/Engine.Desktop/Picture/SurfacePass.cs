@@ -10,7 +10,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     /// <summary>
     /// Of all depths, those for what is held: as far off as an arm reaches, it then lies before the nearest wall.
     /// </summary>
-    const double HeldDepths = 0.6;
+    public const float HeldDepths = 0.6f;
 
     static readonly Texture White = Texture.Painted(3, 3, _ => Vector4.One);
 
