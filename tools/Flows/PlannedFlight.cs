@@ -1,4 +1,5 @@
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
 
 namespace Flows;
 
@@ -6,13 +7,14 @@ namespace Flows;
 /// <param name="Number">Its place in the career, from 1.</param>
 /// <param name="Level">What it is made of; a later round has the same one.</param>
 /// <param name="Tasks">The lines of its flow that have their turn, in the order in which they run.</param>
-/// <param name="News">What no flight before it had: the titles of its tasks.</param>
+/// <param name="News">What no flight before it had: the titles of tasks, and who travels together.</param>
 public sealed record PlannedFlight(int Number, LevelSO Level, List<BaseTaskSo> Tasks, List<string> News)
 {
     /// <summary>A career of so many flights, the first at index 0.</summary>
     public static List<PlannedFlight> Career(LevelDatabaseSO levels, int flights)
     {
         var known = new HashSet<string>();
+        var parties = Content.Asset<TravelParties>("TravelParties");
         return [.. Enumerable.Range(1, flights).Select(Plan)];
 
         PlannedFlight Plan(int number)
@@ -20,7 +22,7 @@ public sealed record PlannedFlight(int Number, LevelSO Level, List<BaseTaskSo> T
             var level = levels.Levels[levels.GetProgressionIndex(number)];
             List<BaseTaskSo> tasks = [.. FlowPlan.Build(level.TaskFlow, number - 1)
                 .Where(record => !record.PlacementSuppressed).Select(record => record.TaskData)];
-            var all = TaskGroupSO.Unfold(tasks).Select(task => task.TaskName);
+            var all = TaskGroupSO.Unfold(tasks).Select(task => task.TaskName).Append(parties.On(number)?.Name ?? "");
             return new(number, level, tasks, [.. all.Where(name => name.Length > 0 && known.Add(name))]);
         }
     }
@@ -44,7 +46,10 @@ public sealed record PlannedFlight(int Number, LevelSO Level, List<BaseTaskSo> T
         {
             var before = 0;
             for (var end = 1; end <= other.Count; end++)
-                (before, most[end]) = (most[end], other[end - 1] == task ? before + 1 : Math.Max(most[end], most[end - 1]));
+            {
+                var with = other[end - 1] == task ? before + 1 : Math.Max(most[end], most[end - 1]);
+                (before, most[end]) = (most[end], with);
+            }
         }
         return most[^1];
     }

@@ -41,7 +41,8 @@ static void PrintCareer(LevelDatabaseSO levels)
     var career = PlannedFlight.Career(levels, Flights);
     var round = levels.Count - levels.LoopStartIndex;
     var (shares, news) = (new List<float>(), new List<int>());
-    Console.WriteLine($"{"flight",6}  {"",-22}{"tasks",5}{"as the last one",17}{"new since its last round",26}  new ever");
+    Console.WriteLine(
+        $"{"flight",6}  {"",-22}{"tasks",5}{"as the last one",17}{"new since its last round",26}  new ever");
     foreach (var flight in career)
     {
         var (share, fresh) = ("", "");

@@ -101,11 +101,20 @@ public sealed class FlightPlanTests : IDisposable
     [Fact]
     public void AFlightIsUnlikeItsNeighbourAndHasFourNewTasksInEachRound()
     {
-        const int MostInCommon = 45, LeastNew = 4;
+        const int LeastNew = 4;
+        const float MostInCommon = 0.45f;
         var career = PlannedFlight.Career(Levels, 60);
-        Assert.InRange(career.Skip(1).Average(flight => flight.ShareWith(career[flight.Number - 2])), 0, MostInCommon / 100f);
+        Assert.InRange(career.Skip(1).Average(flight => flight.ShareWith(career[flight.Number - 2])), 0, MostInCommon);
         Assert.All(career.Skip(ShippedFlights.Count), flight => Assert.InRange(
             flight.NewSince(career[flight.Number - 1 - ShippedFlights.LoopLength]), LeastNew, int.MaxValue));
+    }
+
+    [Fact]
+    public void UpToTheFortiethEverySecondFlightAtLeastHasSomethingNew()
+    {
+        var career = PlannedFlight.Career(Levels, 40);
+        Assert.All(career.Skip(1), flight =>
+            Assert.NotEmpty(career[flight.Number - 2].News.Concat(flight.News)));
     }
 
     static bool HasALessonOfItsOwn(BaseTaskSo task) => task is HostessBriefingQteTask;

@@ -5,8 +5,8 @@ using Tests.Briefing;
 namespace Tests.Flights;
 
 /// <summary>
-/// Every flight from its own start; the <see cref="Evening"/> judges pace and tip. Those of the loop are flown in each of
-/// the rounds in which their windows show something else, with plain supplies and good ones in turn. The first three
+/// Every flight from its own start; the <see cref="Evening"/> judges pace and tip. Those of the loop are flown in each
+/// of the rounds in which their windows show something else, with plain supplies and good ones in turn. The first three
 /// are flown plainly in <see cref="FirstFlightsTests"/>.
 /// </summary>
 public class LaterFlightsTests

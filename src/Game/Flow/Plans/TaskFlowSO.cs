@@ -46,9 +46,10 @@ public sealed class TaskFlowSO : Asset
     /// <summary>The tasks without those that a placement window lets rest after so many flights.</summary>
     public IEnumerable<BaseTaskSo?> TasksInTurn(int variant)
     {
-        var resting = PlacementWindows.OfType<PlacementWindow>().SelectMany(window => window.KeysAtRest(variant)).ToHashSet();
-        return resting.Count == 0 ? Tasks
-            : FlowEntries.Where(entry => entry is null || !resting.Contains(entry.SlotKey)).Select(entry => entry?.Task);
+        var resting = PlacementWindows.SelectMany(window => window?.KeysAtRest(variant) ?? []).ToHashSet();
+        return resting.Count == 0
+            ? Tasks
+            : FlowEntries.Where(entry => !resting.Contains(entry?.SlotKey ?? "")).Select(entry => entry?.Task);
     }
 
     /// <summary>Copies the slots' tasks into the plain list.</summary>

@@ -30,7 +30,7 @@ public static partial class PassengerAssignmentService
         config is null ? 1 : behavior switch
         {
             NpcBehavior.Suitcase => config.SuitcaseCount,
-            NpcBehavior.Phone => config.PhoneCount,
+            NpcBehavior.Phone => WithParty(config.PhoneCount, TravelParties.Aboard?.MorePhones),
             NpcBehavior.Vomit => config.VomitCount,
             NpcBehavior.Turbulence => config.TurbulenceCount,
             NpcBehavior.Nervous => config.NervousCount,
@@ -61,10 +61,14 @@ public static partial class PassengerAssignmentService
     public static int GetConfiguredSeatDirtCount() => ResolveConfig()?.SeatDirtCount ?? 0;
 
     /// <summary>How many spill something on this flight.</summary>
-    public static int GetConfiguredPassengerSpillCount() => ResolveConfig()?.PassengerSpillCount ?? 0;
+    public static int GetConfiguredPassengerSpillCount() =>
+        WithParty(ResolveConfig()?.PassengerSpillCount ?? 0, TravelParties.Aboard?.MoreSpills);
 
     /// <summary>1 when somebody takes a wrong seat on this flight, else 0.</summary>
     public static int GetEffectiveWrongSeatCount() => ResolveConfig() is { } config ? WrongSeatCount(config) : 0;
+
+    /// <summary>A party does more of what happens anyway, and brings nothing that the flight has no task for.</summary>
+    static int WithParty(int count, int? more) => count > 0 ? count + (more ?? 0) : 0;
 
     /// <summary>There is only one spare seat, whatever the level asks for.</summary>
     static int WrongSeatCount(LevelPassengerConfigSO config) =>

@@ -28,13 +28,16 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
             ObjectManager.Instance.RegisterObject(thing);
     }
 
-    /// <summary>Puts on the clothes of the level in play.</summary>
+    /// <summary>Puts on the clothes of the level in play, or of the party that the passenger belongs to.</summary>
     public static void Dress(NpcPassenger passenger)
     {
         var level = LevelManager.Instance.IsOnboardingLevelActive
             ? OnboardingLook
             : SceneLoadManager.Instance.TaskLevelIndex;
         passenger.Object.Get<NpcBodyMaterialVariant>()?.ApplyForLevel(level);
+
+        var party = TravelParties.Aboard;
+        passenger.Object.Get<PartyWear>()?.PutOn(party is not null && Chance.Value < party.Share ? party : null);
     }
 
     public bool Holds(NpcPassenger passenger) => ordinary.Contains(passenger) || celebrities.Contains(passenger);

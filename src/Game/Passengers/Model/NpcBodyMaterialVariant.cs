@@ -55,11 +55,16 @@ public sealed class NpcBodyMaterialVariant : Component
             return;
 
         var first = variants[wanted] is null ? 0 : variants.Take(wanted).Count(look => look is not null);
-        Worn = variants.OfType<BodyLook>().ElementAt((first + appearanceOffset) % UsableVariantCount);
+        Wear(variants.OfType<BodyLook>().ElementAt((first + appearanceOffset) % UsableVariantCount));
+    }
 
+    /// <summary>Puts on a look of somebody else's choice.</summary>
+    public void Wear(BodyLook look)
+    {
+        Worn = look;
         var skin = Object.Require<Figure>().Skin;
         ownCloth ??= (skin.Pattern, skin.PatternColor);
-        (skin.Pattern, skin.PatternColor) = Worn.Pattern is { } pattern ? (pattern, Worn.PatternColor) : ownCloth.Value;
+        (skin.Pattern, skin.PatternColor) = look.Pattern is { } pattern ? (pattern, look.PatternColor) : ownCloth.Value;
     }
 }
 

@@ -41,9 +41,12 @@ public sealed class PassengerPastime : Component
     protected override void OnEnable()
     {
         passenger = Object.Get<NpcPassenger>();
-        if (passenger is null || pastimes.Length == 0 || Chance.Value >= share) return;
+        var (choice, chance) = TravelParties.Aboard is { Pastimes.Length: > 0 } party
+            ? (party.Pastimes, party.Share)
+            : (pastimes, share);
+        if (passenger is null || choice.Length == 0 || Chance.Value >= chance) return;
 
-        own = Chance.Pick(pastimes);
+        own = Chance.Pick(choice);
         thing = Model.Spawn(own.Model, own.WornOn is { } bone ? figure.Socket(bone) : Object).Object;
         (thing.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint = Chance.Pick(colors);
         thing.LocalPosition = own.Position;
@@ -87,21 +90,20 @@ public sealed class PassengerPastime : Component
 }
 
 /// <summary>One way of passing a flight.</summary>
-[Authored]
-public sealed class Pastime
+public sealed class Pastime : Asset
 {
     /// <summary>The thing. Its node "cover", or else all of it, gets a colour.</summary>
-    public ModelFile Model { get; set; } = null!;
+    [Authored] public ModelFile Model { get; init; } = null!;
 
     /// <summary>The value of the animator's parameter "Pastime" that leads to its state.</summary>
-    public int Number { get; set; }
+    [Authored] public int Number { get; init; }
 
     /// <summary>The state in which it is held; none for something that is worn.</summary>
-    public string? State { get; set; }
+    [Authored] public string? State { get; init; }
 
     /// <summary>The bone on which it is worn.</summary>
-    public Bone? WornOn { get; set; }
+    [Authored] public Bone? WornOn { get; init; }
 
     /// <summary>Its place on that bone.</summary>
-    public Vector3 Position { get; set; }
+    [Authored] public Vector3 Position { get; init; }
 }

@@ -43,8 +43,8 @@ sealed class FlightLog
         ended.Add(task.TaskName);
         var start = startedAt.Remove(task.TaskName, out var known) && !task.IsSkipped ? known : now;
         var outcome = task.IsSkipped ? $"skipped: {task.SkipReason}" : task.IsFailed ? "FAILED" : "";
-        Console.WriteLine(
-            $"{TimeAt(start),6} {now - start,4:0} s {PointsSinceTheLast(),4:+0;-0;#}  {task.TaskName,-32} {outcome}".TrimEnd());
+        var points = $"{PointsSinceTheLast(),4:+0;-0;#}";
+        Console.WriteLine($"{TimeAt(start),6} {now - start,4:0} s {points}  {task.TaskName,-32} {outcome}".TrimEnd());
     }
 
     int PointsSinceTheLast()
