@@ -22,6 +22,12 @@ public sealed class PassengerPastime : Component
     /// <summary>The share of the passengers who have any.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.55f;
 
+    /// <summary>
+    /// The share of a party that does where others sleep: whoever leans over a book hides a neighbour whom the crew
+    /// has to wake.
+    /// </summary>
+    [Authored(Min = 0, Max = 1)] float shareAmongSleepers = 0.3f;
+
     /// <summary>For covers and cushions.</summary>
     [Authored] Color[] colors = [];
 
@@ -41,8 +47,9 @@ public sealed class PassengerPastime : Component
     protected override void OnEnable()
     {
         passenger = Object.Get<NpcPassenger>();
+        var isNight = PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Sleep) > 0;
         var (choice, chance) = TravelParties.Aboard is { Pastimes.Length: > 0 } party
-            ? (party.Pastimes, party.Share)
+            ? (party.Pastimes, isNight ? shareAmongSleepers : party.Share)
             : (pastimes, share);
         if (passenger is null || choice.Length == 0 || Chance.Value >= chance) return;
 
