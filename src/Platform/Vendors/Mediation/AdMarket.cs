@@ -39,11 +39,24 @@ public sealed class AdMarket : Asset
 
     [Authored] public BannerCreative[] Banners { get; private set; } = [];
 
+    /// <summary>Has a worker decode the pictures of all ads, which takes longer than a frame.</summary>
+    public static void ReadAhead()
+    {
+        var options = World.Current.Options;
+        if (!options.IsStepped) Jobs.Run(() => ReadOnceIn(options));
+    }
+
     public override void Check(Problems problems)
     {
         problems.Require(Networks.Length > 0, nameof(Networks), "somebody must bid");
         problems.Require(Enum.GetValues<LevelPlayAdFormat>().All(Bids.ContainsKey), nameof(Bids), "one is missing");
         problems.Require(NoFillSeconds.X >= 1, nameof(NoFillSeconds), "under a second, retries would be a hot loop");
         problems.Require(Spots.Length > 0 && Banners.Length > 0, nameof(Spots), "there must be something to show");
+    }
+
+    static void ReadOnceIn(WorldOptions options)
+    {
+        using var world = new World(options);
+        _ = Current;
     }
 }

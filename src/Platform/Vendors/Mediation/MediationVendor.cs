@@ -28,6 +28,7 @@ public sealed class MediationVendor : StandIn, ILevelPlaySdk
     public void Init(string appKey, string? userId)
     {
         (settings["appKey"], settings["user"]) = (appKey, userId);
+        AdMarket.ReadAhead();
         Answer("start", () =>
         {
             IsStarted = true;
