@@ -83,9 +83,12 @@ public sealed class FreeRoom
     /// The same, for one that would not step aside only to hide what it points at, and that leaves what is spared too
     /// if there is a place nearby.
     /// </summary>
-    public Vector2? ShiftFor(Rect wanted, Rect subject)
+    /// <param name="wanted">Where it would like to be.</param>
+    /// <param name="subject">What it points at.</param>
+    /// <param name="detour">How many of its own widths it goes for that.</param>
+    public Vector2? ShiftFor(Rect wanted, Rect subject, float detour)
     {
-        float furthest = Detour * wanted.Size.X;
+        float furthest = detour * wanted.Size.X;
         int count = TakeSpared(wanted.Grown(furthest));
         var considerate = ShiftOff(wanted, subject);
         GiveBack(count);

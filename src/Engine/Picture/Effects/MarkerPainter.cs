@@ -13,6 +13,9 @@ public sealed class MarkerPainter
     /// <summary>Radii from a drop's tip to the middle of its head, and how far it nods about that.</summary>
     const float Neck = 1.5f, Nod = 0.16f;
 
+    /// <summary>How many widths a pin and an arrow step aside for a face. An arrow says as much from anywhere.</summary>
+    const float PinDetour = 1.25f, ArrowDetour = 4;
+
     /// <summary>About the metres of what lies under a tip, such as a head.</summary>
     const float SubjectSize = 0.25f;
 
@@ -71,7 +74,8 @@ public sealed class MarkerPainter
         var head = Rect.Around(place.Point - Towards(place.Angle) * pixels * Neck, new(2 * pixels));
         float side = place.IsAtEdge ? 0 : SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
-        var shift = room.ShiftFor(head.Grown(pixels / 2), subject) ?? Vector2.Zero;
+        var shift = room.ShiftFor(
+            head.Grown(pixels / 2), subject, place.IsAtEdge ? ArrowDetour : PinDetour) ?? Vector2.Zero;
         head = head.Moved(shift.X, shift.Y);
         var way = subject.Center - head.Center;
         float angle = place.IsAtEdge ? place.Angle : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
