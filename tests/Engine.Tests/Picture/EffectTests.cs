@@ -10,7 +10,7 @@ public sealed class EffectTests : IDisposable
                      "children": { "Sparks": { "Particles": { "playOnEnable": false, "rate": 0,
                        "burst": 12, "life": 2 } } } },
           "Plane": { "Model": { "file": "places/aircraft" }, "Outline": {},
-                     "children": { "Logo": { "position": [2, 3.6, 4], "rotation": [0, -90, 0],
+                     "children": { "Logo": { "position": [3, 3.6, 4], "rotation": [0, -90, 0],
                        "Decal": { "size": [3, 1, 2], "onto": "Plane" } } } }
         }
         """));
@@ -42,8 +42,8 @@ public sealed class EffectTests : IDisposable
         var box = World.First<Decal>()!.Bounds;
 
         Assert.Equal((1.5f, 0.5f), (MathF.Round(box.Extents.Z, 1), MathF.Round(box.Extents.Y, 1)));
-        Assert.InRange(box.Min.X, 1.5f, 1.9f);
-        Assert.InRange(box.Max.X, 1.9f, 2);
+        Assert.InRange(box.Min.X, 2.2f, 2.6f);
+        Assert.InRange(box.Max.X, 2.6f, 2.8f);
     }
 
     [Fact]
