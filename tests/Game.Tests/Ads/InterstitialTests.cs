@@ -165,7 +165,9 @@ public class InterstitialTests
                 return (Body.Eyes.Position - spot).Flat().Length() < 0.4f;
             });
             player.Body.Stand();
-            player.Watch(offer.Position + new Vector3(0, 0.08f, 0), 1);
+            player.Watch(offer.Position, 1);
+            var seen = offer.Require<Element>().ScreenCenter; // It may have stepped aside.
+            player.Watch(Engine.Picture.Camera.Main!.ScreenPointToRay(seen).At(1.5f), 1);
             player.Desk.Click();
             game.WatchAd();
 
