@@ -171,7 +171,7 @@ public sealed class CabinTaskTests
 
     [Theory]
     [InlineData("CheckRearGalley", 0, -11.1f)]
-    [InlineData("SignalTheGate", -1.3f, 0.62f)]
+    [InlineData("SignalTheGate", -0.3f, 0.62f)]
     [InlineData("HeadCount", 0, -9)]
     public void AWalkEndsWhereItLeadsAndNotBefore(string name, float x, float z)
     {
