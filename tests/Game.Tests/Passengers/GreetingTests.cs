@@ -142,13 +142,14 @@ public class GreetingTests
     }
 
     [Fact]
-    public void TheFirstGoodbyeWaitsForItsKeyToo()
+    public void TheFirstGoodbyeWaitsForItsKeyTooOnceTheGuestIsOutInTheAisle()
     {
         using var flight = Flight.Seated(3);
         World.First<GreetHoldButtonTutorial>()!.Enabled = true;
         flight.Start("FarewellPassengers");
         flight.Game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
         Assert.Equal((0, true), (Clock.Scale, new ScreenDriver(flight.Game).IsShown("SayGoodbye")));
+        Assert.InRange(Interactor.Instance.Current!.Object.Position.X, -0.15f, 0.15f);
 
         flight.Game.Tap(GameKeys.Take);
         flight.Game.Run(seconds: 10);

@@ -18,6 +18,14 @@ public sealed class GreetHoldButtonTutorial : Component
             Consts.PlayerPrefKeys.Tutorials.GoodbyeHoldButton),
     ];
 
+    /// <summary>Degrees by which a face may be turned from the player and still be seen.</summary>
+    const float WidestFace = 40;
+
+    /// <summary>Metres by which somebody's next steps are looked ahead.</summary>
+    const float Stride = 0.1f;
+
+    const float SecondsToStraighten = 0.3f;
+
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
 
@@ -84,8 +92,12 @@ public sealed class GreetHoldButtonTutorial : Component
 
     IEnumerator<Wait> Offer(NPCInteractable passenger)
     {
-        // On arrival the player is still being turned towards the door.
-        while (InputLocks.IsLocked(Controls.Eyes)) yield return Wait.NextFrame();
+        // On arrival the player is still being turned towards the door. Whoever leaves a row is bent and looks aside.
+        for (var seen = 0f; seen < SecondsToStraighten;)
+        {
+            yield return Wait.NextFrame();
+            seen = InputLocks.IsLocked(Controls.Eyes) || !IsComing(passenger.Passenger) ? 0 : seen + Clock.Delta;
+        }
         if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
     }
 
@@ -110,6 +122,15 @@ public sealed class GreetHoldButtonTutorial : Component
     }
 
     void Complete() => DismissTutorial(markCompleted: true);
+
+    /// <summary>Whether somebody walks towards the player, and so shows a face.</summary>
+    static bool IsComing(NpcPassenger passenger)
+    {
+        if (passenger.Agent.CurrentSpeed == 0 || ObjectManager.Instance.FirstPersonController is not { } player)
+            return false;
+        var place = passenger.Object.Position;
+        return Maths.Angle(passenger.Agent.Ahead(Stride) - place, (player.Object.Position - place).Flat()) < WidestFace;
+    }
 
     static void Tap(SceneObject hand, Scope scope)
     {
