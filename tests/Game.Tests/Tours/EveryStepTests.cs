@@ -20,7 +20,7 @@ public class EveryStepTests
             ["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe", Tap, "CancelButton", "SupplyPaperNapkin", Tap]),
         [Tutorials.PreFlightBriefingSpecialRequests] = new(1, game => OrderUpTo(game, page: 1), [Tap]),
         [Tutorials.PreFlightBriefingEmergency] = new(2, game => OrderUpTo(game, page: 2), [Tap]),
-        [Tutorials.CharacterRoomMirrorCustomize] = new(1, StepUpToTheMirror, [Tap, $"CharacterPanel/{Back}"]),
+        [Tutorials.CharacterRoomMirrorCustomize] = new(1, StepUpToTheMirror, [Tap, Tap]),
         [Tutorials.CharacterRoomMapRouteCompleted] = new(1, TakeTheTablet, [Tap, "PlayButton"]),
         [TourKeys.WorldTourOpenFirst] = new(1, PressPlay, ["SelectButton", Tap, Start]),
         [TourKeys.WorldTourOpenSecond] = new(2, PressPlay, ["SelectButton", Start]),

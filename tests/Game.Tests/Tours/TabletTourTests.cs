@@ -182,6 +182,35 @@ public class TabletTourTests
     }
 
     [Fact]
+    public void TheFingerFollowsAPurchaseAndAnotherCityCanBePickedUntilTheFlightStarts()
+    {
+        using var game = GameHost.InHub(record =>
+        {
+            Owe(record, flights: 1, TourKeys.WorldTourOpenFirst);
+            record.Money = 900;
+        });
+        var screen = game.PickUpTablet();
+        game.Choose("PlayButton");
+        game.RunUntil(() => screen.IsShown("Tour/Card"));
+        game.Run(0.5f);
+        var finger = World.First<TutorialHand>()!;
+        Assert.Equal(screen.Find<Button>("Hollywood/SelectButton"), finger.Target);
+        game.Choose("Paris/BuyButton");
+        game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
+        Assert.Equal(screen.Find<Button>("Paris/SelectButton"), finger.Target);
+
+        game.Choose("Paris/SelectButton");
+        game.Run(0.5f);
+        game.Choose("TapAnywhereButton");
+        game.Run(0.5f);
+        Assert.Equal("STEP 3 / 3", screen.Read("Tour/StepText"));
+        Assert.Equal("StartFlightButton", finger.Target?.Object.Name);
+        game.FlyTo(FlightDestination.Hollywood);
+        Assert.Equal("Hollywood", game.Data.GetCurrentFlightRoute().DestinationName);
+        Assert.True(game.Data.IsTutorialCompleted(TourKeys.WorldTourOpenFirst));
+    }
+
+    [Fact]
     public void AMapThatWasOpenedDuringTheCountUpIsClosedForTheTourAndGivesItsTileBack()
     {
         using var game = Tablet.InHubAfter(6, record =>

@@ -1,3 +1,5 @@
+using Engine.Interface;
+
 namespace Sunmerra.Core;
 
 /// <summary>
@@ -11,7 +13,13 @@ public interface IGuidedTour
     /// <summary>Tells them of a panel whose opening may start one.</summary>
     static void ReportPanel(string key) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyPanelOpened(key));
 
+    /// <summary>Tells them of a button that has become a better choice than others of its name.</summary>
+    static void Recommend(Control choice) => World.All<IGuidedTour>().ForEach(tour => tour.PointAt(choice));
+
     void NotifyStepConditionMet(string key);
+
+    /// <summary>Moves the finger there from another button of that name.</summary>
+    void PointAt(Control choice) { }
 
     void NotifyPanelOpened(string key) { }
 

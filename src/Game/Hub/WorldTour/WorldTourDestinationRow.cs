@@ -15,10 +15,12 @@ public sealed class WorldTourDestinationRow : Component
     [Child] Label countryText = null!;
     [Child] SceneObject lockedState = null!;
     [Child] SceneObject selectedState = null!;
-    [Child] Button selectButton = null!;
     [Child] Button buyButton = null!;
 
     WorldTourUI? panel;
+
+    /// <summary>Picks the city for the next flight.</summary>
+    [Child] public Button SelectButton { get; init; } = null!;
 
     /// <summary>The row's city.</summary>
     public FlightDestination Destination { get; private set; }
@@ -48,7 +50,7 @@ public sealed class WorldTourDestinationRow : Component
 
         lockedState.SetActive(isLocked);
         selectedState.SetActive(isSelected);
-        selectButton.Object.SetActive(state == DestinationLockState.Unlocked && !isSelected);
+        SelectButton.Object.SetActive(state == DestinationLockState.Unlocked && !isSelected);
         buyButton.Object.SetActive(Price is not null);
         buyButton.Text = Money.Whole(cost);
         buyButton.SetClass("too-dear", DataManager.Instance.CurrentMoney < cost);
@@ -56,7 +58,7 @@ public sealed class WorldTourDestinationRow : Component
 
     protected override void OnCreate()
     {
-        selectButton.Clicked.Add(Select);
+        SelectButton.Clicked.Add(Select);
         buyButton.Clicked.Add(Buy);
     }
 

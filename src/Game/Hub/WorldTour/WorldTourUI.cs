@@ -149,6 +149,7 @@ public sealed class WorldTourUI : Component
             return false;
         ESoundType.Purchase.Play();
         AlignPurchaseTargetToDestination(destination);
+        if (RowOf(destination) is { } row) IGuidedTour.Recommend(row.SelectButton);
         var city = Player.GetDestination(destination)!;
         purchaseSuccessPanel.Show(
             $"{city.DisplayName} is yours!", "Fly there as often as you like", city.MapPreviewSprite, []);

@@ -65,6 +65,11 @@ public abstract class GuidedTour : Component, IGuidedTour
         EndStep();
     }
 
+    public void PointAt(Control choice)
+    {
+        if (IsRunning) Panel.PointAt(choice);
+    }
+
     /// <summary>A panel has opened, which may be the cue of a tour.</summary>
     public virtual void NotifyPanelOpened(string key) { }
 

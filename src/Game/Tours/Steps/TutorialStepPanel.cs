@@ -71,6 +71,12 @@ public sealed class TutorialStepPanel : Component
         Run(AwaitDeed(step));
     }
 
+    /// <summary>Moves the finger to a control from another of its name.</summary>
+    public void PointAt(Control choice)
+    {
+        if (hand.Target?.Object.Name == choice.Object.Name) hand.PointAt([choice]);
+    }
+
     /// <summary>Has the guide speak after so many real seconds, unless the step is over by then.</summary>
     public void PlayStepAudio(TutorialStep step, float delay) => Run(Speak(step, delay));
 
