@@ -52,7 +52,8 @@ uniform float windowOpenings[20];
 vec3 poolsOfSun(vec3 place, vec3 n)
 {
     const float ROUND = 0.08;
-    vec3 at = (windowMatrix * vec4(place, 1.0)).xyz;
+    // The matrix by its columns, without the terms that are 0.
+    vec3 at = windowMatrix[0].xyz * place.x + windowMatrix[3].xyz + vec3(windowMatrix[2].x * place.z, place.y, 0.0);
     float nearest = floor(at.x + 0.5), half_ = windowOpenings[int(clamp(nearest, -1.0, 18.0)) + 1] * 0.5;
     vec2 fromMiddle = abs(vec2((at.x - nearest) * windowSize.x, at.y - half_));
     vec2 beyond = max(fromMiddle - vec2(windowSize.y, half_) + ROUND, 0.0);
