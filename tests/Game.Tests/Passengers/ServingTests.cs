@@ -190,15 +190,17 @@ public sealed class ServingTests : IDisposable
     }
 
     [Fact]
-    public void ANapkinGoesToTheMouthAndBackWithoutAnybodyEndingIt()
+    public void OneNapkinOfThePileGoesToTheMouthAndBackWithoutAnybodyEndingIt()
     {
-        var napkin = Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);
-        var place = napkin.Position;
+        var pile = Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);
+        var (place, napkin) = (pile.Position, pile.FindDeep("single")!);
         Game.Run(2);
+        Assert.True(napkin.IsActive);
         Assert.InRange(Vector3.Distance(napkin.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head)), 0, 0.25f);
+        Assert.Equal((Guest.NapkinServe.Object, place), (pile.Parent, pile.Position));
 
         Game.RunUntil(() => IsIdle, 3);
-        Assert.Equal((Guest.NapkinServe.Object, place), (napkin.Parent, napkin.Position));
+        Assert.Equal((false, place), (napkin.IsActive, napkin.Position));
 
         Guest.RuntimeProfile = Guest.RuntimeProfile.With(NpcBehavior.Nosebleed);
         Serve("Napkin", OrderType.Napkin, Guest.NapkinServe);

@@ -2,7 +2,7 @@
 import numpy as np
 
 from food import sandwich
-from forms import ball, group, slab
+from forms import ball, faceted, group, slab
 from kit import box, loft, patch, smooth_normals
 from looks import CARD, CORAL, CREAM, DARK_PLASTIC, DEEP_TEAL, LEAF, MEAT, METAL, PAPER, RICE, TEAL, look
 from meshio import Material, join, tube
@@ -22,6 +22,16 @@ def morsel():
 
 def sandwich_in_hand():
     return [sandwich((0, -0.021, 0))]
+
+
+def napkin_in_hand():
+    """One paper napkin, gathered in the fingers."""
+    mesh = ball((0, 0, 0), 1, 16, **PAPER)
+    x, y, z = mesh.positions.T.copy()
+    wide = 1 + .16 * np.sin(3 * np.arctan2(z, x) + .6)
+    folds = .0065 * np.sin(4.2 * x + 1.6 * z) + .004 * np.sin(5.5 * z - 2 * x)
+    mesh.positions[:] = np.c_[.050 * x * wide, .010 + .006 * y + folds, .044 * z * wide]
+    return [faceted(mesh)]
 
 
 def open_book():

@@ -8,7 +8,8 @@ sealed class NapkinUse(Consumption consumption)
 {
     const float TakeSeconds = 0.6f;
 
-    SceneObject? napkin;
+    SceneObject? pile, napkin;
+    bool wasShown;
     (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale)? origin;
     Tween? taking;
 
@@ -16,8 +17,7 @@ sealed class NapkinUse(Consumption consumption)
     {
         PutBack();
 
-        // Hot towels come on a dish, which stays where it is.
-        napkin = served.FindDeep("towel") is { IsActive: true } towel ? towel : served;
+        napkin = OneOf(served);
         consumption.Owner.ShowGoodEmoji();
         Use();
         consumption.Say(ENpcSoundType.Napkin);
@@ -34,6 +34,7 @@ sealed class NapkinUse(Consumption consumption)
     public void Take()
     {
         if (!napkin.IsAlive() || origin is not null) return;
+        wasShown = napkin.IsActiveSelf;
         origin = (napkin.Parent, napkin.LocalPosition, napkin.LocalRotation, napkin.LocalScale);
         napkin.SetActive(true);
         Place(napkin, (consumption.Props.Show(Prop.Napkin), Vector3.Zero, Quaternion.Identity, Vector3.One));
@@ -42,7 +43,11 @@ sealed class NapkinUse(Consumption consumption)
     public void PutBack()
     {
         taking?.Kill();
-        if (napkin.IsAlive() && origin is { } before) Place(napkin, before with { Parent = before.Parent.IfAlive() });
+        if (napkin.IsAlive() && origin is { } before)
+        {
+            napkin.SetActive(wasShown);
+            Place(napkin, before with { Parent = before.Parent.IfAlive() });
+        }
         (napkin, origin) = (null, null);
         consumption.Props.Hide(Prop.Napkin);
     }
@@ -52,17 +57,26 @@ sealed class NapkinUse(Consumption consumption)
     {
         PutBack();
         consumption.Props.Show(Prop.Napkin);
-        given?.Get<Shape>()?.Enabled = false;
-        napkin = given;
+        if (given is null) return;
+        given.Get<Shape>()?.Enabled = false;
+        (pile, napkin) = (given, OneOf(given));
         Take();
+
+        // It was handed over in the air, where nothing can stay.
+        if (napkin != pile) pile.SetActive(false);
     }
 
     public void Discard()
     {
         napkin.IfAlive()?.Destroy();
-        origin = null;
+        pile.IfAlive()?.Destroy();
+        (pile, origin) = (null, null);
         PutBack();
     }
+
+    /// <summary>What the hand takes: one towel from the dish or one napkin from the pile, which stay where they are.</summary>
+    static SceneObject OneOf(SceneObject served) =>
+        served.Subtree().FirstOrDefault(part => part is { Name: "single", Parent.IsActive: true }) ?? served;
 
     static void Place(
         SceneObject thing, (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale) pose)
