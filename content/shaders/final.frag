@@ -40,9 +40,10 @@ void main()
 #endif
 #ifdef SHADE
     // Light that is caught in a corner takes the colour of its walls, so shade deepens a hue instead of greying it.
-    // Flames and strong sun are too bright for it; and flames have no depth, so it is that of what burns behind them.
+    // Strong sun is too bright for it. Flames and spray have no depth, so it is that of what they hide.
     float glare = smoothstep(0.86, 0.98, color.r) * smoothstep(0.3, 0.5, color.r - color.b);
-    float shade = textureLod(shadePicture, uv, 0.0).r * (1.0 - glare);
+    float uncovered = min(textureLod(picture, uv, 0.0).a * 2.0, 1.0);
+    float shade = textureLod(shadePicture, uv, 0.0).r * (1.0 - glare) * uncovered;
     color *= mix(vec3(1.0), 0.26 + 0.36 * color, shade);
 #endif
 #ifdef BLOOM

@@ -82,7 +82,9 @@ sealed class Card : IDisposable
     public static void CullFronts(bool fronts) => Rlgl.SetCullFace(fronts ? 0 : 1);
 
     /// <summary>Call it before choosing a program: on a change the library puts the one in use away.</summary>
-    public static void SetBlend(Blend blend)
+    /// <param name="blend">How what is drawn next goes over what is there.</param>
+    /// <param name="marksCover">Whether clear things take from the target's opacity what they hide of it.</param>
+    public static void SetBlend(Blend blend, bool marksCover = false)
     {
         if (blend == Blend.Solid)
         {
@@ -92,7 +94,12 @@ sealed class Card : IDisposable
         }
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
-        Rlgl.SetBlendMode(blend == Blend.Additive ? BlendMode.Additive : BlendMode.Alpha);
+        if (marksCover)
+            Rlgl.SetBlendFactorsSeparate(
+                Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA,
+                Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(
+            blend == Blend.Additive ? BlendMode.Additive : marksCover ? BlendMode.CustomSeparate : BlendMode.Alpha);
     }
 
     /// <summary>Writes bones, carried on by a further matrix, as the shaders read them: three columns each.</summary>

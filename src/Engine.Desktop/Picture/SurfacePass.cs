@@ -50,7 +50,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     {
         shot = picture;
         Rlgl.EnableDepthTest();
-        Card.SetBlend(blend);
+        Card.SetBlend(blend, marksCover: true);
         var program = card.Shaders.UseForSurface(features);
         pass++;
         Prepare(program, features);
@@ -93,7 +93,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             if (!card.CanDraw(style)) continue;
             if (style.IsInFront != isInFront) Gl.KeepWithin((isInFront = style.IsInFront) ? HeldDepths : 1);
 
-            Card.SetBlend(style.Blend);
+            Card.SetBlend(style.Blend, marksCover: true);
             var features = FeaturesOf(style);
             var program = card.Shaders.UseForSurface(features);
             if (program.PreparedFor != pass) Prepare(program, features);

@@ -196,12 +196,15 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
-    public void ClearThingsComeLastAndFromFarToNear()
+    public void ClearThingsComeLastFromFarToNearAndWhatIsHeldGoesOverThemAll()
     {
         var list = Fill(new DrawList(Purpose.Picture));
 
         Assert.All(list.Batches[list.SolidBatches..].ToArray(), batch => Assert.Equal(Blend.Clear, batch.Style.Blend));
         Assert.Equal([6f, 3f], list.Instances[^2..].ToArray().Select(copy => copy.Z.W));
+
+        World.All<Primitive>().Single(pane => pane.Object.Name == "FarPane").Object.Add<Foreground>();
+        Assert.Equal([3f, 6f], Fill(list).Instances[^2..].ToArray().Select(copy => copy.Z.W));
     }
 
     [Fact]

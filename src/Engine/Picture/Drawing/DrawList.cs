@@ -14,6 +14,9 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Metres, for sorting.</summary>
     const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyFrom = 0.7f, SortedSinglyUpTo = 4.5f;
 
+    /// <summary>Metres by which what is held, and its spray, goes over whatever else is clear.</summary>
+    const float HeldOver = 1000;
+
     /// <summary>What is so many metres across, and so near, is taken for the walls around the eye.</summary>
     const float RoomSize = 3, WallReach = 0.3f;
 
@@ -207,7 +210,8 @@ public sealed class DrawList(Purpose purpose)
     {
         var (group, distance, _) = entries[entry];
         var (style, nearest) = groups[group];
-        if (style.Blend != Blend.Solid) return new Place(IsClear: true, -distance, group, distance, entry);
+        if (style.Blend != Blend.Solid)
+            return new Place(IsClear: true, (style.IsInFront ? HeldOver : 0) - distance, group, distance, entry);
 
         var hidesMuch = Purpose == Purpose.Picture && style.Part.Bounds.Size.Length() > SortedSinglyFrom;
         var rank = hidesMuch ? MathF.Max(nearest, MathF.Min(distance, SortedSinglyUpTo)) : nearest;

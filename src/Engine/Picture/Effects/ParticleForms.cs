@@ -48,10 +48,11 @@ static class ParticleForms
         float x = (place.X * 2 - 1 - bend) / Lerp(1, 0.27f, SmoothStep(height));
         float y = (height - 0.34f) / (height > 0.34f ? 0.66f : 0.34f);
         float depth = 1 - new Vector2(x, y).Length();
-        float heat = depth + SmoothStep(1 - height * 2.2f) * SmoothStep(1 - MathF.Abs(x) * 1.1f);
-        var color = Vector3.Lerp(new(0.9f, 0.2f, 0.05f), new(1, 0.6f, 0.12f), SmoothStep(heat * 2));
-        color = Vector3.Lerp(color, new(1, 0.9f, 0.55f), SmoothStep(heat * 1.8f - 0.6f));
-        return new(color, SmoothStep(depth * Lerp(1, 1.8f, height * 2.4f)));
+        float foot = SmoothStep(1 - height * 2.2f) * SmoothStep(1 - MathF.Abs(x) * 1.1f);
+        float heat = depth + 0.6f * foot;
+        var color = Vector3.Lerp(new(0.82f, 0.13f, 0.03f), new(1, 0.5f, 0.06f), SmoothStep(heat * 3.2f));
+        color = Vector3.Lerp(color, new(1, 0.88f, 0.36f), SmoothStep(heat * 2.4f - 0.75f));
+        return new(color, SmoothStep(depth * Lerp(1.6f, 4.5f, height * 2.4f)));
     }
 
     static Texture White(Func<Vector2, float> opacityAt) =>
