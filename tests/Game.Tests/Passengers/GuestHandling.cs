@@ -9,7 +9,13 @@ class GuestHandling : Handling
 {
     const float GreetingDistance = 2.2f;
 
-    static readonly float[] Rises = [0, 0.1f, 0.2f, 0.3f];
+    /// <summary>Metres from the neck: higher and higher, and then beside that.</summary>
+    static readonly Vector3[] Aims =
+    [
+        .. from side in new[] { 0, 0.1f, -0.1f }
+           from rise in new[] { 0, 0.1f, 0.2f, 0.3f }
+           select new Vector3(0, rise, side),
+    ];
 
     public override float ViewAlongTheAisle => 0.7f;
 
@@ -21,11 +27,11 @@ class GuestHandling : Handling
         ? IsNear(thing) || CanBeMetOnTheWayOut(thing)
         : thing.IsMarked);
 
-    /// <summary>The neck, or as much higher as it takes to look over the neighbours.</summary>
+    /// <summary>The neck, or what the neighbours leave of head and shoulders to be seen.</summary>
     public override Vector3 AimPoint(BaseObject thing)
     {
         var neck = thing.Object.FindDeep("neck")!.Position;
-        return Rises.Select(rise => neck + Vector3.UnitY * rise).FirstOrDefault(point => IsSeen(thing, point), neck);
+        return Aims.Select(aim => neck + aim).FirstOrDefault(point => IsSeen(thing, point), neck);
     }
 
     public override bool IsHidden(BaseObject thing) => !IsPassing(thing) && !IsSeen(thing, AimPoint(thing));
