@@ -122,8 +122,8 @@ public sealed class AccidentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("held", 2, "save.dat cannot be read")]
-    [InlineData("unreadable", 2, "save.dat cannot be read")]
+    [InlineData("held", 2, "save.dat can't be read")]
+    [InlineData("unreadable", 2, "save.dat can't be read")]
     [InlineData("second instance", 2, "already running")]
     [InlineData("damaged, read-only", 2, "could not be saved")]
     [InlineData("full disk", 2, "could not be saved: the disk is full.")]

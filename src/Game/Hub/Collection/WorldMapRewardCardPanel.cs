@@ -41,9 +41,9 @@ public sealed class WorldMapRewardCardPanel : Component
         panelBackground.Sprite = group.PanelBackground;
         regionIcon.ShowSign(group.RegionIcon, group.PinBackground);
         titleText.Text = group.DisplayName;
-        taskText.Text = missing > 0 ? $"Land in {missing} more of these cities."
-            : WorldMapCollectionService.IsGroupClaimed(group.GroupId) ? "This gift is already yours."
-            : "Its gift is waiting on the map.";
+        taskText.Text = missing > 0 ? $"Land in {missing} more of these cities"
+            : WorldMapCollectionService.IsGroupClaimed(group.GroupId) ? "This gift is already yours"
+            : "Its gift is waiting on the map";
         amounts.Show(group.GemReward, group.SoftReward);
         rewardIcon.SetActive(WorldMapCollectionService.IsGroupClaimable(group));
         cities.ShowEach(WorldMapCollectionService.GetRegionCities(group), cityPrefab, cityList, ShowCity);

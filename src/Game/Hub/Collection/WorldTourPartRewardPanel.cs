@@ -41,7 +41,7 @@ public sealed class WorldTourPartRewardPanel : Component
         var (claimed, all) = (Collection.GetClaimedGroupCountForPart(part), Collection.GetGroupCountForPart(part));
         titleText.Text = $"Grand Gift, Part {(int)part + 1}";
         taskText.Text = Collection.IsChapterClaimed(part)
-            ? "It's yours, and you've seen the whole world."
+            ? "It's yours, and you've seen the whole world"
             : $"Claim every region's gift first: {claimed}/{all}";
         amounts.Show(shown.GemReward, shown.SoftReward);
         claimButton.Object.SetActive(Collection.IsChapterClaimable(part));

@@ -81,7 +81,7 @@ public sealed class PromotionControlUI : Component
         var (oldRank, rank) = (Player.GetLevelTitle(previous), Player.GetLevelTitle(current));
         Congratulate();
         levelText.Text = $"Level {current + 1}";
-        rankText.Text = rank == oldRank ? $"Still {rank}, only better at it." : $"From {oldRank} to <b>{rank}</b>!";
+        rankText.Text = rank == oldRank ? $"Still {rank}, only better at it" : $"From {oldRank} to <b>{rank}</b>!";
         var opened = OpenedBetween(previous, current).Take(mostNews).ToList();
         news.SetActive(opened.Count > 0);
         chips.ShowEach(opened, newsTemplate, news, (chip, entry) => chip.Bind(entry));

@@ -19,7 +19,7 @@ public enum RewardDisplayType
 /// <param name="Note">A line on what it is good for.</param>
 public sealed record Prize(string Text, Sprite? Icon, RewardDisplayType Kind = default, string Note = "")
 {
-    const string WardrobeIsFull = "Every outfit is yours already, so here's this instead.";
+    const string WardrobeIsFull = "Every outfit is yours already, so here's this instead";
 
     /// <summary>The outfit that was given, if it was one.</summary>
     public PlayerOutfitSO? Outfit { get; private init; }

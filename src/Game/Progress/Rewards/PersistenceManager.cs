@@ -82,7 +82,7 @@ public static class PersistenceManager
     {
         Log.Error($"Failed to load save data: {failure.Message}");
         if (failure is JsonException) SafeFile.MoveAside(SavePath);
-        else World.Current.GiveUp($"The saved game {SavePath} cannot be read just now, and was left as it is.");
+        else World.Current.GiveUp($"The saved game {SavePath} can't be read just now, and was left as it is.");
         return new T();
     }
 

@@ -25,7 +25,7 @@ sealed class SaveFile<TData>(string mainPath, string backupPath, int version) wh
         if (twin is null && (main == Found.Unreadable || backup == Found.Unreadable))
         {
             var path = main == Found.Unreadable ? mainPath : backupPath;
-            World.Current.GiveUp($"The saved game {path} cannot be read just now, and was left as it is.");
+            World.Current.GiveUp($"The saved game {path} can't be read just now, and was left as it is.");
             return null;
         }
 
