@@ -259,6 +259,7 @@ public sealed class ServingTests : IDisposable
             return figure.LookWeight;
         }
 
+        Guest.Object.Require<PassengerAttention>().Enabled = false; // They would look up by themselves too.
         Guest.HeadAim.BeginOrderPresentation();
         Assert.Equal([1, 1, 0, 1], new[] { 30f, 93, 97, 60 }.Select(WeightWithPlayerAt));
         Assert.InRange(figure.Socket(Bone.Head).Forward.Yaw() * -MathF.Sign(seat.X), 35, 55);

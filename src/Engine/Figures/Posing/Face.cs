@@ -11,23 +11,30 @@ sealed class Face(Random whim)
     /// <summary>Metres by which a shut eye sinks in, or its glint would shine through the flat lid.</summary>
     const float EyeSink = 0.003f;
 
+    /// <summary>Metres within which eyes no longer turn further towards each other.</summary>
+    const float NearestSight = 0.45f;
+
     const float BlinkSeconds = 0.2f, SyllableSeconds = 0.11f;
 
     /// <summary>
-    /// The head does this share of a turn and the eyes the rest; the neck does a share of the head's.
+    /// The eyes do this share of a turn as far as they get, and the head the rest; the neck does a share of the head's.
     /// </summary>
-    const float HeadShare = 0.78f, NeckShare = 0.38f;
+    const float EyeShare = 0.22f, NeckShare = 0.38f;
 
-    /// <summary>Yaw and pitch.</summary>
-    static readonly Vector2 HeadRange = new Vector2(78, 34) * Radians, EyeRange = new Vector2(24, 16) * Radians;
+    /// <summary>Yaw and pitch. Further out, an iris would vanish in the eye's corner.</summary>
+    static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
 
     static readonly Bone[] Syllables =
-        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthRound, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthRound];
+        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthRound, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthOpen];
 
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
 
     Vector2 gaze, glance;
+
+    /// <summary>One over the metres to what both eyes meet at, or 0 for far away.</summary>
+    float nearness;
+
     float untilBlink = whim.NextSingle() * 4, untilGlance;
 
     public Bone Mouth { get; private set; }
@@ -39,7 +46,8 @@ sealed class Face(Random whim)
     public static void TurnHead(Rig rig, Vector3 point, float weight)
     {
         var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
-        var wanted = Vector2.Clamp(Angles(point - Eyes(rig)) * HeadShare, -HeadRange, HeadRange);
+        var whole = Angles(point - Eyes(rig));
+        var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -EyeRange, EyeRange), -HeadRange, HeadRange);
         var then = Vector2.Lerp(now, wanted, weight);
         rig.TurnHead(Turn(then) * Quaternion.Conjugate(Turn(now)), NeckShare);
     }
@@ -53,13 +61,14 @@ sealed class Face(Random whim)
 
         // The lids follow the eyes up and down, or they would stare.
         var lid = float.Lerp(features.Z + gaze.Y / Radians * 0.6f, Expression.Shut, Blink(seconds));
-        var (eye, upper) = (Turn(gaze), Turn(new(0, Math.Min(lid, Expression.Shut) * Radians)));
+        var upper = Turn(new(0, Math.Min(lid, Expression.Shut) * Radians));
         var lower = Turn(new(0, -features.W * Radians));
         var sunk = -Vector3.UnitZ * EyeSink * Maths.InverseLerp(Expression.Shut / 3f, Expression.Shut * 0.7f, lid);
         for (var side = 0; side < 2; side++)
         {
             var brow = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, features.X * Radians * (side == 0 ? 1 : -1));
-            rig.Hang(Bone.EyeL + side, eye, sunk);
+            var inwards = -MathF.Atan(rig.Physique.FromParent[(int)Bone.EyeL + side].X * nearness);
+            rig.Hang(Bone.EyeL + side, Turn(gaze with { X = gaze.X + inwards }), sunk);
             rig.Hang(Bone.UpperLidL + side, upper);
             rig.Hang(Bone.LowerLidL + side, lower);
             rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y, 0));
@@ -74,14 +83,20 @@ sealed class Face(Random whim)
         if (untilGlance < 0)
         {
             untilGlance = 0.7f + whim.NextSingle() * 2.2f;
-            glance = new Vector2(whim.NextSingle() - 0.5f, whim.NextSingle() - 0.5f) * EyeRange * 0.6f;
+            glance = new Vector2(whim.NextSingle() - 0.5f, whim.NextSingle() - 0.5f) * EyeRange;
         }
 
         // Eyes lead the head: they look further the way that it is turned.
         var head = rig.TurnOf(Bone.Head);
         var wanted = glance + Angles(Vector3.Transform(Vector3.UnitZ, head)) * 0.22f;
+        nearness = 0;
         if (weight > 0)
-            wanted = Vector2.Lerp(wanted, Angles(Quaternion.Conjugate(head).Turn(point - Eyes(rig))), weight);
+        {
+            var way = point - Eyes(rig);
+            wanted = Vector2.Lerp(wanted, Angles(Quaternion.Conjugate(head).Turn(way)), weight);
+            nearness = weight / Math.Max(NearestSight, way.Length());
+        }
+
         gaze = Vector2.Lerp(gaze, Vector2.Clamp(wanted, -EyeRange, EyeRange), Math.Min(1, Darting * seconds));
     }
 

@@ -73,7 +73,7 @@ public sealed class PosController : Component, IPaymentTerminal
         scope.Add(() =>
         {
             if (!passenger.IsAlive()) return;
-            passenger.HeadAim.Glance(LastLookSeconds);
+            passenger.HeadAim.LookAwayIn(LastLookSeconds);
             if (sale.IsBooked) passenger.Payment.FinishPayment();
             onEnded(sale.IsBooked);
         });

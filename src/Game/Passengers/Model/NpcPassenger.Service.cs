@@ -51,7 +51,11 @@ public sealed partial class NpcPassenger
     public PassengerProps Props => Object.Require<PassengerProps>();
 
     /// <inheritdoc/>
-    public void MoveLips(float seconds) => Object.Require<Figure>().Speak(seconds);
+    public void MoveLips(float seconds)
+    {
+        Object.Require<Figure>().Speak(seconds);
+        if (PoseOwner == PassengerPoseOwner.None) HeadAim.Glance(seconds);
+    }
 
     /// <summary>Puts on the sunglasses that were bought.</summary>
     public void ShowDutyFreeGlasses() => Props.Show(Prop.Glasses);

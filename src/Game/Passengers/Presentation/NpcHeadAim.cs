@@ -26,6 +26,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whether the passenger is asking for something.</summary>
     public bool IsOrderActive => reasons.HasFlag(Reason.Order);
 
+    /// <summary>Whether there is a reason to look at anything now.</summary>
+    public bool IsAiming => Target is not null;
+
     SceneObject? Player => player = player.IfAlive()
         ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
 
@@ -81,8 +84,11 @@ public sealed class NpcHeadAim : Component
         Set(Reason.LookAtWorld, false);
     }
 
-    /// <summary>Looks at the player for a moment, as somebody does who is spoken to.</summary>
-    public void Glance(float seconds) => glanceUntil = Clock.Time + seconds;
+    /// <summary>Looks at the player for that long at least, as somebody does who is spoken to.</summary>
+    public void Glance(float seconds) => glanceUntil = Math.Max(glanceUntil, Clock.Time + seconds);
+
+    /// <summary>Ends a glance after so many seconds.</summary>
+    public void LookAwayIn(float seconds) => glanceUntil = Clock.Time + seconds;
 
     /// <summary>Ends all reasons.</summary>
     public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil) = (Reason.None, null, 0);

@@ -3,58 +3,116 @@ using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Lets a passenger with nothing else to do look up and smile when the player comes near.</summary>
+/// <summary>
+/// Lets passengers look up when the player is near: again and again and in turns, between two bites or pages too. One
+/// coming in four is met with a broad smile.
+/// </summary>
 public sealed class PassengerAttention : Component
 {
+    const string Friendly = "content", Expectant = "hopeful", Smiling = "delighted";
+
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
     [Authored(Min = 0)] float distance = 2;
 
-    /// <summary>How many of the player's comings are noticed.</summary>
+    /// <summary>How many of the player's comings are smiled at.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
     /// <summary>Metres within which nobody else is smiling at the player already.</summary>
     [Authored(Min = 0)] float apart = 1.2f;
 
     /// <summary>The shortest and the longest look, in seconds.</summary>
-    [Authored] Vector2 seconds = new(1.2f, 2.6f);
+    [Authored] Vector2 seconds = new(2.6f, 5.2f);
 
-    bool wasNear;
-    float attentiveUntil;
+    /// <summary>The same for the time between two looks.</summary>
+    [Authored] Vector2 pause = new(0.8f, 2.6f);
+
+    /// <summary>Kept apart from the chance that the rules draw on.</summary>
+    readonly Random whim = new(Chance.Range(0, int.MaxValue));
+
+    NpcPassenger passenger = null!;
+    Figure figure = null!;
+    bool isNear;
+    float smilesUntil, looksUntil, nextLook;
+
+    /// <inheritdoc/>
+    protected override void OnCreate() =>
+        (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
 
     /// <inheritdoc/>
     protected override void Step()
     {
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
-        var isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
-        if (isNear && !wasNear) Notice();
-        wasNear = isNear;
+        bool wasNear = isNear;
+        isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
+        if (!isNear) return;
+        if (!wasNear)
+        {
+            nextLook = Clock.Time + Between(new(0, pause.X));
+            if (whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour()) Smile();
+        }
+
+        if (Clock.Time >= nextLook) LookUp();
     }
 
-    void Notice()
+    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None;
+
+    /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
+    bool IsAtEase => passenger is { IsInTask: false, IsSleeping: false }
+        && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
+        && figure.PassingExpression is null or Friendly or Expectant;
+
+    void Smile()
     {
-        var passenger = Object.Require<NpcPassenger>();
-        if (passenger.Serve.IsConsuming || passenger.PoseOwner != PassengerPoseOwner.None || Chance.Value > share
-            || HasAttentiveNeighbour())
-            return;
-        var length = Chance.Range(seconds.X, seconds.Y);
-        attentiveUntil = Clock.Time + length;
-        passenger.HeadAim.Glance(length);
-        var figure = Object.Require<Figure>();
-        // Whoever watches an emergency, or is cross with the player, keeps that face.
-        if (IsAtEase(passenger) && figure.PassingExpression is null) figure.Show("delighted", length);
+        var length = Look();
+        smilesUntil = Clock.Time + length;
+        if (IsAtEase) figure.Show(Smiling, length);
     }
 
-    bool HasAttentiveNeighbour()
+    void LookUp()
+    {
+        // Somebody must be minding their own business, or it would be a stare.
+        if (!IsFree || passenger.HeadAim.IsAiming || AllOthersLook())
+        {
+            nextLook = Clock.Time + pause.X;
+            return;
+        }
+
+        var length = Look();
+        if (IsAtEase) figure.Show(whim.NextSingle() < share ? Expectant : Friendly, length);
+    }
+
+    float Look()
+    {
+        var length = Between(seconds);
+        looksUntil = Clock.Time + length;
+        nextLook = looksUntil + Between(pause);
+        passenger.HeadAim.Glance(length);
+        return length;
+    }
+
+    float Between(Vector2 range) => float.Lerp(range.X, range.Y, whim.NextSingle());
+
+    bool AllOthersLook()
+    {
+        var others = 0;
+        foreach (var other in NpcSpawner.Boarded)
+        {
+            if (other == passenger || other.Object.Get<PassengerAttention>() is not { isNear: true } attention) continue;
+            if (Clock.Time >= attention.looksUntil) return false;
+            others++;
+        }
+
+        return others > 1;
+    }
+
+    bool HasSmilingNeighbour()
     {
         foreach (var other in NpcSpawner.Boarded)
         {
-            if (other.Object.Get<PassengerAttention>() is { } attention && Clock.Time < attention.attentiveUntil
+            if (other.Object.Get<PassengerAttention>() is { } attention && Clock.Time < attention.smilesUntil
                 && Ground.Distance(other.Object.Position, Object.Position) < apart) return true;
         }
 
         return false;
     }
-
-    static bool IsAtEase(NpcPassenger passenger) => passenger is { IsInTask: false, IsSleeping: false }
-        && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous);
 }

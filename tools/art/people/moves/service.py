@@ -21,7 +21,7 @@ NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
-DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 30, 0, 12))
+DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 19, 0, 9))
 HOLDING = SIT.at(0, right=CUP_LOW, left=ARMREST)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 LISTENING = SIT.at(0, hands=ARMREST)
@@ -42,13 +42,13 @@ CLIPS = [
         HOLDING.at(2.0, right=SIP.tilted(-12).moved(y=.012), **look(0, -21)),
         HOLDING.at(2.45, right=CUP_MOUTH.moved(y=-.01, z=.02), **look(0, 2)), HOLDING.at(3.1, **look(0, 2, 4)),
         HOLDING.at(4.6, **look(16, -1, 2)), HOLDING.at(6.0, right=CUP_LOW.moved(y=-.01), **look(10, 1))],
-         loop=True, faces=((0, 'content'), (1.1, 'savouring'), (3.2, 'content')),
-         mouth=((.6, 'mouthRound'), (2.4, None))),
+         loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
+         mouth=((.85, 'mouthRound'), (2.2, None))),
     Clip('eatStart', 2.4, [
         SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -6, 5)),
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
-        DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 22, 4, 12)), DINING.at(2.3)],
-         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.3, 'savouring'), (2, 'content'))),
+        DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
+         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.3, 'enjoying'), (2, 'content'))),
     Clip('eatPlate', 5, [
         DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
         DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
@@ -56,13 +56,13 @@ CLIPS = [
         DINING.at(1.5, right=FORK_MOUTH, **look(0, 10, 0, 15)),
         DINING.at(2.2, right=FORK_LOW.moved(y=.07, x=.07, z=-.03), **look(4, 6, 0, 6)),
         DINING.at(3.4, right=FORK_LOW.moved(y=.06, x=.07, z=-.03), **look(8, 2, 4, 5)),
-        DINING.at(4.3, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 24, 0, 10))],
+        DINING.at(4.3, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 15, 0, 8))],
          loop=True, events=((.35, 'BiteActive', 1), (1.5, 'BiteActive', 0)),
-         faces=((0, 'content'), (1.7, 'savouring'), (2.9, 'content')),
+         faces=((0, 'content'), (1.7, 'enjoying'), (2.9, 'content')),
          mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.9)),
     Clip('eatBowl', 4.4, [
-        SNACKING.at(0, **look(4, 12)), SNACKING.at(.55, right=PICKING.moved(y=.03), **look(6, 24)),
-        SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 26)),
+        SNACKING.at(0, **look(4, 12)), SNACKING.at(.55, right=PICKING.moved(y=.03), **look(6, 17)),
+        SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 18)),
         SNACKING.at(1.5, right=AT_LIPS, **look(0, 0)),
         SNACKING.at(1.75, right=AT_LIPS.moved(z=-.01, curl=26), **look(0, -3)), SNACKING.at(2.4, **look(-5, 0, 2)),
         SNACKING.at(3.6, **look(-9, 1, 3))],
@@ -73,7 +73,7 @@ CLIPS = [
         HOLDING.at(1.1, right=BITING, **look(0, 8, 0, 8)),
         HOLDING.at(1.4, right=BITING.moved(z=.05, y=-.02), **look(3, -2, 2, 3)),
         HOLDING.at(2.1, **look(5, 0, 4)), HOLDING.at(3.4, **look(10, -2, -2)), HOLDING.at(4.3, **look(-2, 9))],
-         loop=True, faces=((0, 'content'), (1.4, 'savouring'), (2.8, 'content')),
+         loop=True, faces=((0, 'content'), (1.4, 'enjoying'), (2.8, 'content')),
          mouth=((.6, 'mouthOpen'),) + chewing(1.15, 4)),
     Clip('napkin', 4.8, [
         SIT.at(0), SIT.at(.28, right=NEAR.moved(y=.08, z=-.05, curl=10), **look(-14, -2, 4)),
