@@ -1,19 +1,18 @@
 """The player's own hands, in every way that the game needs to see them.
 
-They are white, and so are cuff and sleeve: the game gives them the colours of the character and the outfit.
+They are white, and so are the sleeves: the game gives them the colours of the character and the outfit.
 All are right hands with the palm in the same place, its inside towards +x, the thumb up and the wrist towards -z.
 So a hand can change its hold in mid-air, and only the fingers move.
 """
 import numpy as np
 
+import crew_sleeves
 from forms import group
-from kit import lathe
 from looks import look
 from meshio import Material
 from sdf import blend, box, capsule, chain, ellipsoid, ramp, solid, vec
 
 SKIN = look('#FFFFFF', 0.25, Material.SKIN)
-CLOTH = look('#FFFFFF', 0.4)
 WRIST = (-0.040, -0.012, -0.088)
 # Of each finger, from the forefinger down: where it leaves the palm, how far its tip spreads, length and radius.
 FINGERS = ((0.0290, 0.004, 0.95, 0.0102), (0.0092, 0.001, 1.05, 0.0106), (-0.0108, -0.001, 0.98, 0.0102),
@@ -59,11 +58,9 @@ def hand(hold):
 
 
 def crew_hands():
-    """Every hold, and what is seen of the arm: cuff, sleeve and bare arm, the last two a metre long for stretching."""
-    parts = {hold: solid(hand(hold), vec(-0.08, -0.06, -0.13), vec(0.06, 0.10, 0.10), 0.002, 900, **SKIN)
-             for hold in HOLDS}
-    parts['cuff'] = lathe([(0, 0), (0.030, 0), (0.0325, 0.003), (0.0335, 0.034), (0.028, 0.036)], 16, axis='z', **CLOTH)
-    parts['sleeve'] = lathe([(0.034, 0), (0.037, 0.012), (0.046, 0.40), (0.058, 1)], 16, axis='z', **CLOTH)
-    parts['bare'] = lathe([(0.0235, 0), (0.026, 0.1), (0.036, 0.45), (0.041, 0.7), (0.044, 1)], 16, axis='z', **SKIN)
+    """Every hold, and what is seen of the arm."""
+    parts = {hold: [solid(hand(hold), vec(-0.08, -0.06, -0.13), vec(0.06, 0.10, 0.10), 0.002, 900, **SKIN)]
+             for hold in HOLDS} | crew_sleeves.parts()
     # A metre apart, or they would lie in each other's shade.
-    return [group(name, [mesh.moved((x, 0, 0))], (x, 0, 0)) for x, (name, mesh) in enumerate(parts.items())]
+    return [group(name, [mesh.moved((x, 0, 0)) for mesh in meshes], (x, 0, 0))
+            for x, (name, meshes) in enumerate(parts.items())]

@@ -23,24 +23,24 @@ public enum HandHold
 }
 
 /// <summary>
-/// One of the player's own hands, in the character's skin, with a sleeve of what is worn that reaches out of view.
+/// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long as
+/// a real one, and comes up so steeply that little of it covers the picture.
 /// </summary>
 public sealed class CrewHand : Component
 {
-    /// <summary>Where the sleeve ends, from the eyes.</summary>
-    [Authored] Vector3 shoulder;
+    /// <summary>What forearm and upper arm point to, from the eyes. Both lie below the picture.</summary>
+    [Authored] Vector3 elbow, shoulder;
 
     [Authored] HandHold hold;
 
     /// <summary>One child for each hold, in their order.</summary>
     [Child] SceneObject holds = null!;
 
-    /// <summary>Lies at the wrist. Sleeve and bare arm are a metre long, along its forward.</summary>
+    /// <summary>Lies at the wrist, its forward along the forearm.</summary>
     [Child] SceneObject arm = null!;
 
-    [Child("Arm/Cuff")] SceneObject cuff = null!;
-    [Child("Arm/Sleeve")] SceneObject sleeve = null!;
-    [Child("Arm/Bare")] SceneObject bareArm = null!;
+    /// <summary>Lies at the elbow, its forward along the upper arm.</summary>
+    [Child("Arm/UpperArm")] SceneObject upperArm = null!;
 
     /// <summary>How it is closed.</summary>
     public HandHold Hold
@@ -59,25 +59,33 @@ public sealed class CrewHand : Component
     {
         var data = DataManager.Instance;
         var (skin, outfit) = (data.GetSelectedCharacter().Skin, data.GetEquippedOutfit());
+        var (isLong, trim) = (outfit.HasLongSleeves, outfit.SleeveTrim);
         Dye(holds, skin);
-        Dye(bareArm, skin);
-        Dye(sleeve, outfit.Sleeve);
-        Dye(cuff, outfit.Cuff);
-        sleeve.SetActive(outfit.HasLongSleeves);
-        cuff.SetActive(outfit.HasLongSleeves);
-        bareArm.SetActive(!outfit.HasLongSleeves);
+        Show(arm, "Bare", !isLong, skin);
+        Show(arm, "Cuff", isLong, outfit.Cuff);
+        Show(arm, "Sleeve", isLong, outfit.Sleeve);
+        Show(arm, "Button", isLong && trim is not null, trim);
+        Show(arm, "Rings", isLong && outfit.HasSleeveRings, trim);
+        Show(upperArm, "Bare", !isLong, skin);
+        Show(upperArm, "ShortSleeve", !isLong, outfit.Sleeve);
+        Show(upperArm, "Sleeve", isLong, outfit.Sleeve);
     }
 
     protected override void LateStep() => ReachForShoulder();
 
-    /// <summary>Lays the arm between the hand, wherever that is now, and the shoulder.</summary>
+    /// <summary>Bends the arm between the hand, wherever that is now, and the shoulder.</summary>
     public void ReachForShoulder()
     {
         if (Camera.Main is not { Object: var eyes }) return;
-        var way = eyes.ToWorld(shoulder) - arm.Position;
-        arm.Rotation = Rotations.Look(way, eyes.Right);
-        float metre = Vector3.TransformNormal(Vector3.UnitZ, arm.Matrix).Length();
-        sleeve.LocalScale = bareArm.LocalScale = new(1, 1, way.Length() / metre);
+        arm.Rotation = Rotations.Look(eyes.ToWorld(elbow) - arm.Position, eyes.Right);
+        upperArm.Rotation = Rotations.Look(eyes.ToWorld(shoulder) - upperArm.Position, eyes.Right);
+    }
+
+    static void Show(SceneObject limb, string name, bool isShown, Color? color)
+    {
+        var part = limb.Find(name)!;
+        part.SetActive(isShown);
+        if (isShown) Dye(part, color!.Value);
     }
 
     static void Dye(SceneObject part, Color color)

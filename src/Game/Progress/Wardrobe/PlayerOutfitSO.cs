@@ -41,11 +41,17 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>Whether cloth reaches the wrists, as the player's own arms show.</summary>
     [Authored] public bool HasLongSleeves { get; init; } = true;
 
-    /// <summary>The colour of long sleeves.</summary>
+    /// <summary>The colour of the sleeves, long or short.</summary>
     [Authored] public Color Sleeve { get; init; } = Color.White;
 
     /// <summary>The colour of what shows at their ends.</summary>
     [Authored] public Color Cuff { get; init; } = Color.White;
+
+    /// <summary>The colour of the cuffs' buttons and of rings; without one there are neither.</summary>
+    [Authored] public Color? SleeveTrim { get; init; }
+
+    /// <summary>Whether rings round the sleeves show the rank.</summary>
+    [Authored] public bool HasSleeveRings { get; init; }
 
     /// <summary>Can be lent for a while by a reward.</summary>
     [Authored] public bool IsVip { get; init; }
