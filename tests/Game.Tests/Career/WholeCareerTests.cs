@@ -27,6 +27,9 @@ public class WholeCareerTests
         // Only a failing network brings these, and the tests of the ads stage that.
         "panel AddManager/NoInternet", "panel AddManager/NotReady",
 
+        // Would be the career's end; SettingsTests leaves by it.
+        "panel SettingsManager/QuitPopup",
+
         // For a course that costs more than these flights earn; TrainingTests takes it.
         "panel TrainingPanel/PurchaseSuccessPanel",
 

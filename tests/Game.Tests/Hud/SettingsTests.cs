@@ -53,6 +53,22 @@ public sealed class SettingsTests
         Assert.False(screen.CanPress("Reset"));
     }
 
+    [Fact]
+    public void TheGameAsksBeforeItCloses()
+    {
+        using var game = GameHost.InHub();
+        var screen = OpenSettings(game);
+        game.Choose("QuitButton");
+        Legibility.AssertHolds(screen);
+        game.Tap(Key.Escape);
+        game.Run(0.5f);
+        Assert.Equal((false, false), (screen.IsShown("QuitPopup"), game.World.WantsToQuit));
+
+        game.Choose("QuitButton");
+        screen.Press("LeaveButton");
+        Assert.True(game.World.WantsToQuit);
+    }
+
     static ScreenDriver OpenSettings(GameHost game)
     {
         SettingsManager.Instance.Open();
