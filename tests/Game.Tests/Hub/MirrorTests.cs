@@ -5,6 +5,7 @@ using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.PlayerBody;
 using Sunmerra.Progress;
+using Tests.Flights;
 
 namespace Tests.Hub;
 
@@ -36,6 +37,19 @@ public class MirrorTests
         Assert.Equal(Controls.None, InputLocks.Locked);
         Assert.False(PlayerCharacterModelController.Instance.IsModelVisible);
         Assert.Empty(Photos);
+    }
+
+    [Fact]
+    public void WhoeverEndsAllTasksAtOnceGetsOneScreenOnly()
+    {
+        using var game = GameHost.InHub(record => record.SkipTo(2));
+        game.RunUntil(() => World.All<RoomDevice>().All(device => device.IsInteractable()));
+
+        DebugConsoleOptions.Current.CompleteAllActiveTasks();
+        game.Run(1);
+
+        Assert.True(World.First<MainMenu>()!.IsTabletUiActive);
+        Assert.False(CharacterPanelController.Instance.IsOpen);
     }
 
     [Fact]
@@ -151,7 +165,7 @@ public class MirrorTests
 
     [Theory]
     [InlineData(false, "Ana")]
-    [InlineData(true, "Alex")]
+    [InlineData(true, SaveData.DefaultPlayerName)]
     public void ClosingTheCardKeepsATypedNameAndEscapeDropsIt(bool escapes, string expected)
     {
         using var game = Tablet.InHubAfter(1);

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Progress;
+using Sunmerra.Tours;
 using Tests.Flights;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
@@ -41,7 +42,8 @@ public class EveryStepTests
         using TemporaryFolder saves = new();
         for (var quitAt = 0; quitAt <= route.Presses.Length; quitAt++)
         {
-            using var game = new GameHost("Code", quitAt == 0 ? Owe : null, saves.Path).WaitFor(ESceneType.CodeScene);
+            using var game = new GameHost("Code", quitAt == 0 ? record => Owe(record, tour) : null, saves.Path)
+                .WaitFor(ESceneType.CodeScene);
             var screen = new ScreenDriver(game);
             route.Reach(game);
             game.RunUntil(() => screen.IsShown("Tour/Card"));
@@ -58,13 +60,45 @@ public class EveryStepTests
             Assert.Equal((GemsAtFirst + route.Gems, false), (game.Data.CurrentGem, screen.IsShown("Tour/Card")));
             Assert.Equal(FirstTimes.TourIds.Order(), Routes.Keys.Order());
         }
+    }
 
-        void Owe(SaveData record)
+    [Theory]
+    [MemberData(nameof(Tours))]
+    public void AtNoStepDoesAnythingActThatTheGuideDoesNotAskFor(string tour)
+    {
+        var route = Routes[tour];
+        using var game = new GameHost("Code", record => Owe(record, tour)).WaitFor(ESceneType.CodeScene);
+        var screen = new ScreenDriver(game);
+        route.Reach(game);
+        game.RunUntil(() => screen.IsShown("Tour/Card"));
+        List<string> acted = [];
+        Screens.Clicked += control => acted.Add(control.Object.Name);
+        foreach (var press in route.Presses)
         {
-            record.SkipTo(route.Flights + 1);
-            record.KnowTheTours().CompletedTutorialIds.Remove(tour);
-            (record.Gem, record.MovementTutorialCompleted) = (GemsAtFirst, 1);
+            game.Run(0.7f);
+            var (words, modal) = (screen.Read("Tour/HeaderText"), Screens.TopModal);
+            foreach (var key in (Key[])[GameKeys.Take, GameKeys.Give, GameKeys.Shop, Key.Escape]) game.Tap(key);
+            var lit = World.First<TutorialSpotlightOverlay>()!.SpotlightTarget!;
+            var shown = screen.All<Control>().Where(control => control.Object.Name != Tap).ToList();
+            foreach (var control in shown.Where(control => press != Tap && !control.ScreenRect.Overlaps(lit.ScreenRect)))
+                game.Click(control.ScreenCenter);
+            Assert.Equal((words, modal), (screen.Read("Tour/HeaderText"), Screens.TopModal));
+            Assert.Empty(acted);
+
+            if (press == Tap)
+                game.Click((shown.Find(control => lit.ScreenRect.Contains(control.ScreenCenter)) ?? lit).ScreenCenter);
+            else screen.Press(press);
+            Assert.Equal([press.Split('/')[^1]], acted);
+            acted.Clear();
         }
+        game.RunUntil(() => game.Data.IsTutorialCompleted(tour), seconds: 3);
+    }
+
+    static void Owe(SaveData record, string tour)
+    {
+        record.SkipTo(Routes[tour].Flights + 1);
+        record.KnowTheTours().CompletedTutorialIds.Remove(tour);
+        (record.Gem, record.MovementTutorialCompleted) = (GemsAtFirst, 1);
     }
 
     static void Disturb(GameHost game, ScreenDriver screen, string next)

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 using static Sunmerra.Core.Consts.PlayerPrefKeys;
 
@@ -22,6 +23,13 @@ public sealed class MirrorObject : RoomDevice
 
     public override Sprite? GetInteractionHoldIconOverride() => mirrorIconOverride;
 
+    /// <summary>Only a task puts a sign over it: later it is merely at hand.</summary>
+    public override void EnableIndicator()
+    {
+        Marker.ShowsOnScreen = Marker.ShowsAtEdge = TaskManager.Instance.IsObjectActive(this);
+        base.EnableIndicator();
+    }
+
     protected override void OnStart()
     {
         defaultMat = Object.Get<MeshRenderer>()?.Material;
@@ -37,6 +45,6 @@ public sealed class MirrorObject : RoomDevice
     {
         virtualMirrorCam.ForEach(part => part.SetActive(mirror.Activated));
         Object.Get<MeshRenderer>()?.Material = mirror.Activated ? mirrorMat ?? defaultMat : defaultMat;
-        if (!mirror.Activated) RearmInteraction();
+        SetInUse(mirror.Activated);
     }
 }

@@ -12,13 +12,8 @@ public sealed class TabletObject : RoomDevice
     public override Sprite? GetInteractionHoldIconOverride() => tabletIconOverride;
 
     protected override void OnStart() =>
-        EventManager.Subscribe<TabletInteracted>(OnTabletEvent, WhileAlive);
+        EventManager.Subscribe<TabletInteracted>(tablet => SetInUse(tablet.Activated), WhileAlive);
 
     protected override void OpenScreen() =>
         EventManager.Trigger(new TabletInteracted(Activated: true));
-
-    void OnTabletEvent(TabletInteracted tablet)
-    {
-        if (!tablet.Activated) RearmInteraction();
-    }
 }

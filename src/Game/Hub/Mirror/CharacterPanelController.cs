@@ -145,12 +145,20 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
     void Commit()
     {
         if (!Data.IsOutfitUnlocked(outfit)) return;
+        NameAfterCharacter();
         Data.SelectCharacter(character.Id);
         Data.EquipOutfit(character.Id, outfit.Id);
         Model?.ModelInstance?.Get<HostessCharacter>()?.PoseForPhoto();
         CameraFrameCapture.Instance.CaptureProfilePhoto();
         Tween.Value(this, 0.7f, 0f, FlashSeconds, alpha => flash.Alpha = alpha).Eased(Ease.OutQuad);
         Refresh();
+    }
+
+    /// <summary>Whoever has chosen no other name goes by the character's.</summary>
+    void NameAfterCharacter()
+    {
+        if (Data.GetPlayerCharacters().Any(known => known.DisplayName == Data.PlayerName))
+            Data.SetPlayerName(character.DisplayName);
     }
 
     void Refresh()

@@ -9,7 +9,7 @@ namespace Sunmerra.Progress;
 public sealed class SaveData : BaseSaveData
 {
     /// <summary>What a player is called until they choose a name.</summary>
-    public const string DefaultPlayerName = "Alex";
+    public const string DefaultPlayerName = "Mira";
 
     /// <summary>The look sensitivity of a new player.</summary>
     public const float DefaultSensitivity = 0.5f;
