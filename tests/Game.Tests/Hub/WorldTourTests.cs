@@ -36,7 +36,7 @@ public sealed class WorldTourTests
         Assert.Equal(("—", false), (screen.Read("ToText"), screen.CanPress("StartFlightButton")));
         Assert.Equal("REQUIRED BLUEFINCH AIR", screen.Read("Berlin/CountryText"));
 
-        game.Choose("Honolulu/BuyButton");
+        game.Choose("Amsterdam/BuyButton");
         Assert.Contains("You need more coins to unlock this destination.", screen.Texts);
         game.Choose("btnNoThanks");
         game.Choose("Paris/BuyButton");
