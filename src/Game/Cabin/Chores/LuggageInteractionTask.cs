@@ -56,19 +56,15 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     /// <inheritdoc/>
     protected override void Rank(List<LuggageBehavior> pool)
     {
-        if (!PickClosestToCabinDoor || !TryGetCabinDoorPosition(out var door))
-        {
-            base.Rank(pool);
+        var isNearFirst = TryGetCabinDoorPosition(out var door) && PickClosestToCabinDoor;
+        if (!isNearFirst) base.Rank(pool);
 
-            // Whoever opens a bin for its bag should find one.
-            List<LuggageBehavior> ranked = [.. pool.OrderBy(bin => Closes || bin.HoldsBag ? 0 : 1)];
-            pool.Clear();
-            pool.AddRange(ranked);
-            return;
-        }
-
-        pool.Sort((one, other) => Distance(one).CompareTo(Distance(other)));
-        float Distance(LuggageBehavior bin) => Vector3.DistanceSquared(bin.Object.Position, door);
+        // Whoever is sent to a bin should find a bag in it.
+        List<LuggageBehavior> ranked = [.. pool
+            .OrderBy(bin => bin.HoldsBag ? 0 : 1)
+            .ThenBy(bin => isNearFirst ? Vector3.DistanceSquared(bin.Object.Position, door) : 0)];
+        pool.Clear();
+        pool.AddRange(ranked);
     }
 
     /// <inheritdoc/>
