@@ -15,7 +15,9 @@ uniform mat4 viewProjection;
 layout(location = 4) in vec4 boneNumbers;
 layout(location = 5) in vec4 boneWeights;
 uniform vec4 bones[48 * 3];                 // three columns each, from rest to pose
+uniform vec3 dye;                           // multiplies the colours of the top
 out vec3 restPlace;
+const int PLAIN = 0, PATTERN = 4, CLOTH = 12;
 #endif
 
 invariant gl_Position;                      // walls are drawn twice, and must meet their own depth
@@ -53,6 +55,11 @@ void main()
     surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);
     glossAndCoordinates = vec3(finishAndPlace.x, finishAndPlace.zw + copyExtras.xy);
     finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
+#ifdef SKINNED
+    int finish = int(finishAndPlace.y + 0.5);
+    if (finish == CLOTH || finish == PATTERN) surface.rgb *= dye;
+    if (finish == CLOTH) finishAndGlow.x = float(PLAIN);
+#endif
 #endif
     gl_Position = viewProjection * p;
 #ifdef SUN

@@ -170,6 +170,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         if ((features & Features.Baked) != 0)
             program.SetTexture("lightMap", 2, GpuTextures.Of(style.Part.Paint.LightMap!).Id);
         if ((features & Features.Textured) != 0) SetPicture(program, style.Texture ?? White, style.Mapping);
+        if (style.Body is { } body) program.Set("dye", DyeOf(body));
         if ((features & Features.Patterned) != 0)
         {
             program.Set("pattern", style.Body!.Pattern);
@@ -181,6 +182,11 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             program.Set("resolution", Reflection.Value.Resolution);
         }
     }
+
+    /// <summary>What makes the cloth's own colour the one that it is dyed in.</summary>
+    static Vector3 DyeOf(SkinnedMesh body) => body.Dye is { } dye
+        ? dye.ToLinear().AsVector3() / Vector3.Max(body.Cloth.ToLinear().AsVector3(), new Vector3(0.004f))
+        : Vector3.One;
 
     static void SetPicture(ShaderProgram program, Texture texture, Material? mapping)
     {

@@ -29,14 +29,16 @@ public sealed class Cast : IContentFile<Cast>
 
     static Person ReadPerson(JsonElement person)
     {
+        var cloth = Color.Parse(person.GetProperty("cloth").GetString()!);
         if (person.GetProperty("pattern") is not { ValueKind: JsonValueKind.Array } row)
-            return new Person(Vector4.Zero, Color.White);
+            return new Person(cloth, Vector4.Zero, Color.White);
         var pattern = new Vector4(row[0].GetSingle(), row[1].GetSingle(), row[2].GetSingle(), row[3].GetSingle());
-        return new Person(pattern, Color.Parse(row[4].GetString()!.TrimStart('#'), null));
+        return new Person(cloth, pattern, Color.Parse(row[4].GetString()!));
     }
 }
 
 /// <summary>One of the <see cref="Cast"/>.</summary>
+/// <param name="Cloth">The colour of the top.</param>
 /// <param name="Pattern">Of the clothes: kind, size, share and height.</param>
 /// <param name="PatternColor">The pattern's second colour.</param>
-public sealed record Person(Vector4 Pattern, Color PatternColor);
+public sealed record Person(Color Cloth, Vector4 Pattern, Color PatternColor);

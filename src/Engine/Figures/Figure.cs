@@ -157,6 +157,7 @@ public sealed class Figure : Component, IBuildsChildren
             var person = Cast.OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
             Skin.Body = body;
             (Skin.Pattern, Skin.PatternColor) = (person?.Pattern ?? default, person?.PatternColor ?? default);
+            Skin.Cloth = person?.Cloth ?? Color.White;
         }
 
         Animator.BodySize = Size;

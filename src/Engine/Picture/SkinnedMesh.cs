@@ -40,6 +40,12 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>The pattern's second colour.</summary>
     [Authored] public Color PatternColor { get; set; } = Color.White;
 
+    /// <summary>The colour in which its top was made.</summary>
+    public Color Cloth { get; set; } = Color.White;
+
+    /// <summary>The colour of its top in place of that.</summary>
+    public Color? Dye { get; set; }
+
     /// <summary>Multiplies all its colours.</summary>
     [Authored] public Color Tint { get; set; } = Color.White;
 

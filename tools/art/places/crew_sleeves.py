@@ -76,7 +76,8 @@ def upper_arm():
     def folds(z, a):
         return 0.006 * near(z, 0.03, 0.05) * ridges(z * 105 + 2.4 * np.sin(a) + 1.1 * np.sin(2 * a + z * 20))
 
-    steps = np.concatenate([-0.044 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14), [0.2, UPPER_ARM]])
+    steps = np.concatenate([-0.044 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14),
+                            [0.2, UPPER_ARM]])
     return wrapped(steps, radius, folds, **CLOTH)
 
 
@@ -93,8 +94,8 @@ def short_sleeve():
 
 
 def ring(z, width, radius):
-    return lathe([(radius - 0.002, z), (radius + 0.0012, z + width * 0.2), (radius + 0.0016, z + width * 0.5),
-                  (radius + 0.0012, z + width * 0.8), (radius - 0.002, z + width)], AROUND, axis='z', crease=180, **GILT)
+    profile = [(-0.0020, 0), (0.0012, 0.2), (0.0016, 0.5), (0.0012, 0.8), (-0.0020, 1)]
+    return lathe([(radius + out, z + width * share) for out, share in profile], AROUND, axis='z', crease=180, **GILT)
 
 
 def button():

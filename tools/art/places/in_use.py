@@ -64,31 +64,6 @@ def neck_pillow():
                  **look('#FFFFFF', 0.05))]
 
 
-def scarf():
-    """Round the neck at the origin, with both ends down the chest; in two tones of white, to be tinted."""
-    angle = np.radians(np.linspace(0, 360, 19))
-    ring = np.c_[.090 * np.sin(angle), -.012 * np.cos(angle), .012 + .092 * np.cos(angle)]
-    wrapped = tube(ring, [.027] * len(ring), 9, up=(0, 1, 0), **look('#FFFFFF', 0.05))
-    ends = []
-    for side in (-1, 1):
-        down = np.linspace(.015, .195, 6)
-        hem = np.c_[side * (.032 + .10 * down), -down, .112 + .17 * down]
-        ends += [tube(hem[band:band + 2], [.030, .030], 10, .28, **look('#8C8C8C' if band % 2 else '#FFFFFF', 0.05))
-                 for band in range(5)]
-    return [wrapped, *ends]
-
-
-def garland():
-    """Flowers on a string round the neck at the origin, lower on the chest; white, to be tinted, with leaves between."""
-    flowers = []
-    for step, angle in enumerate(np.radians(np.linspace(0, 360, 25)[:-1])):
-        ahead = max(np.cos(angle), 0)
-        at = (.100 * np.sin(angle), -.010 - .080 * ahead ** 2, .008 + .094 * np.cos(angle) + .036 * ahead)
-        blossom = step % 3 > 0
-        flowers.append(ball(at, .023 if blossom else .017, 8, **(look('#FFFFFF', 0.1) if blossom else LEAF)))
-    return flowers
-
-
 def peanut():
     return [ball((0, y, 0), (0.007, 0.009, 0.007), 8, **CARD) for y in (-0.006, 0.006)]
 

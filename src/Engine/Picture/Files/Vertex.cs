@@ -43,4 +43,4 @@ public struct Vertex
 }
 
 /// <summary>How a surface answers to light. The numbers are those of the model workshop and of the shaders.</summary>
-public enum Finish { Plain, Skin, Hair, Eye, Pattern, Glowing, Metal, Carpet, Clear, Sky, Mirror, Screen }
+public enum Finish { Plain, Skin, Hair, Eye, Pattern, Glowing, Metal, Carpet, Clear, Sky, Mirror, Screen, Cloth }

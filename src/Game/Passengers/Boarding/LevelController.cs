@@ -36,6 +36,9 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     /// <summary>That level.</summary>
     public LevelSO? CurrentLevel => levelDatabase?.GetLevel(LevelIndex);
 
+    /// <summary>The colour of the seats.</summary>
+    public Color SeatColor => defaultSeatMaterial?.Color ?? Color.White;
+
     /// <summary>The places of the queue, head first.</summary>
     public IReadOnlyList<SceneObject> CustomSpawnPoints => queue?.Points ?? [];
 

@@ -43,6 +43,7 @@ public sealed partial class NpcSpawner
             (usedNpc[index].SeatPoint, usedNpc[index].SeatBelt) = (seats[index], seatBelts?.ElementAtOrDefault(index));
             LineUp(usedNpc[index], index, spawn, customSpawnPoints);
         }
+        PartySeats.Assign(usedNpc);
         Assign(wrongSeat);
         await ShowOneByOne(BoardingLifetime);
         OnNpcSpawn?.Invoke();
@@ -97,7 +98,7 @@ public sealed partial class NpcSpawner
         {
             passenger.Object.SetActive(true);
             passenger.SetWaitingPose();
-            PassengerPools.Dress(passenger);
+            PassengerPools.Dress(passenger, usedNpc.TakeWhile(other => other != passenger).ToList());
             if (TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)))
                 passenger.Interactable.SetTaskTargetAvailable(true);
             if (visibilityStaggerFrames > 0)

@@ -28,16 +28,20 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
             ObjectManager.Instance.RegisterObject(thing);
     }
 
-    /// <summary>Puts on the clothes of the level in play, or of the party that the passenger belongs to.</summary>
-    public static void Dress(NpcPassenger passenger)
+    /// <summary>
+    /// Puts on the clothes of the level in play, and what tells of the passenger's party, in colours that differ from
+    /// those of the others.
+    /// </summary>
+    public static void Dress(NpcPassenger passenger, IReadOnlyList<NpcPassenger> others)
     {
         var level = LevelManager.Instance.IsOnboardingLevelActive
             ? OnboardingLook
             : SceneLoadManager.Instance.TaskLevelIndex;
         passenger.Object.Get<NpcBodyMaterialVariant>()?.ApplyForLevel(level);
 
-        var party = TravelParties.Aboard;
-        passenger.Object.Get<PartyWear>()?.PutOn(party is not null && Chance.Value < party.Share ? party : null);
+        var party = passenger.Object.Get<PartyWear>();
+        party?.PutOn();
+        passenger.Object.Get<TopDye>()?.Choose(LevelController.Instance.SeatColor, party?.Color, others);
     }
 
     public bool Holds(NpcPassenger passenger) => ordinary.Contains(passenger) || celebrities.Contains(passenger);
@@ -98,7 +102,7 @@ sealed class PassengerPools(List<Template> passengerTemplates, List<Template> ce
         foreach (var passenger in InUse.Where(passenger => !passenger.Object.IsActiveSelf).ToList())
         {
             passenger.Object.SetActive(true);
-            Dress(passenger);
+            Dress(passenger, []);
             passenger.Suitcase.Prewarm();
             passenger.Object.SetActive(false);
             await Wait.NextFrame(token);

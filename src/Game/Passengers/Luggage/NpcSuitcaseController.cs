@@ -45,7 +45,9 @@ public sealed class NpcSuitcaseController : Component
     public void Prewarm()
     {
         if (SuitcaseObject is not null) return;
-        var wanted = TravelParties.Aboard is { Bags: not ESuitcaseType.Random } party ? party.Bags : suitcaseType;
+        var wanted = TravelParties.Aboard is { Bags: not ESuitcaseType.Random } party && Chance.Value < party.Share
+            ? party.Bags
+            : suitcaseType;
         var type = entry?.Type ?? database.ResolveType(wanted);
         entry = database.Find(type);
         if (entry is null)

@@ -71,6 +71,9 @@ public sealed class NpcBodyMaterialVariant : Component
 /// <summary>The cloth of a passenger's top.</summary>
 public sealed class BodyLook : Asset
 {
+    /// <summary>The colour of the top; without one, it is the passenger's choice.</summary>
+    [Authored] public Color? Cloth { get; init; }
+
     /// <summary>Kind, size, share and height of the pattern; without one, the cloth is as the body was made.</summary>
     [Authored] public Vector4? Pattern { get; init; }
 

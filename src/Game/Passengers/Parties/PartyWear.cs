@@ -3,24 +3,35 @@ using Engine.Picture;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Puts a party's clothes on a passenger, and what it wears round the neck.</summary>
+/// <summary>Puts on a passenger what tells of their party.</summary>
 public sealed class PartyWear : Component
 {
     [Child(".")] Figure figure = null!;
 
     SceneObject? worn;
+    bool isOnTheRight;
 
-    /// <summary>The next call takes off what this one adds to the passenger's own clothes.</summary>
-    public void PutOn(TravelParty? party)
+    /// <summary>With whom the passenger travels on this flight.</summary>
+    public TravelParty? Party { get; private set; }
+
+    /// <summary>The colour of what is worn round the neck.</summary>
+    public Color? Color { get; private set; }
+
+    /// <summary>Makes the passenger one of a party, or of none.</summary>
+    public void Join(TravelParty? party, bool isOnTheRight) => (Party, this.isOnTheRight) = (party, isOnTheRight);
+
+    /// <summary>Takes off what the last call has put on.</summary>
+    public void PutOn()
     {
         worn?.Destroy();
-        worn = null;
-        if (party is null) return;
+        (worn, Color) = (null, null);
+        if (Party is null) return;
 
-        if (party.Clothes.Length > 0) Object.Require<NpcBodyMaterialVariant>().Wear(Chance.Pick(party.Clothes));
-        if (party.Worn is null) return;
-        worn = Model.Spawn(party.Worn, figure.Socket(Bone.Neck)).Object;
-        worn.GetInChildren<MeshRenderer>()!.Tint = Chance.Pick(party.Colors);
-        (worn.LocalPosition, worn.LocalScale) = (party.WornAt, new Vector3(figure.Size));
+        if (Party.Clothes.Length > 0) Object.Require<NpcBodyMaterialVariant>().Wear(Chance.Pick(Party.Clothes));
+        if (Party.Worn is null) return;
+        Color = Party.IsTwoTeams ? Party.Colors[isOnTheRight ? 1 : 0] : Chance.Pick(Party.Colors);
+        worn = Model.Spawn(Party.Worn, figure.Socket(Party.WornOn)).Object;
+        worn.GetInChildren<MeshRenderer>()!.Tint = Color.Value;
+        (worn.LocalPosition, worn.LocalScale) = (Party.WornAt, new Vector3(figure.Size));
     }
 }

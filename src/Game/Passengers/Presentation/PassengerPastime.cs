@@ -23,10 +23,10 @@ public sealed class PassengerPastime : Component
     [Authored(Min = 0, Max = 1)] float share = 0.55f;
 
     /// <summary>
-    /// The share of a party that does where others sleep: whoever leans over a book hides a neighbour whom the crew
-    /// has to wake.
+    /// The share of a party that does, and where others sleep: whoever leans over a book hides a neighbour whom the
+    /// crew has to wake.
     /// </summary>
-    [Authored(Min = 0, Max = 1)] float shareAmongSleepers = 0.3f;
+    [Authored(Min = 0, Max = 1)] float shareOfParty = 0.85f, shareAmongSleepers = 0.3f;
 
     /// <summary>For covers and cushions.</summary>
     [Authored] Color[] colors = [];
@@ -37,6 +37,7 @@ public sealed class PassengerPastime : Component
     NpcPassenger? passenger;
     Pastime? own;
     SceneObject? thing;
+    Color[] hues = [];
     float shown;
 
     /// <summary>Whether it is in sight.</summary>
@@ -51,14 +52,15 @@ public sealed class PassengerPastime : Component
     {
         passenger = Object.Get<NpcPassenger>();
         var isNight = PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Sleep) > 0;
-        var (choice, chance) = TravelParties.Aboard is { Pastimes.Length: > 0 } party
-            ? (party.Pastimes, isNight ? shareAmongSleepers : party.Share)
+        var party = Object.Get<PartyWear>()?.Party;
+        var (choice, chance) = party is { Pastimes.Length: > 0 }
+            ? (party.Pastimes, isNight ? shareAmongSleepers : shareOfParty)
             : (pastimes, share);
         if (passenger is null || choice.Length == 0 || Chance.Value >= chance) return;
 
         own = Chance.Pick(choice);
         thing = Model.Spawn(own.Model, own.WornOn is { } bone ? figure.Socket(bone) : Object).Object;
-        (thing.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint = Chance.Pick(colors);
+        hues = party is { ThingColors.Length: > 0 } ? party.ThingColors : colors;
         thing.LocalPosition = own.Position;
         thing.SetActive(false);
         WhileEnabled.Add(() =>
@@ -76,6 +78,7 @@ public sealed class PassengerPastime : Component
         animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
 
         bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());
+        if (isUsed && !IsOut) Color();
         shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
         thing.SetActive(IsOut);
         if (!IsOut) return;
@@ -88,6 +91,10 @@ public sealed class PassengerPastime : Component
         && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
 
     bool IsHeadingFor(StateId state) => (animator.Next() ?? animator.Current()).Id == state;
+
+    /// <summary>Waits until the passenger is dressed, so that a cushion is seen on its wearer.</summary>
+    void Color() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =
+        Likeness.PickBefore(Object.Get<TopDye>()?.Color ?? Engine.Color.White, hues);
 
     /// <summary>Its upper side looks at the face.</summary>
     void HoldBetweenHands(SceneObject held)

@@ -1,0 +1,82 @@
+"""What a party wears round the neck, which is at the origin. White is tinted; nodes keep their colours."""
+import numpy as np
+
+from forms import ball, group
+from kit import lathe
+from looks import BRASS, CREAM, LEAF, look
+from meshio import Mesh, grid, join, tube, unit
+
+WOOL = look('#FFFFFF', 0.05)
+SATIN = look('#FFFFFF', 0.3)
+
+
+def round_neck(degrees, radius=0.094, hanging=0.0):
+    """Places round the neck, lower and further out on the chest."""
+    angle = np.radians(degrees)
+    ahead = np.maximum(np.cos(angle), 0)
+    return np.c_[radius * np.sin(angle), -0.010 - hanging * ahead ** 2,
+                 0.010 + radius * np.cos(angle) + 0.4 * hanging * ahead]
+
+
+def scarf():
+    """With both ends down the chest, in bands."""
+    angle = np.radians(np.linspace(0, 360, 19))
+    ring = np.c_[.090 * np.sin(angle), -.012 * np.cos(angle), .012 + .092 * np.cos(angle)]
+    bands = {True: [], False: []}
+    for side in (-1, 1):
+        down = np.linspace(.015, .195, 6)
+        hem = np.c_[side * (.032 + .10 * down), -down, .112 + .17 * down]
+        for band in range(5):
+            is_light = band % 2 == 1
+            bands[is_light].append(tube(hem[band:band + 2], [.030, .030], 10, .28, **(CREAM if is_light else WOOL)))
+    return [tube(ring, [.027] * len(ring), 9, up=(0, 1, 0), **WOOL), *bands[False], group('bands', bands[True])]
+
+
+def garland():
+    """Flowers on a string, with leaves between."""
+    flowers = []
+    for step, place in enumerate(round_neck(np.linspace(0, 360, 25)[:-1], 0.098, 0.080)):
+        blossom = step % 3 > 0
+        flowers.append(ball(place, .023 if blossom else .017, 8, **(look('#FFFFFF', 0.1) if blossom else LEAF)))
+    return flowers
+
+
+def kerchief():
+    """A rolled square, knotted in front; its corner lies between the shoulders."""
+    roll = tube(round_neck(np.linspace(-176, 176, 21), 0.088, 0.050), [.017] * 21, 8, up=(0, 1, 0), **WOOL)
+    knot = ball((0, -.060, .125), (.019, .017, .015), 10, **WOOL)
+    ends = [tube([(side * .004, -.066, .127), (side * .026, -.100, .141), (side * .048, -.142, .150)],
+                 [.010, .023, .003], 8, .30, **WOOL) for side in (-1, 1)]
+    rows = [round_neck(np.linspace(180 - wide, 180 + wide, 9), 0.092 + .022 * (row / 4) ** .6) - [0, .035 * row, 0]
+            for row, wide in enumerate((82, 62, 42, 21, 1))]
+    corner = np.concatenate(rows)
+    outwards = unit(np.c_[corner[:, 0], 0 * corner[:, 0] + .02, corner[:, 2] - .010])
+    return [roll, knot, *ends, Mesh(corner, outwards, grid(5, 9), **WOOL).face_outwards()]
+
+
+def ruff():
+    """A clown's collar of one long frill, with a light edge."""
+    def frill(inner, outer, girth, **stuff):
+        turn = np.linspace(0, 2 * np.pi, 145)
+        away = (inner + outer) / 2 + (outer - inner) / 2 * np.cos(turn * 18)
+        height = .004 + .020 * np.sin(turn * 18) - .25 * (away - .09)
+        path = np.c_[away * np.sin(turn), height, .012 + away * np.cos(turn)]
+        return tube(path, [girth] * len(turn), 4, up=(0, 1, 0), **stuff)
+    return [frill(.080, .150, .0085, **SATIN)]
+
+
+def medal():
+    """On a ribbon."""
+    ribbon = tube(np.r_[round_neck([-100, -60, -28], 0.086, 0.05), [(0, -.165, .158)],
+                        round_neck([28, 60, 100], 0.086, 0.05)], [.013] * 7, 6, .22, (0, .3, 1), **SATIN)
+    disc = lathe([(0, -.004), (.031, -.004), (.034, -.002), (.034, .003), (.030, .004), (.027, .002), (0, .002)], 22,
+                 axis='z', **BRASS)
+    star = ball((0, 0, .003), (.012, .012, .003), 5, **BRASS)
+    return [ribbon, group('disc', [join([disc, star]).turned('x', -16, (0, -.190, .168))])]
+
+
+def bow_tie():
+    wings = [tube([(side * .004, 0, 0), (side * .024, 0, .002), (side * .047, 0, -.003)], [.010, .020, .025], 8, .34,
+                  **SATIN).moved((0, -.026, .104)) for side in (-1, 1)]
+    return [*wings, ball((0, -.026, .108), (.011, .012, .009), 8, **SATIN),
+            tube(round_neck(np.linspace(-178, 178, 17), 0.078, 0.016), [.006] * 17, 5, up=(0, 1, 0), **SATIN)]
