@@ -15,10 +15,11 @@ static class Likeness
         return Maths.Clamp01(1 - new Vector3(light, warmth, blueness).Length() / Apart);
     }
 
-    /// <summary>One of some colours by chance, but none that a thing would vanish before.</summary>
-    public static Color PickBefore(Color background, IReadOnlyList<Color> colors)
+    /// <summary>The first of some colours before which a thing in another one does not vanish, else the least alike.</summary>
+    public static Color FirstBefore(Color background, IReadOnlyList<Color> colors)
     {
-        var clear = colors.Where(color => Of(color, background) < 0.4f).ToList();
-        return clear.Count > 0 ? Chance.Pick(clear) : colors.MinBy(color => Of(color, background));
+        foreach (var color in colors)
+            if (Of(color, background) < 0.4f) return color;
+        return colors.MinBy(color => Of(color, background));
     }
 }

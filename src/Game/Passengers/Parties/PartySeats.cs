@@ -13,7 +13,7 @@ static class PartySeats
     {
         var party = TravelParties.Aboard;
         int every = party is null ? 1 : Math.Max(RowsTogether, Maths.RoundToInt(RowsTogether / party.Share));
-        int first = Chance.Range(0, every);
+        int first = party is null ? 0 : Chance.Range(0, every);
         foreach (var side in passengers.GroupBy(passenger => passenger.SeatPoint!.Position.X > 0))
         {
             var rows = side.GroupBy(passenger => Maths.RoundToInt(passenger.SeatPoint!.Position.Z * 10));

@@ -37,7 +37,10 @@ public sealed class PassengerPastime : Component
     NpcPassenger? passenger;
     Pastime? own;
     SceneObject? thing;
+
+    /// <summary>Its colours, the passenger's favourite first.</summary>
     Color[] hues = [];
+
     float shown;
 
     /// <summary>Whether it is in sight.</summary>
@@ -61,6 +64,8 @@ public sealed class PassengerPastime : Component
         own = Chance.Pick(choice);
         thing = Model.Spawn(own.Model, own.WornOn is { } bone ? figure.Socket(bone) : Object).Object;
         hues = party is { ThingColors.Length: > 0 } ? party.ThingColors : colors;
+        int first = Chance.Range(0, hues.Length);
+        hues = [.. hues[first..], .. hues[..first]];
         thing.LocalPosition = own.Position;
         thing.SetActive(false);
         WhileEnabled.Add(() =>
@@ -94,7 +99,7 @@ public sealed class PassengerPastime : Component
 
     /// <summary>Waits until the passenger is dressed, so that a cushion is seen on its wearer.</summary>
     void Color() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =
-        Likeness.PickBefore(Object.Get<TopDye>()?.Color ?? Engine.Color.White, hues);
+        Likeness.FirstBefore(Object.Get<TopDye>()?.Color ?? Engine.Color.White, hues);
 
     /// <summary>Its upper side looks at the face.</summary>
     void HoldBetweenHands(SceneObject held)
