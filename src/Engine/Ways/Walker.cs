@@ -15,6 +15,9 @@ public sealed class Walker : WayBlocker
     /// <summary>Metres beside the way within which somebody counts as dead ahead, and is passed on the right.</summary>
     const float DeadAhead = 0.02f;
 
+    /// <summary>Metres, middle to middle, that it leaves to somebody who squeezes past while it waits.</summary>
+    const float Elbowroom = 0.4f;
+
     /// <summary>Degrees a second that it turns at most.</summary>
     [Authored(Min = 1)] float turnSpeed = 330;
 
@@ -28,7 +31,7 @@ public sealed class Walker : WayBlocker
     [Authored(Min = 0)] float stepAside = 0.24f;
 
     readonly Way planned = new();
-    WayBlocker? passing;
+    readonly List<WayBlocker> passing = [];
     float waited;
 
     /// <summary>The direction in which it gives way while passing; zero where it need not or cannot.</summary>
@@ -62,7 +65,7 @@ public sealed class Walker : WayBlocker
     public float CurrentSpeed { get; private set; }
 
     /// <summary>Whether it is pressing past somebody, closer than it would otherwise come.</summary>
-    public bool IsSqueezing => passing is not null;
+    public bool IsSqueezing => passing.Count > 0;
 
     internal Track Track { get; } = new();
 
@@ -74,7 +77,7 @@ public sealed class Walker : WayBlocker
 
     internal bool HasLostPatience => InTheWay is { } other && waited > other.Patience;
 
-    bool IsSteppingAside => passing is not null && side != Vector2.Zero;
+    bool IsSteppingAside => side != Vector2.Zero;
 
     float Room => InTheWay is null ? float.PositiveInfinity : Vector2.Distance(Place, InTheWay.Place) - spacing;
 
@@ -97,7 +100,8 @@ public sealed class Walker : WayBlocker
     public void ClearWay()
     {
         Track.Clear(Ground.Of(Object.Position));
-        (HasWay, IsWayPending, InTheWay, passing, offset, waited) = (false, false, null, null, Vector2.Zero, 0);
+        passing.Clear();
+        (HasWay, IsWayPending, InTheWay, side, offset, waited) = (false, false, null, Vector2.Zero, Vector2.Zero, 0);
     }
 
     /// <summary>The place so many metres further on its way.</summary>
@@ -119,17 +123,13 @@ public sealed class Walker : WayBlocker
             EngineLog.Warning($"Walker: {Object.Name} finds no floor between {Object.Position} and {Destination}.");
     }
 
-    internal bool IsPassing(WayBlocker other) => other == passing;
+    internal bool IsPassing(WayBlocker other) => passing.Contains(other);
 
-    /// <summary>Stops waiting for whoever is in the way, and steps aside if that one stands squarely on it.</summary>
+    /// <summary>Stops waiting for whoever is in the way.</summary>
     internal void SqueezePast()
     {
-        (passing, InTheWay, waited) = (InTheWay!, null, 0);
-        var right = Ground.RightOf(Towards(Track.Ahead(spacing)));
-        var beside = Vector2.Dot(passing.Place - Track.Place, right);
-        var isOnOpenFloor = WayMap.Current.At(Track.Place) is not { IsSideways: true };
-        var awayFromThem = beside > DeadAhead ? -right : right;
-        side = isOnOpenFloor && MathF.Abs(beside) <= stepAside ? awayFromThem : Vector2.Zero;
+        passing.Add(InTheWay!);
+        (InTheWay, waited) = (null, 0);
     }
 
     internal void Move(float seconds)
@@ -142,17 +142,52 @@ public sealed class Walker : WayBlocker
 
         // A queue behind another walker always moves on in the end; only those who stand about use up patience.
         waited = IsHeldUp && InTheWay is not Walker { IsUnderWay: true } ? waited + seconds : 0;
-        if (passing is not null && !IsBeside(passing))
-            passing = null;
+        if (IsSqueezing)
+            Squeeze();
 
         var floor = WayMap.Current.At(Track.Place);
         var wanted = WantedSpeed(floor) * Turn(floor, seconds);
         CurrentSpeed += Math.Clamp(wanted - CurrentSpeed, -2 * acceleration * seconds, acceleration * seconds);
         Track.Advance(Math.Clamp(Track.Remaining - StoppingDistance, 0, CurrentSpeed * seconds));
 
-        var aside = (passing is null ? Vector2.Zero : side * stepAside) - offset;
+        var aside = (IsSteppingAside ? side * stepAside : StepBack()) - offset;
         offset += aside * MathF.Min(1, StepAsideSpeed * seconds / MathF.Max(aside.Length(), 1e-6f));
         Object.Position = Ground.Lift(Track.Place + offset, Object.Position.Y);
+    }
+
+    void Squeeze()
+    {
+        passing.RemoveAll(other => !IsBeside(other));
+        if (!IsSqueezing)
+            side = Vector2.Zero;
+        else if (!IsSteppingAside)
+            side = ChooseSide();
+    }
+
+    /// <summary>The side of those on its way on which it is already; none between rows, or where they stand clear.</summary>
+    Vector2 ChooseSide()
+    {
+        // A step ahead, so that whoever comes out of a row turns off before walking into them.
+        var ahead = Track.Ahead(stepAside);
+        if (WayMap.Current.At(ahead) is { IsSideways: true })
+            return Vector2.Zero;
+
+        var right = Ground.RightOf(Towards(ahead, Track.Ahead(stepAside + Lead)));
+        foreach (var other in passing)
+        {
+            if (MathF.Abs(Vector2.Dot(other.Place - ahead, right)) <= stepAside)
+                return Vector2.Dot(Place - other.Place, right) < -DeadAhead ? -right : right;
+        }
+        return Vector2.Zero;
+    }
+
+    /// <summary>How far it goes back while it waits, to make room for somebody who squeezes past.</summary>
+    Vector2 StepBack()
+    {
+        if (InTheWay is not Walker { IsSqueezing: true } other)
+            return Vector2.Zero;
+        var tooNear = Elbowroom - Vector2.Distance(Track.Place, other.Place);
+        return -Towards(Track.Ahead(Lead / 2)) * Math.Clamp(tooNear, 0, stepAside);
     }
 
     bool IsBeside(WayBlocker other)
@@ -188,6 +223,8 @@ public sealed class Walker : WayBlocker
         return Math.Clamp(1.2f - MathF.Abs(angle) / 90, 0.15f, 1);
     }
 
-    Vector2 Towards(Vector2 place) =>
-        Vector2.Distance(place, Track.Place) < 0.01f ? Vector2.Zero : Vector2.Normalize(place - Track.Place);
+    Vector2 Towards(Vector2 place) => Towards(Track.Place, place);
+
+    static Vector2 Towards(Vector2 from, Vector2 to) =>
+        Vector2.Distance(from, to) < 0.01f ? Vector2.Zero : Vector2.Normalize(to - from);
 }

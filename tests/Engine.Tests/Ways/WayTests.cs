@@ -127,6 +127,34 @@ public class WayTests
         Assert.Equal(0, walker.Object.Position.X, 0.001f);
     }
 
+    [Theory]
+    [InlineData(0, 6)]
+    [InlineData(0.1f, 6.4f)]
+    [InlineData(-0.12f, 6.4f)]
+    public void WhereRowsMeetABlockedAisleEverybodyGetsOutAndNobodyIsWalkedThrough(float x, float z)
+    {
+        using var host = Hall();
+        var blocker = Place<WayBlocker>(x, z);
+        List<Walker> walkers =
+        [
+            Send(0, 3.5f, 0, 10), Send(0, 2.5f, 0, 10), Send(0.56f, 6, 0, 10), Send(1.04f, 6, 0, 10),
+            Send(-0.56f, 6.8f, 0, 10),
+        ];
+
+        host.RunUntil(() =>
+        {
+            foreach (var walker in walkers.Where(HasArrived))
+                walker.Enabled = false;
+            walkers.RemoveAll(walker => !walker.Enabled);
+            foreach (var walker in walkers)
+            {
+                Assert.InRange(Apart(walker, blocker), 0.15f, 99);
+                Assert.All(walkers, other => Assert.True(other == walker || Apart(walker, other) > 0.3f));
+            }
+            return walkers.Count == 0;
+        }, seconds: 30);
+    }
+
     [Fact]
     public void WalkersWhoMeetHeadOnBothGetThrough()
     {
