@@ -16,7 +16,7 @@ static unsafe class WindowOpening
     static readonly string[] FatalErrors = ["Failed to initialize", "Error: 65542", "Error: 65543", "Error: 65545"];
 
     static string NoWindow => OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or ""
-        ? "There is no X11 screen to open a window on; Wayland needs XWayland for it."
+        ? "There's no X11 screen to open a window on; Wayland needs XWayland for it."
         : "No window with OpenGL 3.3 could be opened.";
 
     public static void Open(string title)

@@ -16,7 +16,7 @@ public sealed class QuitPopup : Component
     {
         explanation.Text = DataManager.Instance.GetCurrentSceneType() == ESceneType.GameLevel
             ? "This flight will begin anew. Everything else is saved."
-            : "Everything is saved.";
+            : "Everything is saved";
         panelAnimator.Open();
     }
 
