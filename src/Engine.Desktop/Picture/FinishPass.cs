@@ -15,8 +15,8 @@ sealed class FinishPass(Card card) : IDisposable
     public void Draw(in Shot shot, Target scene, Target? into)
     {
         Rlgl.DisableDepthTest();
-        if (shot.Quality.Bloom) Blur(scene, (int)(BloomHeight * shot.Aspect));
-        if (shot.Quality.ContactShade) shade.Draw(shot, scene);
+        if (shot.Quality.Bloom) Blur(shot, scene);
+        if (shot.Quality.ContactShade) Shade(shot, scene);
 
         if (into is null) Card.TargetWindow();
         else into.Begin(shot.Width, shot.Height);
@@ -30,15 +30,10 @@ sealed class FinishPass(Card card) : IDisposable
         card.Fill();
     }
 
-    public void Dispose()
+    /// <summary>Gathers what is so bright that it glows.</summary>
+    public void Blur(in Shot shot, Target scene)
     {
-        across.Dispose();
-        blurred.Dispose();
-        shade.Dispose();
-    }
-
-    void Blur(Target scene, int width)
-    {
+        var width = (int)(BloomHeight * shot.Aspect);
         var program = card.Shaders.UseForWholeTarget("bloom.frag");
         Pass(scene, across, new Vector2(1f / width, 0), BloomThreshold);
         Pass(across, blurred, new Vector2(0, 1f / BloomHeight), 0);
@@ -53,5 +48,14 @@ sealed class FinishPass(Card card) : IDisposable
             program.Set("threshold", threshold);
             card.Fill();
         }
+    }
+
+    public void Shade(in Shot shot, Target scene) => shade.Draw(shot, scene);
+
+    public void Dispose()
+    {
+        across.Dispose();
+        blurred.Dispose();
+        shade.Dispose();
     }
 }

@@ -49,13 +49,16 @@ static unsafe class Gl
     [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Blit(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int bit);
 
-    /// <summary>Turns a depth texture into one that a shader compares with instead of reading it.</summary>
-    public static void MakeShadowMap(uint texture, int width, int height)
+    /// <summary>Makes a depth texture that a shader compares with instead of reading it.</summary>
+    public static uint MakeShadowMap(int width, int height)
     {
+        // The library's own have more bits. It only lends the name: for the size too, some drivers would clear it all.
+        var texture = Rlgl.LoadTextureDepth(1, 1, false);
         Rlgl.EnableTexture(texture);
         ((delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)ImageCall)(
             Texture2D, 0, Depth16, width, height, 0, DepthComponent, UnsignedShort, null);
         ((delegate* unmanaged<int, int, int, void>)ParameterCall)(Texture2D, CompareMode, CompareWithTexture);
         Rlgl.DisableTexture();
+        return texture;
     }
 }

@@ -25,12 +25,14 @@ sealed class OutlinePass(Card card) : IDisposable
         Surround(shot, scene, list.Bounds, width);
     }
 
-    public void Warm(in Shot shot, Target scene)
+    public void WarmMask(Target scene)
     {
         BeginMask(scene);
         card.WarmFlat(scene);
-        Surround(shot, scene, Bounds.Around(shot.View.Position, Vector3.One), FullShare);
     }
+
+    public void WarmLine(in Shot shot, Target scene) =>
+        Surround(shot, scene, Bounds.Around(shot.View.Position, Vector3.One), FullShare);
 
     public void Dispose()
     {

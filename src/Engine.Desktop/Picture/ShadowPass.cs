@@ -9,6 +9,9 @@ namespace Engine.Desktop.Picture;
 /// </summary>
 sealed class ShadowPass(Card card) : IDisposable
 {
+    /// <summary>One of things alone, and one with people in it.</summary>
+    public const int Maps = 2;
+
     const int SizeStep = 256;
 
     static readonly Matrix4x4 OffTheMap = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(2, 2, 0);
@@ -24,10 +27,7 @@ sealed class ShadowPass(Card card) : IDisposable
     {
         if (!shot.Lighting.CastsShadows)
         {
-            // A film in sunlight may follow, and some drivers take a tenth of a second to make its map.
-            var side = Texels(shot.Quality.ShadowTexels);
-            if (things.Resize(side, side)) all.Strips.Forget();
-            if (shot.Quality.BodyShadows) withPeople.Resize(side, side);
+            MakeRoom(shot.Quality);
             return;
         }
 
@@ -44,6 +44,17 @@ sealed class ShadowPass(Card card) : IDisposable
         while (all.Strips.TryTakeStale(out var first, out var end)) DrawThings(shot, first, end);
         if (card.HasPostponed) all.Strips.Forget();
         DrawPeople();
+    }
+
+    /// <summary>
+    /// Makes one of the <see cref="Maps"/> that lack: a film in sunlight may follow, and some drivers take a tenth of
+    /// a second for each.
+    /// </summary>
+    public void MakeRoom(QualityRecipe quality)
+    {
+        var side = Texels(quality.ShadowTexels);
+        if (things.Resize(side, side)) all.Strips.Forget();
+        else if (quality.BodyShadows) withPeople.Resize(side, side);
     }
 
     /// <summary>Lets a program read the map, unless all that it draws lies beyond it.</summary>

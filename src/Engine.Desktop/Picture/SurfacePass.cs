@@ -30,19 +30,23 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     public void Draw(in Shot picture, DrawList list, Mirror? mirror = null)
     {
         var reflection = mirror is null ? Matrix4x4.Identity : Matrix4x4.CreateReflection(mirror.Plane);
-        (shot, eye) = (picture, Vector3.Transform(picture.View.Position, reflection));
-        viewProjection = mirror?.ViewProjection(shot.View, shot.Aspect) ?? shot.ViewProjection;
-        pass++;
-        lamps.Choose(shot.Camera);
-        card.SetInstances(list);
-
-        Rlgl.EnableDepthTest();
+        Begin(picture, list, Vector3.Transform(picture.View.Position, reflection),
+            mirror?.ViewProjection(picture.View, picture.Aspect) ?? picture.ViewProjection);
         DrawDepthOfWalls(list.Batches[..list.SolidBatches]);
         Draw(list.Batches[..list.SolidBatches], isMirrored: mirror is not null);
         sky.Draw(shot, reflection, shot.Lighting.IsAboveClouds);
         Draw(list.Batches[list.SolidBatches..], isMirrored: mirror is not null);
-        Card.SetBlend(Blend.Solid);
-        Card.CullFronts(false);
+        End();
+    }
+
+    /// <summary>Draws one triangle of each of some batches: enough to have them on the card.</summary>
+    public void DrawSamples(in Shot picture, DrawList list, int first, int count)
+    {
+        Begin(picture, list, picture.View.Position, picture.ViewProjection);
+        card.DrawsSamples = true;
+        Draw(list.Batches.Slice(first, count), isMirrored: false);
+        card.DrawsSamples = false;
+        End();
     }
 
     /// <summary>Has the driver finish a variant, for light maps and pictures that are shaped like a specimen.</summary>
@@ -59,11 +63,10 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         card.DrawNothing(draws);
     }
 
-    public void WarmSky(in Shot picture)
+    public void WarmSky(in Shot picture, bool hasSea)
     {
         Rlgl.EnableDepthTest();
-        sky.Draw(picture, Matrix4x4.Identity, hasSea: false);
-        sky.Draw(picture, Matrix4x4.Identity, hasSea: true);
+        sky.Draw(picture, Matrix4x4.Identity, hasSea);
     }
 
     public void WarmDepth()
@@ -72,6 +75,21 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         card.Shaders.UseForDepth(Features.None);
         card.DrawNothing();
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    static void End()
+    {
+        Card.SetBlend(Blend.Solid);
+        Card.CullFronts(false);
+    }
+
+    void Begin(in Shot picture, DrawList list, Vector3 from, in Matrix4x4 through)
+    {
+        (shot, eye, viewProjection) = (picture, from, through);
+        pass++;
+        lamps.Choose(shot.Camera);
+        card.SetInstances(list);
+        Rlgl.EnableDepthTest();
     }
 
     /// <summary>No order suits a room, so its depth goes first, and nothing that its walls hide is lit.</summary>

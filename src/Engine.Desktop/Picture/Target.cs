@@ -112,8 +112,7 @@ sealed unsafe class Target(Layers layers) : IDisposable
 
     void AttachDepth(bool isShadow)
     {
-        Depth = Rlgl.LoadTextureDepth(Width, Height, false);
-        if (isShadow) Gl.MakeShadowMap(Depth, Width, Height);
+        Depth = isShadow ? Gl.MakeShadowMap(Width, Height) : Rlgl.LoadTextureDepth(Width, Height, false);
         Attach(Depth, FramebufferAttachType.Depth, isShadow ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST);
     }
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Engine.Desktop.Interface;
-using Engine.Interface;
 using Engine.Picture;
 
 namespace Engine.Desktop.Picture;
@@ -9,15 +8,12 @@ namespace Engine.Desktop.Picture;
 /// Compiles every shader ahead, a few in each frame: behind a loading screen once <see cref="Stage.WantsShaders"/> says
 /// so, and those of another quality when it is chosen. Each is also drawn with, and in every way that play can, because
 /// drivers finish their work only then. Those of screens come while the logo shows, so that the first loading screen
-/// appears without delay. A scene that comes in behind a loading screen is sent to the graphics card.
+/// appears without delay.
 /// </summary>
 sealed class Warmup
 {
     /// <summary>What a frame gives to it: the loading screen moves, and no desktop takes the game for dead.</summary>
-    static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(50);
-
-    /// <summary>Bytes from which a picture takes longer than a frame in sight has to spare.</summary>
-    const int LargePicture = 4 << 20;
+    public static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(50);
 
     /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
     static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
@@ -34,9 +30,6 @@ sealed class Warmup
     readonly Stage stage = World.Local<Stage>();
     readonly List<Action> steps = [.. StepsForScreens(hiddenByScene: false)];
     readonly int stepsForScreens;
-    readonly HashSet<Scene> announced = [];
-    readonly Queue<MeshPart> parts = [];
-    readonly Queue<Texture> pictures = [];
     readonly HashSet<(Features, Blend)> plannedSurfaces = [];
 
     /// <summary>After how many of the steps a quality has all its shaders.</summary>
@@ -45,28 +38,19 @@ sealed class Warmup
     Shot shot;
     Quality drawn;
     int taken, due;
-    bool wasHidden, isSceneNew, mustFinish;
+    bool wasHidden, mustFinish;
 
     public Warmup(
         Card card, ShadowPass shadows, SurfacePass surfaces, FinishPass finish, OutlinePass outlines, Target scene)
     {
         (this.card, this.shadows, this.surfaces) = (card, shadows, surfaces);
         (this.finish, this.outlines, this.scene) = (finish, outlines, scene);
-        Scenes.Loaded += (arrived, _) =>
-        {
-            isSceneNew |= Scenes.AreHidden;
-            announced.Remove(arrived);
-        };
-        if (!IsStepped) World.Current.Scenes.IsSent = IsSent;
         stepsForScreens = steps.Count;
         Report();
     }
 
     /// <summary>Whether all is compiled that was planned so far.</summary>
     public bool IsDone => readyAfter.Count > 0 && taken == steps.Count;
-
-    /// <summary>Whether a scene has come in behind a loading screen, and can be sent to the graphics card.</summary>
-    public bool HasNewScene => isSceneNew && IsDone && !World.Current.Scenes.IsLoading;
 
     /// <summary>A world that is stepped by a script must not depend on the machine's speed.</summary>
     static bool IsStepped => World.Current.Options.IsStepped;
@@ -76,7 +60,6 @@ sealed class Warmup
     {
         var isUncovered = wasHidden && !Scenes.AreHidden;
         wasHidden = Scenes.AreHidden;
-        isSceneNew |= isUncovered;
         mustFinish |= isUncovered && !IsReady(drawn);
         if (stage.WantsShaders || mustFinish)
         {
@@ -93,45 +76,16 @@ sealed class Warmup
     /// <summary>Compiles some. That scribbles on the scene's target and the window.</summary>
     public void Compile(Lighting lighting, int width, int height)
     {
-        shot = new Shot(null!, Anywhere, lighting, QualityRecipe.Of(drawn), 1, width, height);
+        var recipe = QualityRecipe.Of(Follow(QualityControl.Instance.Current));
+        shot = new Shot(null!, Anywhere, lighting, recipe, 1, width, height);
         card.Begin(mustBeComplete: true);
         card.Shaders.AreAllCompiled = false;
-        shadows.Draw(shot);
         var began = Stopwatch.GetTimestamp();
         while (taken < due && (mustFinish || IsStepped || Stopwatch.GetElapsedTime(began) < Slice))
             Take(steps[taken++]);
         mustFinish = false;
         Report();
         card.Shaders.AreAllCompiled = IsDone;
-    }
-
-    /// <summary>
-    /// Sends all that is on stage, also what is out of view, so that it is on the graphics card when the player turns.
-    /// </summary>
-    public void SendScene(in Shot present)
-    {
-        const float Far = 10_000;
-        var all = new DrawList(Purpose.Picture);
-        all.Begin(present.View, Matrix4x4.CreateScale(1 / Far), detail: Far);
-        stage.Collect(present.Camera, all);
-        shadows.Draw(present);
-        scene.Begin((int)(present.Width * present.Quality.Scale), (int)(present.Height * present.Quality.Scale));
-        card.DrawsSamples = true;
-        surfaces.Draw(present, all);
-        card.DrawsSamples = false;
-        card.DropIdle();
-        isSceneNew = false;
-        SendLater(World.All<Image>(includeInactive: true));
-    }
-
-    /// <summary>
-    /// Sends what scenes on their way in will show, and pictures of screens that may open later, as far as a frame has
-    /// time for them.
-    /// </summary>
-    public void SendAhead()
-    {
-        while (card.HasTime && parts.TryDequeue(out var part)) card.IsReady(part);
-        while (card.HasTime && pictures.TryDequeue(out var picture)) GpuTextures.Of(picture);
     }
 
     /// <summary>The quality to draw at: a new one only when its shaders are there.</summary>
@@ -153,27 +107,6 @@ sealed class Warmup
             Features.Textured or (Features.Textured | Features.Clear) => Specimens(AllShapes[..2]),
             _ => Specimens(AllShapes[..1]),
         };
-
-    /// <summary>Whether the meshes of a scene are on the card; begins to send them when first asked.</summary>
-    bool IsSent(Scene arriving)
-    {
-        if (!announced.Add(arriving)) return parts.Count == 0;
-
-        foreach (var thing in arriving.Holder.AllInChildren<Drawn>(includeInactive: true))
-            foreach (var part in thing.Parts) parts.Enqueue(part);
-        return parts.Count == 0;
-    }
-
-    void SendLater(List<Image> images)
-    {
-        pictures.Clear();
-        foreach (var image in images)
-        {
-            if (image.Sprite?.Texture is not { } picture) continue;
-            if (picture.Pixels.Length > LargePicture) GpuTextures.Of(picture);
-            else pictures.Enqueue(picture);
-        }
-    }
 
     bool IsReady(Quality quality) => readyAfter.TryGetValue(quality, out var count) && taken >= count;
 
@@ -201,9 +134,13 @@ sealed class Warmup
 
     IEnumerable<Action> StepsForAll()
     {
+        for (var map = 0; map < ShadowPass.Maps; map++) yield return () => shadows.MakeRoom(shot.Quality);
         yield return surfaces.WarmDepth;
         yield return shadows.Warm;
-        yield return () => outlines.Warm(shot, scene);
+        yield return () => outlines.WarmMask(scene);
+        yield return () => outlines.WarmLine(shot, scene);
+        yield return () => finish.Blur(shot, scene);
+        yield return () => finish.Shade(shot, scene);
         yield return FinishAPhoto;
         foreach (var step in StepsForScreens(hiddenByScene: true)) yield return step;
     }
@@ -216,15 +153,16 @@ sealed class Warmup
     IEnumerable<Action> StepsFor(QualityRecipe recipe)
     {
         var speed = recipe.Reflections ? Features.None : Features.Fast;
-        foreach (var (features, blend) in SurfaceVariants.All)
-        {
-            var isUsed = SurfaceVariants.For(features & ~Features.Fast | speed) == features;
-            if (!isUsed || !plannedSurfaces.Add((features, blend))) continue;
-            foreach (var specimen in SpecimensFor(features))
-                foreach (var draws in (int[])[1, Card.DrawsOfConstantUse])
-                    yield return () => surfaces.Warm(shot, features, blend, specimen, draws);
-        }
-        yield return () => surfaces.WarmSky(shot with { Quality = recipe });
+        var lacking = SurfaceVariants.All.Where(one =>
+            SurfaceVariants.For(one.Features & ~Features.Fast | speed) == one.Features && plannedSurfaces.Add(one));
+        var trials = lacking.SelectMany(one => SpecimensFor(one.Features), (one, specimen) => (one, specimen)).ToList();
+
+        // The first draw takes by far the longest. A frame has time for several of the others, if they come together.
+        foreach (var draws in (int[])[1, Card.DrawsOfConstantUse])
+            foreach (var ((features, blend), specimen) in trials)
+                yield return () => surfaces.Warm(shot, features, blend, specimen, draws);
+        foreach (var hasSea in (bool[])[false, true])
+            yield return () => surfaces.WarmSky(shot with { Quality = recipe }, hasSea);
         yield return () => finish.Draw(shot with { Quality = recipe }, scene, into: null);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 using Engine.Hosting;
 using Engine.Picture;
@@ -22,6 +23,7 @@ public sealed class WorldRenderer : IDisposable
     readonly FinishPass finish;
     readonly OutlinePass outlines;
     readonly Warmup warmup;
+    readonly Arrivals arrivals;
     readonly DrawList sceneList, mirrorList;
     readonly Target scene = new(Layers.Color | Layers.Depth), mirrorPicture = new(Layers.Color | Layers.Depth);
     readonly Lighting plainDaylight = new() { Mood = new Mood { Ambience = new Ambience { Sun = Vector3.Zero } } };
@@ -38,12 +40,18 @@ public sealed class WorldRenderer : IDisposable
         finish = new FinishPass(card);
         outlines = new OutlinePass(card);
         warmup = new Warmup(card, shadows, surfaces, finish, outlines, scene);
+        arrivals = new Arrivals(card, surfaces);
         stage.Photographer = TakePhoto;
         World.Local<WorldSpace>().Renderer = this;
     }
 
     /// <summary>What went into the last frame.</summary>
     public FrameCounts Counts => new(card.Calls, sceneList.Triangles, card.Triangles, card.Shaders.Late);
+
+    bool HasNewScene => warmup.IsDone && arrivals.HasNewScene;
+
+    /// <summary>The quality of play, or the one before until the shaders are there.</summary>
+    Quality Playable => warmup.Follow(QualityControl.Instance.Current);
 
     /// <summary>Draws a frame.</summary>
     /// <param name="isAskedFor">Whether it must be complete, and at the best quality unless one is forced.</param>
@@ -54,7 +62,7 @@ public sealed class WorldRenderer : IDisposable
     {
         var isWarming = !isAskedFor && warmup.CheckIfDue();
         if (isWarming) warmup.Compile(plainDaylight, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var isSceneNew = !isAskedFor && warmup.HasNewScene;
+        var isSceneNew = !isAskedFor && HasNewScene;
         card.Begin(mustBeComplete: isAskedFor || isSceneNew, isCovered);
 
         // The time is that of the frame before, and a covered one says nothing about what the picture costs.
@@ -65,7 +73,11 @@ public sealed class WorldRenderer : IDisposable
             DrawView(camera, isAskedFor, isSceneNew, isCovered);
         else
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-        if (!isAskedFor) warmup.SendAhead();
+        if (!isAskedFor)
+        {
+            arrivals.SendAhead();
+            Scenes.AreReady = !HasNewScene || stage.MainCamera is null;
+        }
         windowHasDepth = false;
         Card.End();
     }
@@ -106,42 +118,40 @@ public sealed class WorldRenderer : IDisposable
 
     void DrawView(Camera camera, bool isAskedFor, bool isSceneNew, bool isCovered)
     {
-        var quality = isAskedFor
-            ? QualityControl.Instance.Forced ?? Quality.High
-            : warmup.Follow(QualityControl.Instance.Current);
-        var shot = Compose(camera, quality);
         if (isSceneNew)
         {
-            warmup.SendScene(shot);
-            if (isCovered && sceneList.Triangles > WorthTiming) QualityControl.Instance.Begin(TimeOfFrame);
-
-            // A whole frame behind the loading screen readies what the first one in sight needs. As that screen goes,
-            // there is no time for another.
-            if (isCovered && !Scenes.AreHidden) return;
+            // A whole frame behind the loading screen follows, which readies what the first one in sight needs.
+            if (!arrivals.Ready(StepsBeforeSight(camera), mayTakeFrames: isCovered && Scenes.AreHidden)) return;
             card.Begin(mustBeComplete: true); // What was drawn for that is no part of the picture's counts.
         }
+        var shot = Compose(camera, isAskedFor ? QualityControl.Instance.Forced ?? Quality.High : Playable);
         DrawScene(shot);
         finish.Draw(shot, scene, into: null);
         if (camera.ShowsGuides) outlines.Draw(shot, scene);
         completed = card.HasPostponed ? null : camera;
     }
 
-    /// <summary>The middle one of some frames, without the first: uploads and sleepy cards would spoil it.</summary>
+    /// <summary>Readies a new scene, with a pause wherever a frame may end.</summary>
+    IEnumerable StepsBeforeSight(Camera camera)
+    {
+        var shot = Compose(camera, Playable);
+        yield return null;
+        shadows.Draw(shot);
+        yield return null;
+        foreach (var pause in arrivals.SendStage(shot, scene)) yield return pause;
+        if (!Scenes.AreHidden || sceneList.Triangles < WorthTiming) yield break;
+        foreach (var pause in QualityControl.Instance.Begin(TimeOfFrame)) yield return pause;
+    }
+
     TimeSpan TimeOfFrame(Quality quality)
     {
-        const int Frames = 7;
-        var (camera, times) = (stage.MainCamera!, new TimeSpan[Frames]);
-        for (var frame = 0; frame <= Frames; frame++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            card.Begin(mustBeComplete: true);
-            var shot = Compose(camera, quality);
-            DrawScene(shot);
-            finish.Draw(shot, scene, into: null);
-            Gl.Finish();
-            if (frame > 0) times[frame - 1] = Stopwatch.GetElapsedTime(start);
-        }
-        return times.Order().ElementAt(Frames / 2);
+        var start = Stopwatch.GetTimestamp();
+        card.Begin(mustBeComplete: true);
+        var shot = Compose(stage.MainCamera!, quality);
+        DrawScene(shot);
+        finish.Draw(shot, scene, into: null);
+        Gl.Finish();
+        return Stopwatch.GetElapsedTime(start);
     }
 
     Texture TakePhoto(Camera camera, int width, int height)

@@ -33,6 +33,8 @@ sealed class SceneSet
 
     public bool AreHidden { get; set; }
 
+    public bool AreReady { get; set; } = true;
+
     /// <summary>Set by a window: whether it has all that a scene will show. Until then the scene waits outside.</summary>
     public Predicate<Scene>? IsSent { get; set; }
 

@@ -18,12 +18,20 @@ public static class Scenes
 
     /// <summary>
     /// Whether a loading screen hides them. What would hold up a frame of play is done meanwhile: shaders, uploads and
-    /// the collection of garbage. What is left when it goes is done at once.
+    /// the collection of garbage. What is left when it goes is done at once, so let it wait until they
+    /// <see cref="AreReady"/>.
     /// </summary>
     public static bool AreHidden
     {
         get => Set.AreHidden;
         set => Set.AreHidden = value;
+    }
+
+    /// <summary>Whether a window has all that the first picture of a new scene needs, and the player's first turn.</summary>
+    public static bool AreReady
+    {
+        get => Set.AreReady;
+        set => Set.AreReady = value;
     }
 
     /// <summary>Raised after a scene's creations and enables, before its starts.</summary>

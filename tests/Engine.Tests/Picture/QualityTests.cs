@@ -44,21 +44,32 @@ public sealed class QualityTests : IDisposable
     [InlineData(200, Quality.Low)]
     public void AFirstStartBeginsAtTheBestStepThatLeavesRoomForSixtyFrames(int milliseconds, Quality expected)
     {
-        TimeSpan TimeOf(Quality step) => TimeSpan.FromMilliseconds(milliseconds / MathF.Pow(2, Quality.High - step));
+        var sincePause = 0;
         using (Start())
         {
-            Control.Begin(TimeOf);
+            foreach (var _ in Control.Begin(TimeOf))
+            {
+                // Two in a row would hold up the loading screen of a slow machine.
+                Assert.Equal(1, sincePause);
+                sincePause = 0;
+            }
             Assert.Equal(expected, Control.Current);
         }
 
         // What was found or chosen stays.
         using (Start())
         {
-            Control.Begin(_ => TimeSpan.Zero);
+            Assert.Empty(Control.Begin(TimeOf));
             Assert.Equal(expected, Control.Current);
             Control.Chosen = Quality.Lowest;
-            Control.Begin(_ => TimeSpan.Zero);
+            Assert.Empty(Control.Begin(TimeOf));
             Assert.Equal(Quality.Lowest, Control.Current);
+        }
+
+        TimeSpan TimeOf(Quality step)
+        {
+            sincePause++;
+            return TimeSpan.FromMilliseconds(milliseconds / MathF.Pow(2, Quality.High - step));
         }
     }
 

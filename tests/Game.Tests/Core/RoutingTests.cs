@@ -56,7 +56,7 @@ public class RoutingTests
     [Theory]
     [InlineData(1, GameLevel)]
     [InlineData(2, CharacterRoom)]
-    public void TheFirstSceneIsShownWhenAllShadersAreThereAndTheBarFollowsThem(int flight, ESceneType opening)
+    public void TheFirstSceneIsShownWhenTheWindowIsReadyForItAndTheBarFollowsTheShaders(int flight, ESceneType opening)
     {
         using var game = new GameHost(prepare: record => record.SceneLevel = flight);
         var stage = World.Local<Stage>();
@@ -72,9 +72,14 @@ public class RoutingTests
         Assert.True(screen.IsShown && screen.DisplayedProgress > half);
         Assert.Equal(opening == GameLevel, game.Arrivals.Contains(opening));
 
-        stage.ShadersReady = 1;
-        game.RunUntil(() => !screen.IsShown);
+        // The window goes on with sending what the scene shows.
+        (Scenes.AreReady, stage.ShadersReady) = (false, 1);
+        game.Run(2);
+        Assert.True(screen.IsShown);
         Assert.Equal(opening, game.Arrivals[^1]);
+
+        Scenes.AreReady = true;
+        game.RunUntil(() => !screen.IsShown);
     }
 
     [Theory]

@@ -15,6 +15,9 @@ public sealed class QualityControl
     /// <summary>The share of a frame's time that a first start may fill: flights get fuller.</summary>
     const float FirstShare = 0.7f;
 
+    /// <summary>Frames of a step that a first start times.</summary>
+    const int FramesTimed = 8;
+
     /// <summary>Seconds of fluent play after which the next better step is tried.</summary>
     const float Probation = 300;
 
@@ -56,16 +59,24 @@ public sealed class QualityControl
     bool CanStepUp => mayStepUp && Automatic < Ceiling;
 
     /// <summary>
-    /// On a machine's first start, begins at the best step that keeps sixty frames a second. Call it behind a loading
-    /// screen, with what times a frame. The lowest step is never begun with, and without a graphics card nothing is
-    /// gained by trying.
+    /// On a machine's first start, begins at the best step that keeps sixty frames a second. Go through it behind a
+    /// loading screen, with what times a frame: after each it pauses, for some cards take long. The lowest step is never
+    /// begun with, and without a graphics card nothing is gained by trying.
     /// </summary>
-    public void Begin(Func<Quality, TimeSpan> timeOfFrame)
+    public IEnumerable<Quality> Begin(Func<Quality, TimeSpan> timeOfFrame)
     {
-        if ((Forced ?? chosen ?? found) is not null || GraphicsFacts.Current.IsSoftware) return;
+        if ((Forced ?? chosen ?? found) is not null || GraphicsFacts.Current.IsSoftware) yield break;
 
-        var step = Ceiling;
-        while (step > Quality.Low && timeOfFrame(step).TotalSeconds * World.UsualFrameRate > FirstShare) step--;
+        var (step, times) = (Ceiling, new TimeSpan[FramesTimed]);
+        for (; step > Quality.Low; step--)
+        {
+            for (var frame = 0; frame < FramesTimed; frame++)
+            {
+                times[frame] = timeOfFrame(step);
+                yield return step;
+            }
+            if (UsualOf(times).TotalSeconds * World.UsualFrameRate <= FirstShare) break;
+        }
         Settle(step);
         EngineLog.Info($"The picture's quality begins at {step}.");
     }
@@ -97,6 +108,9 @@ public sealed class QualityControl
             EngineLog.Info($"Play is fluent; the picture's quality steps up to {Automatic}.");
         }
     }
+
+    /// <summary>The middle one, without the first: uploads and sleepy cards would spoil it.</summary>
+    static TimeSpan UsualOf(TimeSpan[] times) => times.Skip(1).Order().ElementAt(times.Length / 2 - 1);
 
     static Quality? Stored(string key) =>
         Enum.TryParse(Preferences.GetString(key), out Quality stored) && Enum.IsDefined(stored) ? stored : null;

@@ -70,7 +70,7 @@ public sealed class ShaderWarmupService : WarmupService
     protected override async Task Warm(Action<float> report, CancellationToken token)
     {
         Begin();
-        while (Progress < 1)
+        while (Progress < 1 || !Scenes.AreReady)
         {
             report(Progress);
             await Wait.NextFrame(token);

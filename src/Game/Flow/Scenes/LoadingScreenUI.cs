@@ -128,9 +128,17 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
         if (loaded.SceneType == ESceneType.GameLevel && HasPendingWarmup)
             RunWarmupPhaseAsync().Forget();
         else if (loaded.SceneType is ESceneType.GameLevel or ESceneType.CharacterRoom)
-            SetLogoAnim();
+            LiftWhenReady(SetLogoAnim).Forget();
         else if (loaded.SceneType is ESceneType.Airport || IsWatchedAlone(loaded.SceneType))
-            Hide();
+            LiftWhenReady(Hide).Forget();
+    }
+
+    /// <summary>A window first draws the scene once unseen, with everybody in place.</summary>
+    async Task LiftWhenReady(Action lift)
+    {
+        while (!Scenes.AreReady)
+            await Wait.NextFrame(Lifetime);
+        lift();
     }
 
     async Task RunWarmupPhaseAsync()
