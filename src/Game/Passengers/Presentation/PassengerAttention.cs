@@ -14,6 +14,9 @@ public sealed class PassengerAttention : Component
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
     [Authored(Min = 0)] float distance = 2;
 
+    /// <summary>Metres within which it would be odd not to look up.</summary>
+    [Authored(Min = 0)] float beside = 1.2f;
+
     /// <summary>How many of the player's comings are smiled at.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
@@ -21,10 +24,10 @@ public sealed class PassengerAttention : Component
     [Authored(Min = 0)] float apart = 1.2f;
 
     /// <summary>The shortest and the longest look, in seconds.</summary>
-    [Authored] Vector2 seconds = new(2.6f, 5.2f);
+    [Authored] Vector2 seconds = new(3.5f, 7);
 
     /// <summary>The same for the time between two looks.</summary>
-    [Authored] Vector2 pause = new(0.8f, 2.6f);
+    [Authored] Vector2 pause = new(0.7f, 1.9f);
 
     /// <summary>Kept apart from the chance that the rules draw on.</summary>
     readonly Random whim = new(Chance.Range(0, int.MaxValue));
@@ -43,7 +46,8 @@ public sealed class PassengerAttention : Component
     {
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
-        isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
+        var metres = Ground.Distance(player.Object.Position, Object.Position);
+        isNear = metres < distance;
         if (!isNear) return;
         if (!wasNear)
         {
@@ -51,7 +55,7 @@ public sealed class PassengerAttention : Component
             if (whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour()) Smile();
         }
 
-        if (Clock.Time >= nextLook) LookUp();
+        if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
     }
 
     bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None;
@@ -63,15 +67,15 @@ public sealed class PassengerAttention : Component
 
     void Smile()
     {
-        var length = Look();
+        var length = Look() / 2;
         smilesUntil = Clock.Time + length;
         if (IsAtEase) figure.Show(Smiling, length);
     }
 
-    void LookUp()
+    void LookUp(bool isBeside)
     {
         // Somebody must be minding their own business, or it would be a stare.
-        if (!IsFree || passenger.HeadAim.IsAiming || AllOthersLook())
+        if (!IsFree || passenger.HeadAim.IsAiming || (!isBeside && AllOthersLook()))
         {
             nextLook = Clock.Time + pause.X;
             return;

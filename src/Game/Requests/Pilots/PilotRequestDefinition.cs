@@ -77,7 +77,7 @@ public sealed class PilotRequestDefinition
 
     public Sprite? GetIcon(IconVariant variant) => OrderType == OrderType.None
         ? IconLibrarySo.Get(BubbleIconOverride, variant)
-        : IconLibrarySo.GetForOrder(OrderType, variant);
+        : ServeTierMap.PictureOf(OrderType, variant);
 
     /// <summary>Whether the pilot accepts objects of a class for it.</summary>
     public bool MatchesDeliveredObject(Type type) =>
