@@ -3,13 +3,14 @@ uniform vec3 sunDirection;      // towards the sun
 uniform vec3 sunColor;
 uniform vec3 softSun;           // from the same direction, without shadows
 uniform vec3 ambient[5];        // from above, below, the sides, the front, the back
+uniform vec3 sunSide;           // what faces +x gets more of, and what faces -x less
 uniform vec4 sideWindows;       // their light, and the share of all light that is lost on the way to the floor
 uniform float exposure;
 
 vec3 ambientFrom(vec3 n)
 {
     vec3 k = n * n;
-    return k.x * ambient[2] + k.y * (n.y > 0.0 ? ambient[0] : ambient[1]) + k.z * (n.z > 0.0 ? ambient[3] : ambient[4]);
+    return k.x * (ambient[2] + n.x * sunSide) + k.y * (n.y > 0.0 ? ambient[0] : ambient[1]) + k.z * (n.z > 0.0 ? ambient[3] : ambient[4]);
 }
 
 // The nearer row of windows lights what faces it: an edge of daylight on whoever is seen from the aisle.
@@ -41,24 +42,26 @@ vec3 reflectedRoom(vec3 r, float gloss)
     return light + ambient[0] * 0.8 * boxes;
 }
 
-#if !defined(OUTDOORS) && !defined(FAST)
+#ifdef WINDOWSUN
 uniform vec3 windowSun;
 uniform vec3 windowSunDirection;
-uniform mat4 windowMatrix;      // to where its ray came in: window's number, metres above the sills, metres from there
-uniform vec2 windowSize;        // metres from one middle to the next, half the width
-uniform float windowOpenings[20];
+uniform vec4 windowNumber;      // times a place: how many windows down the row its ray of sun came in
+uniform vec3 windowHeight;      // times its x and y: how high there, from -1 at the sill to 1 at the top
+uniform vec2 windowSharpness;   // times its x: how sharp the pool's edge is
+uniform vec2 windowRow;         // how many there are, and a window's distance from the next one in halves of its width
+uniform float windowOpenings[18];
 
 // Sun through a row of windows, in pools whose edges soften with the way: too small for a shadow map.
 vec3 poolsOfSun(vec3 place, vec3 n)
 {
-    const float ROUND = 0.08;
-    // The matrix by its columns, without the terms that are 0.
-    vec3 at = windowMatrix[0].xyz * place.x + windowMatrix[3].xyz + vec3(windowMatrix[2].x * place.z, place.y, 0.0);
-    float nearest = floor(at.x + 0.5), half_ = windowOpenings[int(clamp(nearest, -1.0, 18.0)) + 1] * 0.5;
-    vec2 fromMiddle = abs(vec2((at.x - nearest) * windowSize.x, at.y - half_));
-    vec2 beyond = max(fromMiddle - vec2(windowSize.y, half_) + ROUND, 0.0);
-    float share = clamp(0.5 - (sqrt(dot(beyond, beyond)) - ROUND) / (0.024 + 0.036 * at.z), 0.0, 1.0);
-    return windowSun * (share * clamp(1.6 - 0.38 * at.z, 0.0, 1.0) * max(dot(n, windowSunDirection), 0.0));
+    float number = dot(windowNumber, vec4(place, 1.0)), nearest = clamp(floor(number + 0.5), 0.0, windowRow.x - 1.0);
+    vec2 at = vec2((number - nearest) * windowRow.y, dot(windowHeight, vec3(place.xy, 1.0))), squares = at * at;
+    float sharpness = place.x * windowSharpness.x + windowSharpness.y;
+    float share = clamp((1.0 - dot(squares, squares)) * sharpness, 0.0, 1.0);
+#ifndef FAST
+    share *= clamp((windowOpenings[int(nearest)] - at.y) * 8.0, 0.0, 1.0);
+#endif
+    return windowSun * (share * max(dot(n, windowSunDirection), 0.0));
 }
 #endif
 

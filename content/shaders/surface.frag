@@ -1,5 +1,6 @@
 // Lights a surface. Every define adds or spares work, so that each mesh pays only for what it has:
-// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, SUNLIT, and FAST for weak machines.
+// SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, SUNLIT, WINDOWSUN, and FAST for weak
+// machines.
 #include "common.glsl"
 #include "light.glsl"
 #ifdef PATTERNED
@@ -136,7 +137,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
-        + ambientFrom(n) * mix(0.2, 0.27, openness);
+        + ambientFrom(n) * mix(0.2, 0.27, openness) + n.x * baked.g * sunSide;
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
     float reach = 0.6 * smoothstep(0.03, 0.22, baked.g) * smoothstep(0.35, 0.85, baked.r);
 #else
@@ -160,12 +161,13 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     // Light goes a little way round skin and hair, red furthest.
     vec3 wrap = finish == SKIN ? vec3(0.42, 0.22, 0.14) : vec3(finish == HAIR ? 0.25 : 0.08);
     facing = (facing + wrap) / (1.0 + wrap);
-    // Pale skin would reach the film's shoulder, and lose both its hue and its form there.
-    if (finish == SKIN) color *= 1.0 - color.g * vec3(0.32, 0.46, 0.49);
-    if (finish == SKIN) light *= 1.0 + vec3(0.09, 0.025, 0.015) * (1.0 - openness * 0.5);
+    // Pale skin would reach the film's shoulder, and lose both its hue and its form there; dark skin its drawing in
+    // the toe.
+    if (finish == SKIN) color *= 1.30 - color.g * vec3(1.02, 1.18, 1.21);
+    if (finish == SKIN) light *= 1.0 + vec3(0.24, 0.05, -0.08);
 #endif
-#if !defined(OUTDOORS) && !defined(FAST)
-    light += poolsOfSun(place, n) * openness;
+#ifdef WINDOWSUN
+    light += poolsOfSun(place, n) * (finish == SKIN ? 0.6 : 1.0);
 #endif
     vec3 result = color * (light + max(facing, 0.0) * sun);
 #ifdef SKINNED

@@ -23,6 +23,7 @@ enum Features
     Sun = 1 << 15,
     Detailed = 1 << 16,
     Shade = 1 << 17,
+    WindowSun = 1 << 18,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>

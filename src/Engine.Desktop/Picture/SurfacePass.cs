@@ -12,6 +12,9 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
     /// </summary>
     public const float HeldDepths = 0.6f;
 
+    /// <summary>Metres from corner to corner of a wall.</summary>
+    const float Wall = 2.5f;
+
     static readonly Texture White = Texture.Painted(3, 3, _ => Vector4.One);
 
     readonly SkyPass sky = new(card);
@@ -137,10 +140,16 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             | If(style.IsOutdoors || shot.Lighting.Mood is null, Features.Outdoors)
             | If(lamps.Any, Features.Lamps)
             | If(shot.Lighting.CastsShadows, Features.Sunlit)
+            | If(GetsWindowSun(style), Features.WindowSun)
             | If(!shot.Quality.Reflections, Features.Fast));
 
         static Features If(bool condition, Features feature) => condition ? feature : Features.None;
     }
+
+    /// <summary>What it shines on are seats and people. Walls fill much of the picture, and catch hardly any.</summary>
+    bool GetsWindowSun(in Style style) =>
+        shot.Lighting.Mood is { } mood && mood.WindowSun != default
+        && (shot.Quality.Reflections || style.Part.Bounds.Size.Length() < Wall);
 
     /// <summary>Sets what is the same for all that a program draws in this pass.</summary>
     void Prepare(ShaderProgram program, Features features)
@@ -156,6 +165,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("sideWindows", new Vector4(light.SideWindows, light.FloorShade));
         program.Set("ambient", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
         program.Set("rimColor", light.Rim);
+        program.Set("sunSide", light.SunSide * MathF.Sign(light.SunDirection.X));
         program.Set("exposure", light.Exposure);
         program.Set("glowColor", mood?.Glow ?? outside.Glow);
         program.Set("windowLight", mood?.WindowLight ?? default);
@@ -164,23 +174,29 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
             "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
         if (mood is null) program.SetTexture("cloudNoise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
-        if ((features & (Features.Fast | Features.Outdoors)) == 0) SetWindowSun(program, mood);
+        if ((features & Features.WindowSun) != 0) SetWindowSun(program, features, mood);
 
         // A room's shadow map is made for the room's sun, which is not the one outside its windows.
         shadows.HandTo(program, isBeyond: mood != shot.Lighting.Mood);
     }
 
     /// <summary>The sun that falls in through a row of windows, and how far their blinds let it.</summary>
-    static void SetWindowSun(ShaderProgram program, Mood? mood)
+    static void SetWindowSun(ShaderProgram program, Features features, Mood? mood)
     {
         var row = Roster<WindowRow>.Members is [var first, ..] ? first : null;
-        program.Set("windowSun", row is null ? default : mood?.WindowSun ?? default);
-        if (row is null || mood is null || mood.WindowSun == default) return;
+        var sun = row is null ? default : mood?.WindowSun ?? default;
+        program.Set("windowSun", sun);
+        if (row is null || mood is null || sun == default) return;
         var direction = Vector3.Normalize(mood.WindowSunDirection);
+        var (number, height) = row.RayFrom(direction);
+        var openings = row.OpeningsTowards(direction);
         program.Set("windowSunDirection", direction);
-        program.Set("windowMatrix", row.ViewFrom(direction));
-        program.Set("windowSize", new Vector2(row.Spacing, row.Size.X / 2));
-        program.Set("windowOpenings", row.OpeningsTowards(direction));
+        program.Set("windowNumber", number);
+        program.Set("windowHeight", height);
+        program.Set("windowSharpness", new Vector2(0, 4.4f) - row.WayFrom(direction) * 0.65f);
+        program.Set("windowRow", new Vector2(row.Count, row.Spacing / row.Size.X * 2));
+        if ((features & Features.Fast) == 0) program.Set("windowOpenings", openings);
+        else program.Set("windowSun", sun * row.ShareOpen(openings));
     }
 
     void SetStyle(ShaderProgram program, Features features, in Style style)

@@ -9,7 +9,8 @@ namespace Engine.Desktop.Picture;
 static class SurfaceVariants
 {
     const Features Choices = Features.Skinned | Features.Patterned | Features.Baked | Features.Textured | Features.Clear
-        | Features.Unlit | Features.Mirror | Features.Outdoors | Features.Lamps | Features.Sunlit | Features.Fast;
+        | Features.Unlit | Features.Mirror | Features.Outdoors | Features.Lamps | Features.Sunlit | Features.Fast
+        | Features.WindowSun;
 
     /// <summary>Whatever <see cref="For"/> can answer, each with every blend that it can be drawn in.</summary>
     public static IEnumerable<(Features Features, Blend Blend)> All =>
@@ -29,7 +30,9 @@ static class SurfaceVariants
         if (HasAny(Features.Skinned | Features.Outdoors)) needs &= ~Features.Baked;
         if (HasAny(Features.Clear)) needs |= Features.Textured;
         if (HasAny(Features.Textured | Features.Outdoors)) needs |= Features.Lamps;
-        return HasAny(Features.Lamps) ? needs | Features.Sunlit : needs;
+        if (HasAny(Features.Lamps)) needs |= Features.Sunlit | Features.WindowSun;
+        else if (HasAny(Features.Sunlit)) needs &= ~Features.WindowSun;
+        return HasAny(Features.Outdoors) ? needs & ~Features.WindowSun : needs;
 
         bool HasAny(Features features) => (needs & features) != 0;
     }

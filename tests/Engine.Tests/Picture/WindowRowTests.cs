@@ -25,11 +25,15 @@ public class WindowRowTests
         host.Step();
         var (row, sun) = (World.First<WindowRow>()!, Vector3.Normalize(new(-2, 1, 2)));
 
-        var inside = new Vector3(-4, 1.4f, -3) - sun * 2.5f;
-        var entry = Vector3.Transform(inside, row.ViewFrom(sun));
+        var inside = new Vector3(-4, 1.5f + WindowRow.Lift, -3) - sun * 2.5f;
+        var (number, height) = row.RayFrom(sun);
+        var way = row.WayFrom(sun);
 
-        Assert.True(Vector3.Distance(new(1, 0.3f, 2.5f), entry) < 0.001f, $"{entry}");
-        float[] openings = [.. row.OpeningsTowards(sun)[..5].ToArray().Select(open => MathF.Round(open, 3))];
-        Assert.Equal([-1, 0.8f, -1, 0.4f, -1], openings);
+        Assert.Equal(1, Vector4.Dot(number, new(inside, 1)), 0.001f);
+        Assert.Equal(0, Vector3.Dot(height, new(inside.X, inside.Y, 1)), 0.001f);
+        Assert.Equal(2.5f, way.X * inside.X + way.Y, 0.001f);
+        float[] openings = [.. row.OpeningsTowards(sun)[..3].ToArray().Select(open => MathF.Round(open, 3))];
+        Assert.Equal([1.2f, -1, 0], openings);
+        Assert.Equal(0.5f, row.ShareOpen(openings), 0.001f);
     }
 }

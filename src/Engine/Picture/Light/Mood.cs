@@ -35,6 +35,9 @@ public sealed record Ambience
     /// <summary>Sunlight that many small windows have spread: it has a direction, but casts no shadows.</summary>
     public Vector3 SoftSun { get; init; }
 
+    /// <summary>What surfaces that face the sun's side get from there, and those that face away lack.</summary>
+    public Vector3 SunSide { get; init; }
+
     /// <summary>From rows of windows left and right of x = 0, on people and loose things.</summary>
     public Vector3 SideWindows { get; init; }
 

@@ -9,8 +9,8 @@ public sealed class WindowRow : Component
     /// <summary>As many windows on a side as the shaders can take.</summary>
     public const int Most = 18;
 
-    /// <summary>How many windows each side has.</summary>
-    [Authored(Min = 1, Max = Most)] int count = 1;
+    /// <summary>Metres by which pools of sun lie too high.</summary>
+    public const float Lift = 0.1f;
 
     /// <summary>The height of their middles.</summary>
     [Authored] float height = 1;
@@ -21,7 +21,7 @@ public sealed class WindowRow : Component
     /// <summary>The middle of the first window along z; the others follow towards -z.</summary>
     [Authored] float first;
 
-    readonly float[] openings = new float[Most + 2];
+    readonly float[] openings = new float[Most];
     Blind[] blinds = [];
 
     /// <summary>Metres from one window's middle to the next one's.</summary>
@@ -30,37 +30,47 @@ public sealed class WindowRow : Component
     /// <summary>Metres along z and y.</summary>
     [Authored] public Vector2 Size { get; private set; } = Vector2.One;
 
-    /// <summary>
-    /// From a place to where the sun's ray to it came in: the number of the window, metres above the sills, and metres
-    /// from there.
-    /// </summary>
-    public Matrix4x4 ViewFrom(Vector3 sun)
-    {
-        var (rise, run, side) = (sun.Y / sun.X, sun.Z / sun.X, MathF.CopySign(wall, sun.X));
-        return new Matrix4x4(
-            run / Spacing, -rise, -1 / sun.X, 0,
-            0, 1, 0, 0,
-            -1 / Spacing, 0, 0, 0,
-            (first - run * side) / Spacing, rise * side - height + Size.Y / 2, side / sun.X, 1);
-    }
+    /// <summary>How many windows each side has.</summary>
+    [Authored(Min = 1, Max = Most)] public int Count { get; private set; } = 1;
 
     /// <summary>
-    /// How high the light of each window reaches on the side of a sun, in metres above the sills: less than 0 for none,
-    /// as before the first window and behind the last.
+    /// What to multiply a place and 1 by, to learn where a sun's ray to it came in: the number of the window, and the
+    /// height from -1 at its sill to 1 at its top. The pools lie a little higher than they would, on shoulders and not
+    /// on laps, and lean, so that nobody takes them for a plastic's shine.
     /// </summary>
+    public (Vector4 Number, Vector3 Height) RayFrom(Vector3 sun)
+    {
+        const float Lean = 0.32f;
+        var (rise, run, side) = (sun.Y / sun.X, sun.Z / sun.X, SideOf(sun));
+        var up = new Vector3(-rise, 1, rise * side - height - Lift);
+        var number = new Vector4(run, 0, -1, first - run * side) + new Vector4(up.X, up.Y, 0, up.Z) * Lean;
+        return (number / Spacing, up / (Size.Y / 2));
+    }
+
+    /// <summary>The same for the metres from there.</summary>
+    public Vector2 WayFrom(Vector3 sun) => new Vector2(-1, SideOf(sun)) / sun.X;
+
+    /// <summary>How high the light of each window reaches on the side of a sun, as <see cref="RayFrom"/> has it.</summary>
     public ReadOnlySpan<float> OpeningsTowards(Vector3 sun)
     {
-        const float None = -1, Slit = 0.02f;
-        Array.Fill(openings, None);
-        openings.AsSpan(1, count).Fill(Size.Y);
+        const float Open = 1.2f;
+        Array.Fill(openings, Open);
         foreach (var blind in blinds)
         {
             var place = blind.Object.Position;
             var number = (int)MathF.Round((first - place.Z) / Spacing);
-            if (place.X * sun.X > 0 && number >= 0 && number < count)
-                openings[number + 1] = place.Y - height is > Slit and var open ? MathF.Min(open, Size.Y) : None;
+            if (place.X * sun.X > 0 && number >= 0 && number < Count)
+                openings[number] = MathF.Min((place.Y - height) / Size.Y * 2 - 1, Open);
         }
         return openings;
+    }
+
+    /// <summary>The share of one side's light that its openings let in.</summary>
+    public float ShareOpen(ReadOnlySpan<float> openings)
+    {
+        var sum = 0f;
+        foreach (var opening in openings[..Count]) sum += Math.Clamp((opening + 1) / 2, 0, 1);
+        return sum / Count;
     }
 
     /// <inheritdoc/>
@@ -68,6 +78,8 @@ public sealed class WindowRow : Component
 
     /// <inheritdoc/>
     protected override void OnStart() => blinds = [.. Object.AllInChildren<Blind>()];
+
+    float SideOf(Vector3 sun) => MathF.CopySign(wall, sun.X);
 }
 
 /// <summary>Covers a window of a <see cref="WindowRow"/> when its object lies on the window's middle.</summary>
