@@ -60,8 +60,8 @@ def forearm():
 
     def folds(z, a):
         inside = 0.62 - 0.38 * np.cos(a)
-        bunched = 0.6 * near(z, 0.095, 0.026) + 1.1 * near(z, 0.205, 0.045) * inside
-        cloth = 0.0105 * bunched * ridges(z * 128 + 2.4 * np.sin(a + 0.5) + 1.3 * np.sin(2 * a + z * 25))
+        bunched = 0.5 * near(z, 0.092, 0.022) + near(z, 0.215, 0.035) * inside
+        cloth = 0.010 * bunched * ridges(z * 118 + 3.6 * np.sin(a + 0.7) + 1.2 * np.sin(2 * a + z * 25))
         return cloth - 0.0011 * near(z, 0.0115, 0.0016)
 
     steps = np.concatenate([np.linspace(-0.001, 0.014, 8), np.linspace(0.020, 0.245, 34), end - 0.044 *
@@ -74,7 +74,7 @@ def upper_arm():
         return (0.050 + 0.010 * ramp(z, 0.02, 0.25)) * round_end(-z, 0.045, 0.048)
 
     def folds(z, a):
-        return 0.006 * near(z, 0.03, 0.05) * ridges(z * 105 + 2.4 * np.sin(a) + 1.1 * np.sin(2 * a + z * 20))
+        return 0.005 * near(z, 0.015, 0.03) * ridges(z * 90 + 3.6 * np.sin(a) + 1.1 * np.sin(2 * a + z * 20))
 
     steps = np.concatenate([-0.044 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14),
                             [0.2, UPPER_ARM]])

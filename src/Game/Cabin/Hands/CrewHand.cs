@@ -28,7 +28,9 @@ public enum HandHold
 /// </summary>
 public sealed class CrewHand : Component
 {
-    /// <summary>What forearm and upper arm point to, from the eyes. Both lie below the picture.</summary>
+    /// <summary>
+    /// What forearm and upper arm point to: so far aside from the eyes, and so far below and behind where they begin.
+    /// </summary>
     [Authored] Vector3 elbow, shoulder;
 
     [Authored] HandHold hold;
@@ -77,8 +79,14 @@ public sealed class CrewHand : Component
     public void ReachForShoulder()
     {
         if (Camera.Main is not { Object: var eyes }) return;
-        arm.Rotation = Rotations.Look(eyes.ToWorld(elbow) - arm.Position, eyes.Right);
-        upperArm.Rotation = Rotations.Look(eyes.ToWorld(shoulder) - upperArm.Position, eyes.Right);
+        Point(arm, elbow);
+        Point(upperArm, shoulder);
+
+        void Point(SceneObject limb, Vector3 way)
+        {
+            way.X -= eyes.ToLocal(limb.Position).X;
+            limb.Rotation = Rotations.Look(Vector3.Transform(way, eyes.Rotation), eyes.Right);
+        }
     }
 
     static void Show(SceneObject limb, string name, bool isShown, Color? color)

@@ -3,13 +3,13 @@ using Engine.Figures;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Colours a passenger's top: as it was made, unless that is the seats' colour, a neighbour's, or that of what they wear
-/// round the neck.
+/// Colours a passenger's top: as it was made, unless that is the seats' colour, a neighbour's, or that of what they
+/// wear round the neck.
 /// </summary>
 public sealed class TopDye : Component
 {
-    /// <summary>Metres between two seats from which on the same colour does not strike the eye.</summary>
-    const float Far = 1.9f;
+    /// <summary>Metres from which on a like colour hardly strikes the eye, and how much it still does.</summary>
+    const float Far = 2.1f, FarOff = 0.1f;
 
     /// <summary>How much people like their own colour, and how little that of the seats or of a scarf.</summary>
     const float Own = 0.25f, Seats = 1.4f, Scarf = 1.2f;
@@ -50,6 +50,6 @@ public sealed class TopDye : Component
         if (other.Object == Object || other.SeatPoint is not { } seat) return 0;
         if (other.Object.Require<Figure>().Body == figure.Body) return 1;
         var own = Object.Require<NpcPassenger>().SeatPoint;
-        return own is null ? 0 : Maths.Clamp01(1 - Vector3.Distance(own.Position, seat.Position) / Far);
+        return own is null ? 0 : MathF.Max(FarOff, 1 - Vector3.Distance(own.Position, seat.Position) / Far);
     }
 }
