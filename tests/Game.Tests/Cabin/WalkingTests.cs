@@ -25,14 +25,22 @@ public class WalkingTests
         var strides = Strides(floor.Walk(seconds: 1, [.. deeds.Select(KeyBindings.Of)]));
         var speeds = strides.ConvertAll(stride => stride.Length());
 
-        Assert.InRange(speeds[0], 0.5f, 0.71f);
-        Assert.All(speeds.Zip(speeds.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -0.005f, 0.71f));
-        Assert.All(speeds.Skip(36), speed => Assert.Equal(top, speed, 0.01f));
+        Assert.InRange(speeds[0], 0.25f, 0.41f);
+        Assert.All(speeds.Zip(speeds.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -0.005f, 0.85f));
+        Assert.All(speeds.Skip(18), speed => Assert.Equal(top, speed, 0.01f));
         Assert.All(strides, stride => Assert.Equal(0, stride.Y, 0.02f));
         Assert.Equal(Floor.Eyes, floor.Player.CameraFollowTarget.Position.Y, 0.005f);
 
         floor.Game.Step();
         Assert.Equal(0, floor.Speed, 0.001f);
+    }
+
+    [Fact]
+    public void AHeavyThingSlowsTheWalkByItsShareAndNoMore()
+    {
+        using var floor = new Floor();
+        floor.Player.MoveSpeedMultiplier = 0.7f;
+        Assert.Equal(0.7f * 4.5f, Strides(floor.Walk(seconds: 1, GameKeys.Forward))[^1].Length(), 0.01f);
     }
 
     [Fact]

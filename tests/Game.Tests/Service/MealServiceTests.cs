@@ -228,12 +228,12 @@ public sealed class MealServiceTests : IDisposable
         player.Use(box);
 
         player.WalkTo(1.3f, 0.62f);
-        Assert.InRange(box.Object.Position.X + 0.22f, 1.9f, 2.05f);
+        Assert.Equal(0.86f, Ground.Distance(box.Object.Position, flight.Player.Object.Position), 0.01f);
         Assert.False(flight.Player.IsHoldingCart);
 
         player.WalkTo(0, -3);
         Game.Run(seconds: 0.5f);
-        Assert.Equal(0.72f, Ground.Distance(box.Object.Position, flight.Player.Object.Position), 0.01f);
+        Assert.Equal(0.95f, Ground.Distance(box.Object.Position, flight.Player.Object.Position), 0.01f);
     }
 
     [Theory]

@@ -23,6 +23,9 @@ public sealed class PlayerWalk : Component
     /// <summary>How quickly the speed approaches what is wanted, per second.</summary>
     [Authored(Min = 0)] float speedChangeRate = 10;
 
+    /// <summary>How much that rate grows on the way there, so that a soft start loses no time: 1 doubles it.</summary>
+    [Authored(Min = 0)] float rateGrowth;
+
     /// <summary>Metres of a jump.</summary>
     [Authored(Min = 0)] float jumpHeight = 1.2f;
 
@@ -90,7 +93,8 @@ public sealed class PlayerWalk : Component
         // The lane costs no speed, or looking at the passengers while walking would slow the player to a crawl.
         var intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);
         mover.Move(step + intoLane);
-        achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length();
+        // What is heavy slows the steps, not the will: otherwise each frame would slow them again.
+        achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length() / MoveSpeedMultiplier;
 
         if (direction != Vector3.Zero)
             TutorialManager.Instance.ReportStepCompleted(TutorialStepType.MoveInput);
@@ -117,8 +121,9 @@ public sealed class PlayerWalk : Component
         float target = inputs.Move == Vector2.Zero ? 0 : inputs.Sprint ? sprintSpeed : WalkSpeed;
         float measured = achievedSpeed > (target > 0 ? 1.25f * target : sprintSpeed) ? speed : achievedSpeed;
         float wanted = target * (inputs.AnalogMovement ? inputs.Move.Length() : 1);
+        float rate = speedChangeRate * (1 + rateGrowth * MathF.Min(1, measured / target));
         speed = MathF.Abs(measured - target) > SpeedTolerance
-            ? MathF.Round(Maths.Lerp(measured, wanted, Clock.Delta * speedChangeRate), 3)
+            ? MathF.Round(Maths.Lerp(measured, wanted, Clock.Delta * rate), 3)
             : target;
     }
 

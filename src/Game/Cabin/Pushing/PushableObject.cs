@@ -7,7 +7,7 @@ namespace Sunmerra.Cabin;
 public class PushableObject : BaseObject, IPushable
 {
     /// <summary>Seconds in which it rolls into a parking place.</summary>
-    protected const float ParkSeconds = 0.5f;
+    const float ParkSeconds = 0.5f;
 
     /// <summary>Metres in a frame from which the wheels are heard.</summary>
     const float AudibleMove = 0.01f;
@@ -157,12 +157,17 @@ public class PushableObject : BaseObject, IPushable
     }
 
     /// <summary>Rolls into a parking place, for as long as its area is there.</summary>
-    public virtual Tween RollTo(Vector3 place, Quaternion facing, ReleaseAreaGrid area)
+    public Tween RollTo(Vector3 place, Quaternion facing, ReleaseAreaGrid area)
     {
-        (var from, var turn) = (Object.Position, Object.Rotation);
-        return Tween.Value(area, 0f, 1f, ParkSeconds, share =>
+        var (from, turn) = (Object.Position, Object.Rotation);
+        var corner = CornerOnTheWay(from, place);
+        var (first, second) = (Vector3.Distance(from, corner), Vector3.Distance(corner, place));
+        return Tween.Progress(area, ParkSeconds, share =>
         {
-            Object.Position = Vector3.Lerp(from, place, share);
+            float way = share * (first + second);
+            Object.Position = way < first
+                ? Vector3.Lerp(from, corner, way / first)
+                : Vector3.Lerp(corner, place, second > 0 ? (way - first) / second : 1);
             Object.Rotation = Quaternion.Slerp(turn, facing, share);
         }).Eased(Ease.Linear);
     }
@@ -175,6 +180,9 @@ public class PushableObject : BaseObject, IPushable
         passable = solid;
         solid?.IsTrigger = pusher.IsAlive();
     }
+
+    /// <summary>Where it turns on its way into a parking place. By itself it goes straight.</summary>
+    protected virtual Vector3 CornerOnTheWay(Vector3 from, Vector3 place) => place;
 
     protected override void OnDisable()
     {

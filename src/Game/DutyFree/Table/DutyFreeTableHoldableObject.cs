@@ -58,21 +58,8 @@ public sealed class DutyFreeTablePushableObject : Trolley
 
     public override Sprite? GetInteractionHoldIconOverride() => DutyFreeTableHoldableObject.Icon;
 
-    /// <summary>Rolls along the aisle first and then aside, so that it cuts no corner.</summary>
-    public override Tween RollTo(Vector3 place, Quaternion facing, ReleaseAreaGrid area)
-    {
-        var (from, turn) = (Object.Position, Object.Rotation);
-        var corner = place with { X = from.X };
-        var (along, across) = (MathF.Abs(place.Z - from.Z), MathF.Abs(place.X - from.X));
-        return Tween.Progress(area, ParkSeconds, share =>
-        {
-            float way = share * (along + across);
-            Object.Position = way < along
-                ? Vector3.Lerp(from, corner, way / along)
-                : Vector3.Lerp(corner, place, across > 0 ? (way - along) / across : 1);
-            Object.Rotation = Quaternion.Slerp(turn, facing, share);
-        }).Eased(Ease.Linear);
-    }
+    /// <summary>Along the aisle first and then aside, so that it cuts no corner.</summary>
+    protected override Vector3 CornerOnTheWay(Vector3 from, Vector3 place) => place with { X = from.X };
 }
 
 /// <summary>Where the pushed table is parked.</summary>

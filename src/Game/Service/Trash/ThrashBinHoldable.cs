@@ -40,6 +40,9 @@ public sealed class ThrashBinHoldable : HoldableObject
 /// <summary>The trash trolley in the aisle. Collected trash finds it from the start of the flight.</summary>
 public sealed class ThrashCartPushable : Trolley
 {
+    /// <summary>Aside before the galley's wall, and then into the bay behind it.</summary>
+    protected override Vector3 CornerOnTheWay(Vector3 from, Vector3 place) => place with { Z = from.Z };
+
     protected override void OnCreate()
     {
         base.OnCreate();
