@@ -1,17 +1,8 @@
 """What is seen of cloth only from close by: folds, cuffs and seams. Each gives the metres that it stands out."""
 import numpy as np
 
-from sdf import F, mirrored, ramp, vec
+from sdf import F, mirrored, near, ramp, ridges, vec
 from skeleton import ARM
-
-
-def ridges(phase):
-    """Round on top and sharp between, from -0.6 to 0.4."""
-    return np.sqrt(np.sin(phase / 2) ** 2 + .03) - .62
-
-
-def near(value, centre, width):
-    return np.exp(-((value - centre) / width) ** 2)
 
 
 def on_arm(body, p):

@@ -8,7 +8,7 @@ from forms import ball
 from kit import lathe
 from looks import look
 from meshio import Material, Mesh, grid, unit
-from sdf import ramp
+from sdf import near, ramp, ridges
 
 SKIN = look('#FFFFFF', 0.25, Material.SKIN)
 CLOTH = look('#FFFFFF', 0.16)
@@ -17,15 +17,6 @@ GILT = look('#FFFFFF', 0.65)
 FOREARM, UPPER_ARM = 0.245, 0.30
 AROUND = 24
 FOLD_SHADE = 26             # a fold's colour changes by this share for each metre that it stands out
-
-
-def near(value, centre, width):
-    return np.exp(-((value - centre) / width) ** 2)
-
-
-def ridges(phase):
-    """Round on top and sharp between."""
-    return np.sqrt(np.sin(phase / 2) ** 2 + 0.03) - 0.62
 
 
 def wrapped(steps, radius, folds, **stuff):

@@ -55,14 +55,22 @@ def kerchief():
 
 
 def ruff():
-    """A clown's collar of one long frill, with a light edge."""
-    def frill(inner, outer, girth, **stuff):
-        turn = np.linspace(0, 2 * np.pi, 145)
-        away = (inner + outer) / 2 + (outer - inner) / 2 * np.cos(turn * 18)
-        height = .004 + .020 * np.sin(turn * 18) - .25 * (away - .09)
-        path = np.c_[away * np.sin(turn), height, .012 + away * np.cos(turn)]
-        return tube(path, [girth] * len(turn), 4, up=(0, 1, 0), **stuff)
-    return [frill(.080, .150, .0085, **SATIN)]
+    """A clown's collar: cloth in deep folds, with a light edge."""
+    angle = np.linspace(0, 2 * np.pi, 97)[:-1]
+    fold = np.sin(angle * 16)
+
+    def frill(inner, outer, **stuff):
+        away, opened = np.array([inner, outer])[:, None], np.array([inner, outer])[:, None] / .150
+        height = .012 + .022 * fold * opened ** 1.5 - .22 * (away - .08)
+        points = np.stack([away * np.sin(angle), height, .012 + away * np.cos(angle)], -1).reshape(-1, 3)
+        slope = -.022 * 16 * np.cos(angle * 16) * opened ** 1.5 / away
+        normals = np.stack([slope * np.cos(angle), np.ones_like(height), -slope * np.sin(angle)], -1)
+        normals = unit(normals.reshape(-1, 3))
+        upper = Mesh(points, normals, grid(2, len(angle), closed=True), **stuff).face_outwards()
+        lower = Mesh(points - [0, .002, 0], -normals, grid(2, len(angle), closed=True), **stuff).face_outwards()
+        return join([upper, lower])
+    band = tube(round_neck(np.linspace(0, 360, 19), 0.078), [.012] * 19, 6, up=(0, 1, 0), **SATIN)
+    return [frill(.070, .138, **SATIN), band, group('edge', [frill(.138, .150, **CREAM)])]
 
 
 def medal():
