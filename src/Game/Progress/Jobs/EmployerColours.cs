@@ -7,9 +7,6 @@ namespace Sunmerra.Progress;
 /// <summary>Gives materials and images the look of the player's employer.</summary>
 public sealed class EmployerColours : Component
 {
-    /// <summary>Sunlight brightens paint, so it is mixed this much darker than the logo.</summary>
-    const float SunlightAllowance = 0.22f;
-
     /// <summary>Gets the logo as its picture.</summary>
     [Authored] Material? badge;
 
@@ -18,6 +15,12 @@ public sealed class EmployerColours : Component
 
     /// <summary>Gets the colour.</summary>
     [Authored] Material? livery;
+
+    /// <summary>What that colour is mixed with: light brightens it, and cloth is duller than a logo.</summary>
+    [Authored] Color shade = Color.Black;
+
+    /// <summary>How much of the mixture that is.</summary>
+    [Authored(Min = 0, Max = 1)] float shadeShare = 0.22f;
 
     /// <summary>The first two again, on a screen.</summary>
     [Authored] Image? badgeImage, aircraftImage;
@@ -35,7 +38,7 @@ public sealed class EmployerColours : Component
 
         badge?.Texture = employer.CompanyLogo;
         badgeImage?.Sprite = employer.CompanyIdLogo;
-        livery?.Color = Color.Lerp(employer.Livery, Color.Black, SunlightAllowance);
+        livery?.Color = Color.Lerp(employer.Livery, shade, shadeShare);
         if (employer.CompanyCardBackground is not { } picture) return;
         aircraft?.Texture = picture.Texture;
         aircraftImage?.Sprite = picture;
