@@ -147,7 +147,12 @@ public class GreetingTests
         using var flight = Flight.Seated(3);
         World.First<GreetHoldButtonTutorial>()!.Enabled = true;
         flight.Start("FarewellPassengers");
-        flight.Game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+        flight.Game.RunUntil(() =>
+        {
+            // A player who looks round for the door.
+            flight.Game.Feed.Look(new Vector2(10, 0));
+            return GreetHoldButtonTutorial.IsShowing;
+        }, seconds: 20);
         Assert.Equal((0, true), (Clock.Scale, new ScreenDriver(flight.Game).IsShown("SayGoodbye")));
         Assert.InRange(Interactor.Instance.Current!.Object.Position.X, -0.15f, 0.15f);
 

@@ -76,6 +76,9 @@ public class TabletTourTests
 
         game.Choose("SkillsButton");
         game.Click(Vector2.One);
+        Assert.Equal("STEP 2 / 3", screen.Read("Tour/StepText"));
+        game.Run(0.3f);
+        game.Click(Vector2.One);
         game.Click(Vector2.One);
         game.World.ScreenSize = new(1280, 1900);
         game.Run(0.5f);
@@ -110,6 +113,7 @@ public class TabletTourTests
     {
         using var game = AtTour(Jobs, flights: 3, out var screen);
         game.Choose("JobsButton");
+        game.Run(0.3f);
         game.Choose("TapAnywhereButton");
         game.Choose("JobsPanel/BackButton");
         var tours = World.First<CharacterRoomTutorialController>()!;
@@ -255,6 +259,7 @@ public class TabletTourTests
     {
         using var game = AtTour(Jobs, flights: 3, out var screen);
         game.Choose("JobsButton");
+        game.Run(0.3f);
         game.Choose("TapAnywhereButton");
         screen.Press("JobsPanel/BackButton");
         var gem = screen.Find<Image>("FlyingReward");

@@ -26,6 +26,8 @@ public sealed class GreetHoldButtonTutorial : Component
 
     const float SecondsToStraighten = 0.3f;
 
+    const float SecondsBetweenChecks = 0.1f;
+
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
 
@@ -48,6 +50,9 @@ public sealed class GreetHoldButtonTutorial : Component
 
     /// <summary>Whether this one is showing.</summary>
     public bool IsTutorialActive => showing is not null;
+
+    bool IsBeingTurned =>
+        InputLocks.Holders.Any(held => held.Key != this && held.Value.HasFlag(Controls.Eyes));
 
     /// <summary>Starts it when the button first shows for a passenger who waits to be greeted.</summary>
     public void OnHoldButtonVisibilityChanged(BaseObject? target, bool visible)
@@ -75,7 +80,11 @@ public sealed class GreetHoldButtonTutorial : Component
         Run(Arm());
     }
 
-    protected override void OnDisable() => DismissTutorial(markCompleted: false);
+    protected override void OnDisable()
+    {
+        InputLocks.Release(this);
+        DismissTutorial(markCompleted: false);
+    }
 
     IEnumerator<Wait> Arm()
     {
@@ -84,10 +93,23 @@ public sealed class GreetHoldButtonTutorial : Component
             if (SaveGameBridge.IsReady)
             {
                 toTeach = [.. Lessons.Where(lesson => !SaveGameBridge.IsTutorialCompleted(lesson.Key))];
+                Run(KeepGuestsInView());
                 yield break;
             }
             yield return Wait.NextFrame();
         }
+    }
+
+    /// <summary>Whoever looks round for the door would miss the first guests before learning what to do.</summary>
+    IEnumerator<Wait> KeepGuestsInView()
+    {
+        while (toTeach.Count > 0)
+        {
+            if (toTeach.Exists(lesson => lesson.IsDue())) InputLocks.Take(this, Controls.Eyes);
+            else InputLocks.Release(this);
+            yield return Wait.Seconds(SecondsBetweenChecks);
+        }
+        InputLocks.Release(this);
     }
 
     IEnumerator<Wait> Offer(NPCInteractable passenger)
@@ -96,7 +118,7 @@ public sealed class GreetHoldButtonTutorial : Component
         for (var seen = 0f; seen < SecondsToStraighten;)
         {
             yield return Wait.NextFrame();
-            seen = InputLocks.IsLocked(Controls.Eyes) || !IsComing(passenger.Passenger) ? 0 : seen + Clock.Delta;
+            seen = IsBeingTurned || !IsComing(passenger.Passenger) ? 0 : seen + Clock.Delta;
         }
         if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
     }
@@ -104,6 +126,7 @@ public sealed class GreetHoldButtonTutorial : Component
     void Show(Lesson lesson)
     {
         toTeach.Remove(lesson);
+        InputLocks.Release(this);
         (taught, showing) = (lesson, new Scope());
         var speed = Clock.Scale > 0 ? Clock.Scale : 1;
         Clock.Scale = 0;

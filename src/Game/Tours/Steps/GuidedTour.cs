@@ -17,9 +17,6 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>The rewards that do not fly to the usual counters, by their key.</summary>
     [Authored] Dictionary<string, RewardTargetBinding> rewardTargetBindings = [];
 
-    /// <summary>Seconds after a step's end in which a tap is taken for the second half of a double click.</summary>
-    [Authored(Min = 0)] float tapGuardSeconds = 0.2f;
-
     /// <summary>Seconds before the guide speaks.</summary>
     [Authored(Min = 0)] float stepAudioDelay = 0.3f;
 
@@ -27,7 +24,6 @@ public abstract class GuidedTour : Component, IGuidedTour
     [Authored] string counterFormat = "STEP {0} / {1}";
 
     string tutorialId = "";
-    float lastAdvance = float.MinValue;
     bool isAdvancing;
     Tween? reward;
     Routine? drawing;
@@ -165,12 +161,11 @@ public abstract class GuidedTour : Component, IGuidedTour
 
     void TapAnyWhereToContinue()
     {
-        if (TakesInput && Clock.UnscaledTime >= lastAdvance + tapGuardSeconds) EndStep();
+        if (TakesInput) EndStep();
     }
 
     void EndStep()
     {
-        lastAdvance = Clock.UnscaledTime;
         drawing?.Stop();
         if (!CurrentStep.HasReward)
         {

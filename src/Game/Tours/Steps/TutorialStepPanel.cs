@@ -11,6 +11,9 @@ public sealed class TutorialStepPanel : Component
 {
     const float LookSeconds = 0.25f;
 
+    /// <summary>Seconds in which nobody has read a step yet, so that no tap ends it.</summary>
+    [Authored(Min = 0)] float unreadSeconds = 0.6f;
+
     /// <summary>Seconds that a deed may be out of reach before a tap is taken in its place.</summary>
     [Authored(Min = 0)] float patienceSeconds = 3;
 
@@ -103,8 +106,11 @@ public sealed class TutorialStepPanel : Component
 
     IEnumerator<Wait> AwaitTap()
     {
-        card.InvitesTap = tapAnywhereButton.Interactable = tapAnywhereButton.IsTouchable = true;
+        card.InvitesTap = false;
+        tapAnywhereButton.IsTouchable = true;
         layer.KeyboardArea = null;
+        yield return Wait.RealSeconds(unreadSeconds);
+        card.InvitesTap = tapAnywhereButton.Interactable = true;
         while (true)
         {
             // With the focus in place, the first Enter already goes on.
