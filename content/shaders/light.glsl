@@ -67,6 +67,7 @@ vec3 poolsOfSun(vec3 place, vec3 n)
 
 uniform mat4 sunMatrix;
 uniform sampler2DShadow shadowMap;
+uniform vec2 shadowShare;       // how much of the map is in use
 uniform vec2 shadowBias;        // metres along the normal, share of the map's depth
 
 // How much sun arrives. The card blends four comparisons, so that a shadow's border moves without steps.
@@ -74,7 +75,7 @@ float sunlight(vec3 place, vec3 n)
 {
     vec3 s = (sunMatrix * vec4(place + n * shadowBias.x, 1.0)).xyz * 0.5 + 0.5;
     float depth = min(s.z, 1.0) - shadowBias.y;
-    float lit = smoothstep(0.0, 1.0, texture(shadowMap, vec3(s.xy, depth)));
+    float lit = smoothstep(0.0, 1.0, texture(shadowMap, vec3(s.xy * shadowShare, depth)));
     float beyond = smoothstep(0.48, 0.499, max(abs(s.x - 0.5), abs(s.y - 0.5)));
 #ifdef OUTDOORS
     return mix(lit, 1.0, beyond);

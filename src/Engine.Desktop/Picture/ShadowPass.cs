@@ -60,9 +60,11 @@ sealed class ShadowPass(Card card) : IDisposable
     /// <summary>Lets a program read the map, unless all that it draws lies beyond it.</summary>
     public void HandTo(ShaderProgram program, bool isBeyond)
     {
+        var map = hasPeople ? withPeople : things;
         program.Set("sunMatrix", isBeyond ? OffTheMap : matrix);
         program.Set("shadowBias", bias);
-        program.SetTexture("shadowMap", 3, (hasPeople ? withPeople : things).Depth);
+        program.Set("shadowShare", map.Share);
+        program.SetTexture("shadowMap", 3, map.Depth);
     }
 
     public void Warm()

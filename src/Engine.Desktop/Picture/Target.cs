@@ -7,13 +7,17 @@ namespace Engine.Desktop.Picture;
 [Flags]
 enum Layers { Color = 1, Depth = 2, Shadow = 4 }
 
-/// <summary>Textures to draw into, made anew whenever another size is wanted.</summary>
+/// <summary>
+/// Textures to draw into, made anew whenever another size is wanted. A shadow map that shrinks only leaves some of its
+/// own free: it changes with the light, between two frames in sight, and some drivers take a tenth of a second for one.
+/// </summary>
 sealed unsafe class Target(Layers layers) : IDisposable
 {
     const uint ReadFrame = 0x8CA8;
     const int DepthBit = 0x100;
 
     uint frame;
+    Vector2 made;
 
     public int Width { get; private set; }
 
@@ -25,12 +29,16 @@ sealed unsafe class Target(Layers layers) : IDisposable
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>How much of the textures that is, along each side.</summary>
+    public Vector2 Share => Size / made;
+
     /// <summary>Gives it a size; true if that has lost what it held.</summary>
     public bool Resize(int width, int height)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
         if (width == Width && height == Height) return false;
-        Make(width, height);
+        if (layers == Layers.Shadow && width <= made.X && height <= made.Y) (Width, Height) = (width, height);
+        else Make(width, height);
         return true;
     }
 
@@ -75,7 +83,7 @@ sealed unsafe class Target(Layers layers) : IDisposable
         if (frame == 0) return;
         if (Color != 0) Rlgl.UnloadTexture(Color);
         Rlgl.UnloadFramebuffer(frame); // takes the depth with it
-        (frame, Color, Depth, Width, Height) = (0, 0, 0, 0, 0);
+        (frame, Color, Depth, Width, Height, made) = (0, 0, 0, 0, 0, default);
     }
 
     static void Clear()
@@ -94,7 +102,7 @@ sealed unsafe class Target(Layers layers) : IDisposable
     void Make(int width, int height)
     {
         Dispose();
-        (frame, Width, Height) = (Rlgl.LoadFramebuffer(), width, height);
+        (frame, Width, Height, made) = (Rlgl.LoadFramebuffer(), width, height, new Vector2(width, height));
         if (layers.HasFlag(Layers.Color)) AttachColor(PixelFormat.UncompressedR8G8B8A8);
         if (layers != Layers.Color) AttachDepth(isShadow: layers.HasFlag(Layers.Shadow));
 
