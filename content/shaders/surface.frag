@@ -137,7 +137,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
-        + ambientFrom(n) * mix(0.2, 0.27, openness) + n.x * baked.g * sunSide;
+        + ambientFrom(n) * mix(0.2, 0.27, openness) + 3.0 * n.x * baked.g * sunSide;
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
     float reach = 0.6 * smoothstep(0.03, 0.22, baked.g) * smoothstep(0.35, 0.85, baked.r);
 #else
