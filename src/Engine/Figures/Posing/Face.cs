@@ -14,7 +14,7 @@ sealed class Face(Random whim)
     /// <summary>Metres within which eyes no longer turn further towards each other.</summary>
     const float NearestSight = 0.45f;
 
-    const float BlinkSeconds = 0.2f, SyllableSeconds = 0.11f;
+    const float BlinkSeconds = 0.16f, SyllableSeconds = 0.11f;
 
     /// <summary>
     /// The eyes do this share of a turn as far as they get, and the head the rest; the neck does a share of the head's.
@@ -25,7 +25,7 @@ sealed class Face(Random whim)
     static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
 
     static readonly Bone[] Syllables =
-        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthRound, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthOpen];
+        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
 
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
@@ -104,7 +104,7 @@ sealed class Face(Random whim)
     float Blink(float seconds)
     {
         untilBlink -= seconds;
-        if (untilBlink < -BlinkSeconds) untilBlink = 1.8f + whim.NextSingle() * 4;
+        if (untilBlink < -BlinkSeconds) untilBlink = 2.4f + whim.NextSingle() * 5;
         return untilBlink < 0 ? Math.Min(1, 1.3f * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
     }
 

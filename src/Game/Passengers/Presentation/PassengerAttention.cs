@@ -11,6 +11,11 @@ public sealed class PassengerAttention : Component
 {
     const string Friendly = "content", Expectant = "hopeful", Smiling = "delighted";
 
+    /// <summary>Habits with a hand at the face, which would keep the head from turning.</summary>
+    static readonly StateId[] Thoughtful = ["Think", "Yawn"];
+
+    static readonly StateId Upright = PassengerStates.IdleTransition(0);
+
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
     [Authored(Min = 0)] float distance = 2;
 
@@ -91,6 +96,8 @@ public sealed class PassengerAttention : Component
         looksUntil = Clock.Time + length;
         nextLook = looksUntil + Between(pause);
         passenger.HeadAim.Glance(length);
+        foreach (var habit in Thoughtful)
+            if (passenger.Anim.IsBoundFor(habit)) passenger.Anim.Play(Upright);
         return length;
     }
 

@@ -11,15 +11,15 @@ DANGLING = HANG.moved(x=.07, y=-.02, curl=8)
 
 
 def to_the_door(pitch=0, tilt=0):
-    """Twisted from the hips upward, and looking up."""
-    return dict(hips=(-3, -10, 0), spine=(4, -20, 0), chest=(5, -24, 3), neck=(-3, -22, 0),
+    """Twisted from the hips upward, and looking up; leaning forward, clear of the headrest."""
+    return dict(hips=(4, -10, 0), spine=(4, -20, 0), chest=(5, -24, 3), neck=(-3, -22, 0),
                 head=(pitch - 18, -32, tilt))
 
 
 FLYING = SIT.at(0, left=YOKE, right=LEVERS, hips=(0, 0, 0), **look(0, 4, 0, 10))
 TURNED = SIT.at(0, left=LAP.moved(x=-.08), right=ARMREST, **to_the_door())
 TAKING = TURNED.at(0, right=REACHING.moved(curl=40, thumb=18), **to_the_door(0))
-RESTING = SIT.at(0, left=ARMREST, right=CUP_LOW, **look(-48, 2))
+RESTING = SIT.at(0, left=ARMREST, right=CUP_LOW, hips=(1, 0, 0), **look(-48, 2))
 FAINTED = SIT.at(0, place=(0, -.010, .050, 1), hips=(-12, 0, -3), spine=(9, -4, 4), chest=(10, -6, 8),
                  neck=(14, -10, 10), head=(16, -22, 20), left=LAP, right=DANGLING)
 
