@@ -97,12 +97,22 @@ def button():
     return disc.turned('z', 152, place)
 
 
+def watch():
+    """Its glass lies on the back of the wrist, where the player reads it."""
+    around = np.radians(172)
+    place = np.array([np.cos(around) * 0.0275, np.sin(around) * 0.0275, 0.012])
+    return ball((0, 0, 0), (0.0042, 0.0135, 0.0135), 20, **GILT).turned('z', 172, place)
+
+
 def parts():
     """{name: meshes}"""
     return {
         'cuff': [lathe([(0, 0), (0.0290, 0), (0.0325, 0.0015), (0.0342, 0.004), (0.0345, 0.0065), (0.0337, 0.0075),
                         (0.0346, 0.0085), (0.0352, 0.034), (0.028, 0.036)], AROUND, axis='z', crease=50, **LINEN)],
         'button': [button()],
+        'strap': [lathe([(0.024, 0.003), (0.0272, 0.0045), (0.0276, 0.012), (0.0276, 0.0195), (0.024, 0.021)], AROUND,
+                        axis='z', crease=60, **LINEN)],
+        'watch': [watch()],
         'rings': [ring(0.020, 0.0075, 0.0389), ring(0.033, 0.0075, 0.0395)],
         'sleeve': [forearm()],
         'upper': [upper_arm()],

@@ -65,6 +65,8 @@ public sealed class CrewHand : Component
         Dye(holds, skin);
         Show(arm, "Bare", !isLong, skin);
         Show(arm, "Cuff", isLong, outfit.Cuff);
+        Show(arm, "Strap", !isLong, outfit.Cuff);
+        Show(arm, "Watch", !isLong && trim is not null, trim);
         Show(arm, "Sleeve", isLong, outfit.Sleeve);
         Show(arm, "Button", isLong && trim is not null, trim);
         Show(arm, "Rings", isLong && outfit.HasSleeveRings, trim);

@@ -44,10 +44,10 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>The colour of the sleeves, long or short.</summary>
     [Authored] public Color Sleeve { get; init; } = Color.White;
 
-    /// <summary>The colour of what shows at their ends.</summary>
+    /// <summary>The colour of what shows at their ends; below short ones, that of a watch's strap.</summary>
     [Authored] public Color Cuff { get; init; } = Color.White;
 
-    /// <summary>The colour of the cuffs' buttons and of rings; without one there are neither.</summary>
+    /// <summary>The colour of the cuffs' buttons, of rings and of a watch; without one there are none.</summary>
     [Authored] public Color? SleeveTrim { get; init; }
 
     /// <summary>Whether rings round the sleeves show the rank.</summary>
