@@ -16,7 +16,7 @@ LINEN = look('#FFFFFF', 0.10)
 GILT = look('#FFFFFF', 0.65)
 FOREARM, UPPER_ARM = 0.245, 0.30
 AROUND = 24
-FOLD_SHADE = 26             # a fold's colour changes by this share for each metre that it stands out
+FOLD_SHADE = 55             # a fold's colour changes by this share for each metre that it stands out
 
 
 def wrapped(steps, radius, folds, **stuff):
@@ -32,7 +32,7 @@ def wrapped(steps, radius, folds, **stuff):
                        place(along + step, angle) - place(along - step, angle))
     mesh = Mesh(place(along, angle).reshape(-1, 3), unit(normals.reshape(-1, 3)), grid(len(steps), AROUND, closed=True),
                 **stuff)
-    mesh.colours *= np.clip(1 + folds(along, angle).reshape(-1, 1) * FOLD_SHADE, 0.72, 1)
+    mesh.colours *= np.clip(1 + folds(along, angle).reshape(-1, 1) * FOLD_SHADE, 0.6, 1.06)
     return mesh.face_outwards()
 
 
