@@ -26,7 +26,7 @@ public sealed class GreetHoldButtonTutorial : Component
 
     const float SecondsToStraighten = 0.3f;
 
-    const float SecondsBetweenChecks = 0.1f;
+    const float SecondsBetweenChecks = 0.25f;
 
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
