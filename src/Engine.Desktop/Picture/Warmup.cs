@@ -15,6 +15,10 @@ sealed class Warmup
     /// <summary>What a frame gives to it: the loading screen moves, and no desktop takes the game for dead.</summary>
     public static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>What says which pictures a surface may wear. The light on it makes no difference.</summary>
+    const Features Wearing = Features.Skinned | Features.Baked | Features.Textured | Features.Clear | Features.Unlit
+        | Features.Mirror;
+
     /// <summary>Some drivers compile anew for each side of a texture that is a power of two.</summary>
     static readonly (int Width, int Height)[] AllShapes = [(3, 3), (4, 4), (4, 3), (3, 4)];
 
@@ -99,7 +103,7 @@ sealed class Warmup
 
     /// <summary>Every shape for what is common; lit pictures are few, and costly to compile for.</summary>
     static IEnumerable<Texture> SpecimensFor(Features features) =>
-        (features & ~(Features.Fast | Features.Lamps | Features.Outdoors | Features.Sunlit)) switch
+        (features & Wearing) switch
         {
             Features.Baked => Specimens(AllShapes, hasSmallerVersions: false),
             Features.Mirror => Specimens(AllShapes[..1], hasSmallerVersions: false),
