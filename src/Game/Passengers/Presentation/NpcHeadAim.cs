@@ -26,6 +26,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whether the passenger is asking for something.</summary>
     public bool IsOrderActive => reasons.HasFlag(Reason.Order);
 
+    /// <summary>From 0 to 1: how far the head stays turned to the player while there is no reason to look.</summary>
+    public float Heed { get; set; }
+
     /// <summary>Whether there is a reason to look at anything now.</summary>
     public bool IsAiming => Target is not null;
 
@@ -102,19 +105,20 @@ public sealed class NpcHeadAim : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        var point = Target?.Position;
+        var (target, share) = Target is { } reason ? (reason, 1) : (Heed > 0 ? Player : null, Heed);
+        var point = target?.Position;
         if (point is { } place && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle)
             point = null;
 
         if (point is { } followed)
         {
             var snaps = headAimFollowSmoothing <= 0 || figure.LookWeight == 0;
-            var share = snaps ? 1 : Maths.Approach(headAimFollowSmoothing, Clock.Delta);
-            figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, share);
+            var step = snaps ? 1 : Maths.Approach(headAimFollowSmoothing, Clock.Delta);
+            figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, step);
         }
 
         var most = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
-        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : 1, most);
+        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, most);
     }
 
     static void Trace(string line) => Log.Debug($"[CalmDownHeadAim] {line}");

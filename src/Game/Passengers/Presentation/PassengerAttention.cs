@@ -11,6 +11,9 @@ public sealed class PassengerAttention : Component
 {
     const string Friendly = "content", Expectant = "hopeful", Smiling = "delighted";
 
+    /// <summary>How far the head of whoever sits beside the player stays turned between two looks.</summary>
+    const float HalfWay = 0.55f;
+
     /// <summary>Habits with a hand at the face, which would keep the head from turning.</summary>
     static readonly StateId[] Thoughtful = ["Think", "Yawn"];
 
@@ -20,7 +23,7 @@ public sealed class PassengerAttention : Component
     [Authored(Min = 0)] float distance = 2;
 
     /// <summary>Metres within which it would be odd not to look up.</summary>
-    [Authored(Min = 0)] float beside = 1.2f;
+    [Authored(Min = 0)] float beside = 1.4f;
 
     /// <summary>How many of the player's comings are smiled at.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
@@ -53,6 +56,7 @@ public sealed class PassengerAttention : Component
         bool wasNear = isNear;
         var metres = Ground.Distance(player.Object.Position, Object.Position);
         isNear = metres < distance;
+        passenger.HeadAim.Heed = metres < beside && IsFree ? HalfWay : 0;
         if (!isNear) return;
         if (!wasNear)
         {
@@ -63,7 +67,9 @@ public sealed class PassengerAttention : Component
         if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
     }
 
-    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None;
+    /// <summary>Whoever is going to make a call later on is free until then.</summary>
+    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None
+        || passenger is { PoseOwner: PassengerPoseOwner.Phone, Phone.IsOnPhoneTask: false };
 
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => passenger is { IsInTask: false, IsSleeping: false }
