@@ -6,6 +6,8 @@ public sealed class WayMap
     /// <summary>Metres within which a place beside the floor is moved onto it.</summary>
     public const float Reach = 2;
 
+    const float Step = 0.15f;
+
     readonly List<FloorPatch> patches = [];
     CornerGraph? graph;
 
@@ -54,6 +56,19 @@ public sealed class WayMap
                 best = patch;
         }
         return best;
+    }
+
+    /// <summary>Whether a place is too narrow to turn in, and more than a step from where one could.</summary>
+    internal bool IsHemmedIn(Vector2 place)
+    {
+        if (At(place) is not { IsSideways: true })
+            return false;
+        foreach (var patch in patches)
+        {
+            if (!patch.IsSideways && Vector2.Distance(patch.Nearest(place), place) < Step)
+                return false;
+        }
+        return true;
     }
 
     internal void Add(FloorPatch patch)

@@ -53,6 +53,29 @@ public class FigureTests(ITestOutputHelper output)
         Assert.InRange(share, 0, 0.15f);
     }
 
+    [Fact]
+    public void WhoStepsBackInARowStaysBowedTowardsTheAisle()
+    {
+        using var host = new TestHost(("Cabin.scene.json", """
+            { "Row": { "position": [0, 0, 0], "WalkArea": { "size": [3, 0.02], "sideways": true } } }
+            """));
+        host.Load("Cabin");
+        var figure = Spawn("sven", "Walk", new Vector3(-0.9f, 0, 0));
+        float Bow() => figure.PlaceOf(Bone.Head).X - figure.Object.Position.X;
+
+        figure.Object.TweenMove(new Vector3(-0.5f, 0, 0), 0.7f);
+        host.Run(1);
+        var bow = Bow();
+        Assert.InRange(bow, 0.15f, 0.4f);
+
+        figure.Object.TweenMove(new Vector3(-0.65f, 0, 0), 0.5f);
+        host.RunUntil(() =>
+        {
+            Assert.Equal(bow, Bow(), 0.08f);
+            return figure.Object.Position.X <= -0.65f;
+        }, seconds: 1);
+    }
+
     [Theory]
     [InlineData(Bone.HandR, 0.02f)]
     [InlineData(Bone.HandR, 0.045f)]

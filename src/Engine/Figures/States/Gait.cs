@@ -17,8 +17,11 @@ sealed class Gait
     /// <summary>Per second: how quickly the stride follows a change of speed.</summary>
     const float Readiness = 12;
 
+    /// <summary>Metres that somebody turned along a row goes backwards before turning round.</summary>
+    const float Backwards = 0.35f;
+
     Vector3? lastPlace;
-    float aheadTime, asideTime, aheadShare, asideShare;
+    float aheadTime, asideTime, aheadShare, asideShare, wentBack;
     bool goesRight;
 
     /// <summary>Lets the next move count from wherever the object is then.</summary>
@@ -38,7 +41,7 @@ sealed class Gait
         }
 
         // A table's sides are made for somebody with the aisle on the right, which is where one gets up to go.
-        if (lastPlace is null) goesRight = !playback.IsMirrored;
+        if (lastPlace is null) (goesRight, asideShare) = (!playback.IsMirrored, IsHemmedIn(walker, state) ? 1 : 0);
 
         // Measured against the parent: whoever stands on something that moves takes no steps.
         var moved = walker.LocalPosition - (lastPlace ?? walker.LocalPosition);
@@ -48,11 +51,13 @@ sealed class Gait
 
         velocity /= size;
         var isAside = state.Aside is not null && MathF.Abs(velocity.X) > 1.5f * MathF.Abs(velocity.Z);
-        if (isAside) goesRight = velocity.X > 0;
+        var isHemmedIn = IsHemmedIn(walker, state);
+        if (isAside && IsTurningRound(velocity.X * seconds, isHemmedIn)) goesRight = !goesRight;
+        var aside = !isAside ? 0 : goesRight ? velocity.X : -velocity.X;
         var ahead = MathF.CopySign(new Vector2(velocity.X, velocity.Z).Length(), velocity.Z);
         Step(state.Ahead, isAside ? 0 : ahead, seconds, ref aheadTime, ref aheadShare);
-        if (velocity.Length() < Standstill && IsHemmedIn(walker, state)) Wait(seconds);
-        else Step(state.Aside, isAside ? MathF.Abs(velocity.X) : 0, seconds, ref asideTime, ref asideShare);
+        if (isHemmedIn) Shuffle(state.Aside!, aside, seconds);
+        else Step(state.Aside, aside, seconds, ref asideTime, ref asideShare);
     }
 
     public void LayOver(Pose pose, Clip? ahead, Clip? aside)
@@ -61,15 +66,27 @@ sealed class Gait
         if (asideShare > 0) aside?.LayOver(pose, asideTime, goesRight, asideShare);
     }
 
+    /// <summary>Whether it goes the other way along a row, and not only makes room for somebody.</summary>
+    bool IsTurningRound(float metres, bool isHemmedIn)
+    {
+        wentBack = metres > 0 == goesRight ? 0 : wentBack + MathF.Abs(metres);
+        return wentBack > (isHemmedIn ? Backwards : 0);
+    }
+
     /// <summary>Whether it stands where nobody can turn, and so has to stay in the pose of the step aside.</summary>
     static bool IsHemmedIn(SceneObject walker, State state) =>
-        state.Aside is not null && WayMap.Current.At(Ground.Of(walker.Position)) is { IsSideways: true };
+        state.Aside is not null && WayMap.Current.IsHemmedIn(Ground.Of(walker.Position));
 
-    /// <summary>Puts down the foot that is in the air, which a step does at its beginning and in its middle.</summary>
-    void Wait(float seconds)
+    /// <summary>
+    /// Keeps the pose of the step aside at any speed. Who stops puts down the foot that is in the air, which a step does
+    /// at its beginning and in its middle.
+    /// </summary>
+    void Shuffle(Clip clip, float speed, float seconds)
     {
         asideShare += (1 - asideShare) * Math.Min(1, Readiness * seconds);
-        asideTime = Maths.MoveTowards(asideTime, MathF.Ceiling(asideTime * 2) / 2, seconds);
+        asideTime = MathF.Abs(speed) < Standstill
+            ? Maths.MoveTowards(asideTime, MathF.Ceiling(asideTime * 2) / 2, seconds)
+            : (asideTime + speed / clip.Speed * seconds / clip.Length) % 1;
     }
 
     static void Step(Clip? clip, float speed, float seconds, ref float time, ref float share)
