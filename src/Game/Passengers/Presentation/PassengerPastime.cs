@@ -46,9 +46,6 @@ public sealed class PassengerPastime : Component
     /// <summary>Whether it is in sight.</summary>
     public bool IsOut => shown > 0;
 
-    /// <summary>Whether the crew has to reach past, and would find nobody behind somebody who leans over a book.</summary>
-    public bool MakesWay { get; set; }
-
     public override void Check(Problems problems) => problems.Require(colors.Length > 0, nameof(colors), "needs one");
 
     protected override void OnEnable()
@@ -79,7 +76,7 @@ public sealed class PassengerPastime : Component
     {
         if (own is null || thing is null) return;
         bool isAtLeisure = passenger is { IsSitting: true, Serve.IsConsuming: false, IsAwaitingFixSeat: false }
-            && figure.WearsBelt && !(MakesWay && own.State is not null);
+            && figure.WearsBelt;
         animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
 
         bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());

@@ -35,18 +35,11 @@ public sealed class WakeSleepingPassengerTask : BaseTaskSo
             sleeper.Interactable.BeginDirectInteraction(EInteractionText.WakeUp);
             run.Scope.Add(() => WakeAnyway(sleeper));
         }
-        LetOthersMakeWay(true);
-        run.Scope.Add(() => LetOthersMakeWay(false));
         run.Expect(SatisfactionType.WakeSleepingPassenger, sleepers.Count);
         await run.UntilEachHasFinished<PassengerWakeStarted, PassengerWokeUp>(sleepers, token);
     }
 
     public override void ForceComplete() => CurrentRun?.Complete();
-
-    static void LetOthersMakeWay(bool isOn)
-    {
-        foreach (var guest in NpcSpawner.Boarded) guest.Object.Get<PassengerPastime>()?.MakesWay = isOn;
-    }
 
     static void WakeAnyway(NpcPassenger sleeper)
     {
