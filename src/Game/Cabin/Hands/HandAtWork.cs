@@ -15,6 +15,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     const float ArmsLength = 0.9f;
 
     HandWork? work;
+    Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
     float share;
 
@@ -30,12 +31,12 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <param name="thing">What it holds.</param>
     /// <param name="isBeforeEyes">Whether both are before the scene. Further off, seats hide them.</param>
     /// <param name="next">Where to be.</param>
-    public void Begin(HandHold hold, SceneObject? thing, bool isBeforeEyes, HandWork next)
+    public void Begin(HandHold hold, SceneObject? thing, Func<bool> isBeforeEyes, HandWork next)
     {
         if (IsAtRest && next() is var (_, turn))
             pose = (rest, Quaternion.Conjugate(hand.Object.Parent!.Rotation) * turn);
         if (work is null || thing is null || thing != Thing) (start, share) = (pose, 0);
-        (work, Thing, hand.Hold, foreground.Enabled) = (next, thing, hold, isBeforeEyes);
+        (work, Thing, hand.Hold, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         hand.Object.SetActive(true);
     }
 
@@ -47,6 +48,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
             GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds);
+            foreground.Enabled = isBeforeEyes();
         }
         else
         {

@@ -37,7 +37,7 @@ public sealed partial class PlayerHands
         float end = Clock.Time + PushSeconds;
         var turn = Rotations.Look(point - Object.Position);
         HandForGesture(out _).Begin(
-            HandHold.Open, null, isBeforeEyes: false, () => Clock.Time < end ? (point, turn) : null);
+            HandHold.Open, null, static () => false, () => Clock.Time < end ? (point, turn) : null);
     }
 
     void Raise(HandPlace raised, float seconds, float swing)
@@ -45,7 +45,7 @@ public sealed partial class PlayerHands
         float start = Clock.Time;
         var hand = HandForGesture(out bool isLeft);
         if (isLeft) raised = raised.InOtherHand();
-        hand.Begin(raised.Hold, null, isBeforeEyes: true, () =>
+        hand.Begin(raised.Hold, null, static () => true, () =>
         {
             float time = Clock.Time - start;
             if (time >= seconds) return null;

@@ -23,10 +23,13 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float ReachSeconds = 0.08f;
 
     /// <summary>Metres by which a thing's way is arched, and by which more for each metre of a way over laps.</summary>
-    const float Rise = 0.05f, HighRise = 0.4f, RisePerMetre = 0.1f;
+    const float Rise = 0.05f, RisePerMetre = 0.1f;
 
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
+
+    /// <summary>Metres from the eyes within which no headrest beside the player hides what is handed over.</summary>
+    const float BeforeSeats = 0.85f;
 
     /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;
@@ -58,7 +61,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, ReachSeconds);
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
-        Hold(thing, grip, isBeforeEyes: true, () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
+        Hold(
+            thing, grip, isBeforeEyes: static () => true,
+            () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
     }
 
     /// <summary>Shows how something gets from the hands to where a call puts it.</summary>
@@ -117,11 +122,12 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     /// <summary>
     /// Lets something that has just been put in its place be seen to come there, with no hand on it, out of what the
-    /// hands are putting down.
+    /// hands are putting down: it is lifted over the rim first.
     /// </summary>
     public void Send(
-        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, SceneObject? outOf) =>
-        thingsOnTheWay.Show(thing, from, seconds, HighRise, delay: GiveSeconds, carrier: outOf);
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, SceneObject? outOf,
+        float lift) =>
+        thingsOnTheWay.Show(thing, from, seconds, Rise, delay: GiveSeconds, carrier: outOf, lift: lift);
 
     protected override void LateStep()
     {
@@ -137,13 +143,20 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     void Accompany(SceneObject thing, SceneObject held, float seconds)
     {
         held.Get<Foreground>()?.Enabled = false;
+        var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
         float end = Clock.Time + seconds;
-        Hold(held, held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: false,
-            () => thing.IsAlive() && Clock.Time < end ? (thing, Object.Rotation) : null);
+        Hold(held, held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
+        {
+            if (!thing.IsAlive()) return null;
+            bool isOnTheWay = Clock.Time < end;
+            foreground.Enabled = isOnTheWay && Vector3.Distance(thing.Position, Object.Position) < BeforeSeats;
+            return isOnTheWay ? (thing, Object.Rotation) : null;
+        });
     }
 
     /// <summary>Keeps the hands on a thing, for somebody who faces so, as long as there is an answer.</summary>
-    void Hold(SceneObject thing, HandGrip grip, bool isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
+    void Hold(
+        SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
     {
         if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);

@@ -18,12 +18,13 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="carrier">Who had it, if they may be moving on.</param>
     /// <param name="to">Where it is seen to arrive, if it is still moving there by itself.</param>
     /// <param name="until">Seconds for which it is shown, if it waits where it arrives.</param>
+    /// <param name="lift">Metres by which it is lifted before it goes anywhere, out of something with walls.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
-        SceneObject? carrier = null, Vector3? to = null, float until = 0)
+        SceneObject? carrier = null, Vector3? to = null, float until = 0, float lift = 0)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until)));
+        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until), lift));
     }
 
     protected override void Step()
@@ -49,7 +50,7 @@ public sealed class ThingsOnTheWay : Component
 
     sealed class Way(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
-        float seconds, float rise, float start, float until)
+        float seconds, float rise, float start, float until, float lift)
     {
         readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
             ? from
@@ -65,13 +66,15 @@ public sealed class ThingsOnTheWay : Component
         {
             if (!thing.IsAlive()) return;
             place = (thing.Parent, thing.LocalPosition, thing.LocalRotation);
-            float share = Ease.InOutQuad.At(Math.Clamp((Clock.Time - start) / seconds, 0, 1));
+            float time = (Clock.Time - start) / seconds;
+            float share = lift > 0 ? Eased(time, 0.3f, 0.7f) : Eased(time, 0, 1);
             var (position, rotation) =
                 carrier.IsAlive() ? (carrier.ToWorld(held.Position), carrier.Rotation * held.Rotation) : held;
-            var arch = Vector3.UnitY * rise * 4 * share * (1 - share);
-            thing.SetPose(
-                Vector3.Lerp(position, to ?? thing.Position, share) + arch,
-                Quaternion.Slerp(rotation, thing.Rotation, share));
+            var end = to ?? thing.Position;
+            var seenAt = Vector3.Lerp(position, end, share) + Vector3.UnitY * rise * 4 * share * (1 - share);
+            if (lift > 0)
+                seenAt.Y = float.Lerp(position.Y + lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
+            thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
         }
 
         /// <summary>Whoever has taken it elsewhere since then has also placed it.</summary>
@@ -81,5 +84,9 @@ public sealed class ThingsOnTheWay : Component
                 (thing.LocalPosition, thing.LocalRotation) = (position, rotation);
             place = null;
         }
+
+        /// <summary>How far a part of the way has got that begins and ends at two shares of its time.</summary>
+        static float Eased(float time, float begin, float end) =>
+            Ease.InOutQuad.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
     }
 }

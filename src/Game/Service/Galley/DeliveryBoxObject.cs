@@ -10,7 +10,10 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     const float VanishSeconds = 0.5f, SecondsBetweenPieces = 0.12f, PieceVolume = 0.5f;
 
     /// <summary>Seconds for which the empty box stays, and in which the supplies go to their places.</summary>
-    const float EmptyBoxSeconds = 1.1f, FirstSupplySeconds = 0.45f, NextSupplySeconds = 0.025f;
+    const float EmptyBoxSeconds = 1.2f, FirstSupplySeconds = 0.6f, NextSupplySeconds = 0.025f;
+
+    /// <summary>Metres from its floor to just above its rim.</summary>
+    const float OverTheRim = 0.38f;
 
     /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
     [Authored] List<ItemMapping> itemMappings = [];
@@ -59,12 +62,14 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         area.Dock(Object);
         var packed = contents.Where(IsInside).Select(packed => packed.Item)
             .Concat(Object.AllInChildren<ServiceBox>(includeInactive: true).Select(box => box.Object))
-            .Select(thing => (thing, from: (thing.Position, thing.Rotation))).ToList();
+            .Select(thing => (
+                Item: thing, From: (thing.Position, thing.Rotation),
+                Lift: Object.Position.Y + OverTheRim - thing.Position.Y)).ToList();
         Release();
         var empty = LeaveEmptyBox();
         InstantUnpackAndPlaceAll();
-        foreach (var (number, (thing, from)) in packed.Index())
-            PlayerHands.Instance.Send(thing, from, FirstSupplySeconds + number * NextSupplySeconds, outOf: empty);
+        foreach (var (number, (item, from, lift)) in packed.Index())
+            PlayerHands.Instance.Send(item, from, FirstSupplySeconds + number * NextSupplySeconds, empty, lift);
         area.NotifyItemReleased(this);
         area.Dispose();
     }
