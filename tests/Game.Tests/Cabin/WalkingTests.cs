@@ -35,12 +35,19 @@ public class WalkingTests
         Assert.Equal(0, floor.Speed, 0.001f);
     }
 
-    [Fact]
-    public void AHeavyThingSlowsTheWalkByItsShareAndNoMore()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AHeavyThingSlowsTheWalkAsMuchAtAnyFrameRate(int framesPerSecond)
     {
         using var floor = new Floor();
         floor.Player.MoveSpeedMultiplier = 0.7f;
-        Assert.Equal(0.7f * 4.5f, Strides(floor.Walk(seconds: 1, GameKeys.Forward))[^1].Length(), 0.01f);
+        floor.Game.NextFrameSeconds = () => 1f / framesPerSecond;
+        floor.Game.Hold(GameKeys.Forward, seconds: 1);
+        var (time, place) = (Clock.Time, floor.Place.Z);
+        floor.Game.Hold(GameKeys.Forward, seconds: 2);
+        Assert.InRange((floor.Place.Z - place) / (Clock.Time - time), 1.1f, 1.7f);
     }
 
     [Fact]

@@ -116,7 +116,7 @@ public sealed class VacuumTests : IDisposable
         var bytes = Enumerable.Range(0, 60).Select(_ => game.AllocatedDuring(frames: 1)).ToList();
 
         Assert.True(VacuumDirtCoverage.Cleaned01 > before + 0.05f);
-        Assert.True(bytes.Count(frame => frame == 0) >= 30, string.Join(' ', bytes));
+        Assert.True(bytes.Count(frame => frame == 0) >= 40, string.Join(' ', bytes));
     }
 
     public void Dispose() => game.Dispose();

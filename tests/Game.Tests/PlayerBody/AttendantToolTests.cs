@@ -24,7 +24,7 @@ public sealed class AttendantToolTests : IDisposable
         flight.Address(Guest, NpcBehavior.BoardingPass, EInteractionText.Check);
         flight.Game.RunUntil(() => Body.IsBoardingPassScanning, seconds: 4);
         flight.Game.Run(0.4f);
-        var sight = Guest.Object.FindDeep("Ticket")!.Position - Scanner.Position;
+        var sight = Body.Object.FindDeep("Ticket")!.Position - Scanner.Position;
         Assert.InRange(sight.Length(), 0.08f, 0.16f);
         Assert.InRange(Maths.Angle(sight, Scanner.Forward), 0, 20);
 

@@ -47,6 +47,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>For small things that do not say how they are held.</summary>
     [Child(".")] HandGrip usualGrip = null!;
 
+    /// <summary>Where the left hand holds what somebody has lent, and how.</summary>
+    [Child] HandGrip lent = null!;
+
     readonly List<HandAtWork> rights = [], lefts = [];
     SceneObject? seenAs;
     Vector3? meetingPoint;
@@ -120,6 +123,27 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         Accompany(copy, copy, GiveSeconds);
     }
 
+    /// <summary>Takes what somebody hands over to be looked at. They keep the prop itself, so a copy is held.</summary>
+    public SceneObject Borrow(SceneObject prop)
+    {
+        var copy = prop.Clone(lent.Object);
+        (copy.LocalPosition, copy.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        thingsOnTheWay.Show(copy, (prop.Position, prop.Rotation), GiveSeconds, Rise);
+        copy.Add<Foreground>();
+        prop.SetActive(false);
+        Hold(copy, lent, isBeforeEyes: static () => true, () => copy.IsAlive() ? (copy, Object.Rotation) : null);
+        return copy;
+    }
+
+    /// <summary>Hands back what was lent.</summary>
+    public void GiveBack(SceneObject copy, SceneObject prop)
+    {
+        prop.SetActive(true);
+        thingsOnTheWay.Show(prop, (copy.Position, copy.Rotation), GiveSeconds, Rise);
+        Accompany(prop, copy, GiveSeconds, lent);
+        copy.Destroy();
+    }
+
     /// <summary>
     /// Lets something that has just been put in its place be seen to come there, with no hand on it, out of what the
     /// hands are putting down: it is lifted over the rim first.
@@ -140,12 +164,13 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <param name="thing">What moves.</param>
     /// <param name="held">What the hands are on so far, and what says how.</param>
     /// <param name="seconds">How long it takes.</param>
-    void Accompany(SceneObject thing, SceneObject held, float seconds)
+    /// <param name="grip">How they are on it, unless that lies on what they hold.</param>
+    void Accompany(SceneObject thing, SceneObject held, float seconds, HandGrip? grip = null)
     {
         held.Get<Foreground>()?.Enabled = false;
         var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
         float end = Clock.Time + seconds;
-        Hold(held, held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
+        Hold(held, grip ?? held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
         {
             if (!thing.IsAlive()) return null;
             bool isOnTheWay = Clock.Time < end;

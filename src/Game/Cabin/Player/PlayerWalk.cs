@@ -14,6 +14,9 @@ public sealed class PlayerWalk : Component
     const float SpeedTolerance = 0.1f;
     const float TerminalVelocity = 53;
 
+    /// <summary>Frames a second at which a factor on the steps counts just as it is.</summary>
+    const float UsualFrameRate = 60;
+
     /// <summary>The downward speed that keeps the feet on the floor.</summary>
     const float GroundedVelocity = -2;
 
@@ -60,6 +63,9 @@ public sealed class PlayerWalk : Component
     /// <summary>Keeps the player on the nearest aisle's rail, also outside any zone.</summary>
     public bool LockedX { get; set; }
 
+    /// <summary>Heavy things hold back anew all the time: as much in a second at any frame rate.</summary>
+    float Drag => MathF.Pow(MoveSpeedMultiplier, Clock.Delta * UsualFrameRate - 1);
+
     /// <summary>How quickly step follows step. Who runs also takes longer strides.</summary>
     float Tempo => Math.Clamp(MathF.Sqrt(speed * MoveSpeedMultiplier / WalkSpeed), 0.8f, 1.2f);
 
@@ -93,8 +99,7 @@ public sealed class PlayerWalk : Component
         // The lane costs no speed, or looking at the passengers while walking would slow the player to a crawl.
         var intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);
         mover.Move(step + intoLane);
-        // What is heavy slows the steps, not the will: otherwise each frame would slow them again.
-        achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length() / MoveSpeedMultiplier;
+        achievedSpeed = (mover.Velocity - intoLane / Clock.Delta).Flat().Length() * Drag;
 
         if (direction != Vector3.Zero)
             TutorialManager.Instance.ReportStepCompleted(TutorialStepType.MoveInput);

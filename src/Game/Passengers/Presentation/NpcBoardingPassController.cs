@@ -1,8 +1,9 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Getting the boarding pass out, holding it up for the player's scanner and pocketing it.</summary>
+/// <summary>Getting the boarding pass out, lending it to the player, who scans it, and pocketing it.</summary>
 public sealed class NpcBoardingPassController : Presentation
 {
     const float EarliestGrabSeconds = 0.05f;
@@ -14,7 +15,7 @@ public sealed class NpcBoardingPassController : Presentation
     [Authored(Min = 0)] float ticketIdleFallbackSeconds = 3;
 
     IAttendantTools? attendant;
-    SceneObject? ticket;
+    SceneObject? ticket, lentTicket;
     bool isPresenting;
 
     /// <summary>Plays it through for somebody who is to be checked, and raises "BoardingPassVerified".</summary>
@@ -59,7 +60,8 @@ public sealed class NpcBoardingPassController : Presentation
     protected override void CleanUp()
     {
         attendant?.EndBoardingPassScan();
-        (isPresenting, attendant) = (false, null);
+        lentTicket.IfAlive()?.Destroy();
+        (isPresenting, attendant, lentTicket) = (false, null, null);
         if (ticket is not null) SetTicketVisible(false);
     }
 
@@ -80,8 +82,10 @@ public sealed class NpcBoardingPassController : Presentation
         GrabAtTheLatest(grab, BoardingPassGrabMoment);
         yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
         SpawnTicket();
-        if (attendant?.PlayBoardingPassScanAsync(FaceOf(ticket!)) is { } scan)
+        lentTicket = PlayerHands.InstanceIfExists?.Borrow(ticket!);
+        if (attendant?.PlayBoardingPassScanAsync(FaceOf(lentTicket ?? ticket!)) is { } scan)
             yield return Wait.Until(() => scan.IsCompleted);
+        if (lentTicket is not null) PlayerHands.Instance.GiveBack(lentTicket, ticket!);
         Owner.Anim.PlayShowBoardingPassExit(isLeft);
         yield return Wait.For(Leave(PassengerStates.ShowBoardingPassExit.For(isLeft)));
         FinishVerified(isAtRest: !Owner.IsAwaitingFixSeat);
