@@ -24,7 +24,7 @@ public class BriefingTourTests
         string[] Heard(params string[] presses) => [.. presses.Select(path =>
         {
             screen.Press(path);
-            game.Run(0.7f);
+            game.Run(1.1f);
             return screen.Read("Tour/HeaderText");
         })];
 

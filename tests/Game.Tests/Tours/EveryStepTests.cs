@@ -75,7 +75,7 @@ public class EveryStepTests
         Screens.Clicked += control => acted.Add(control.Object.Name);
         foreach (var press in route.Presses)
         {
-            game.Run(0.7f);
+            game.Run(1.1f);
             var (words, modal) = (screen.Read("Tour/HeaderText"), Screens.TopModal);
             foreach (var key in (Key[])[GameKeys.Take, GameKeys.Give, GameKeys.Shop, Key.Escape]) game.Tap(key);
             var lit = World.First<TutorialSpotlightOverlay>()!.SpotlightTarget!;
@@ -104,6 +104,7 @@ public class EveryStepTests
     static void Disturb(GameHost game, ScreenDriver screen, string next)
     {
         var words = screen.Read("Tour/HeaderText");
+        game.Run(0.7f);
         game.Tap(Key.Escape);
         foreach (var window in Windows)
         {

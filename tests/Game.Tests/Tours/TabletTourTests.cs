@@ -77,7 +77,7 @@ public class TabletTourTests
         game.Choose("SkillsButton");
         game.Click(Vector2.One);
         Assert.Equal("STEP 2 / 3", screen.Read("Tour/StepText"));
-        game.Run(0.3f);
+        game.Run(0.7f);
         game.Click(Vector2.One);
         game.Click(Vector2.One);
         game.World.ScreenSize = new(1280, 1900);
@@ -113,7 +113,7 @@ public class TabletTourTests
     {
         using var game = AtTour(Jobs, flights: 3, out var screen);
         game.Choose("JobsButton");
-        game.Run(0.3f);
+        game.Run(0.7f);
         game.Choose("TapAnywhereButton");
         game.Choose("JobsPanel/BackButton");
         var tours = World.First<CharacterRoomTutorialController>()!;
@@ -204,7 +204,7 @@ public class TabletTourTests
         Assert.Equal(screen.Find<Button>("Paris/SelectButton"), finger.Target);
 
         game.Choose("Paris/SelectButton");
-        game.Run(0.5f);
+        game.Run(0.7f);
         game.Choose("TapAnywhereButton");
         game.Run(0.5f);
         Assert.Equal("STEP 3 / 3", screen.Read("Tour/StepText"));
@@ -259,7 +259,7 @@ public class TabletTourTests
     {
         using var game = AtTour(Jobs, flights: 3, out var screen);
         game.Choose("JobsButton");
-        game.Run(0.3f);
+        game.Run(0.7f);
         game.Choose("TapAnywhereButton");
         screen.Press("JobsPanel/BackButton");
         var gem = screen.Find<Image>("FlyingReward");

@@ -8,6 +8,9 @@ namespace Sunmerra.Briefing;
 /// <summary>The cards of one category, and what a tap on one of them leads to.</summary>
 public sealed class CategoryUI : Component
 {
+    /// <summary>The shop opens by itself over the order, so this takes longer to read than a usual toast.</summary>
+    const float WhyTheShopOpensSeconds = 4;
+
     /// <summary>The category shown.</summary>
     [Authored] ContentCategorySo categoryData = null!;
 
@@ -91,7 +94,8 @@ public sealed class CategoryUI : Component
     {
         var missing = Supplies.GemsMissingFor(item);
         if (missing > 0)
-            ToastManager.Show($"{item.SubCategoryName}: {missing} more gem{(missing == 1 ? "" : "s")} needed", Sprite.Named("gem"));
+            ToastManager.Show($"{item.SubCategoryName}: {missing} more gem{(missing == 1 ? "" : "s")} needed",
+                Sprite.Named("gem"), WhyTheShopOpensSeconds);
         if (Supplies.TryPurchase(item)) OnBought();
     }
 

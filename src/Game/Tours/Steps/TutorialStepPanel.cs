@@ -12,7 +12,7 @@ public sealed class TutorialStepPanel : Component
     const float LookSeconds = 0.25f;
 
     /// <summary>Seconds in which nobody has read a step yet, so that no tap ends it.</summary>
-    [Authored(Min = 0)] float unreadSeconds = 0.6f;
+    [Authored(Min = 0)] float unreadSeconds = 1;
 
     /// <summary>Seconds that a deed may be out of reach before a tap is taken in its place.</summary>
     [Authored(Min = 0)] float patienceSeconds = 3;
