@@ -44,24 +44,22 @@ vec3 reflectedRoom(vec3 r, float gloss)
 
 #ifdef WINDOWSUN
 uniform vec3 windowSun;
-uniform vec3 windowSunDirection;
 uniform vec4 windowNumber;      // times a place: how many windows down the row its ray of sun came in
 uniform vec3 windowHeight;      // times its x and y: how high there, from -1 at the sill to 1 at the top
-uniform vec2 windowSharpness;   // times its x: how sharp the pool's edge is
 uniform vec2 windowRow;         // how many there are, and a window's distance from the next one in halves of its width
 uniform float windowOpenings[18];
 
-// Sun through a row of windows, in pools whose edges soften with the way: too small for a shadow map.
-vec3 poolsOfSun(vec3 place, vec3 n)
+// Sun through a row of windows, in pools: too small for a shadow map.
+vec3 poolsOfSun(vec3 place)
 {
-    float number = dot(windowNumber, vec4(place, 1.0)), nearest = clamp(floor(number + 0.5), 0.0, windowRow.x - 1.0);
-    vec2 at = vec2((number - nearest) * windowRow.y, dot(windowHeight, vec3(place.xy, 1.0))), squares = at * at;
-    float sharpness = place.x * windowSharpness.x + windowSharpness.y;
-    float share = clamp((1.0 - dot(squares, squares)) * sharpness, 0.0, 1.0);
+    const float SHARPNESS = 3.0;
+    float number = dot(windowNumber, vec4(place, 1.0));
+    vec2 at = vec2((fract(number) - 0.5) * windowRow.y, dot(windowHeight, vec3(place.xy, 1.0))), squares = at * at;
+    float share = clamp(SHARPNESS - SHARPNESS * dot(squares, squares), 0.0, 1.0);
 #ifndef FAST
-    share *= clamp((windowOpenings[int(nearest)] - at.y) * 8.0, 0.0, 1.0);
+    share *= clamp((windowOpenings[int(clamp(number, 0.0, windowRow.x - 1.0))] - at.y) * 8.0, 0.0, 1.0);
 #endif
-    return windowSun * (share * max(dot(n, windowSunDirection), 0.0));
+    return windowSun * share;
 }
 #endif
 

@@ -157,6 +157,13 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #endif
 #endif
     vec3 facing = vec3(dot(n, sunDirection));
+#ifdef WINDOWSUN
+    vec3 pools = poolsOfSun(place) * max(facing.x, 0.0);
+#ifdef SKINNED
+    if (finish == SKIN) pools *= 0.65;  // a face half in the sun is still one face
+#endif
+    light += pools;
+#endif
 #ifdef SKINNED
     // Light goes a little way round skin and hair, red furthest.
     vec3 wrap = finish == SKIN ? vec3(0.42, 0.22, 0.14) : vec3(finish == HAIR ? 0.25 : 0.08);
@@ -165,9 +172,6 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     // the toe.
     if (finish == SKIN) color *= 1.30 - color.g * vec3(1.02, 1.18, 1.21);
     if (finish == SKIN) light *= 1.0 + vec3(0.24, 0.05, -0.08);
-#endif
-#ifdef WINDOWSUN
-    light += poolsOfSun(place, n) * (finish == SKIN ? 0.6 : 1.0);
 #endif
     vec3 result = color * (light + max(facing, 0.0) * sun);
 #ifdef SKINNED

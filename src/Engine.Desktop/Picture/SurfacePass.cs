@@ -146,10 +146,12 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         static Features If(bool condition, Features feature) => condition ? feature : Features.None;
     }
 
-    /// <summary>What it shines on are seats and people. Walls fill much of the picture, and catch hardly any.</summary>
+    /// <summary>
+    /// Seats and people. Walls fill much of the picture and catch hardly any, so only the best pictures have it there.
+    /// </summary>
     bool GetsWindowSun(in Style style) =>
         shot.Lighting.Mood is { } mood && mood.WindowSun != default
-        && (shot.Quality.Reflections || style.Part.Bounds.Size.Length() < Wall);
+        && (shot.Quality.ContactShade || style.Part.Bounds.Size.Length() < Wall);
 
     /// <summary>Sets what is the same for all that a program draws in this pass.</summary>
     void Prepare(ShaderProgram program, Features features)
@@ -190,10 +192,8 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         var direction = Vector3.Normalize(mood.WindowSunDirection);
         var (number, height) = row.RayFrom(direction);
         var openings = row.OpeningsTowards(direction);
-        program.Set("windowSunDirection", direction);
         program.Set("windowNumber", number);
         program.Set("windowHeight", height);
-        program.Set("windowSharpness", new Vector2(0, 4.4f) - row.WayFrom(direction) * 0.65f);
         program.Set("windowRow", new Vector2(row.Count, row.Spacing / row.Size.X * 2));
         if ((features & Features.Fast) == 0) program.Set("windowOpenings", openings);
         else program.Set("windowSun", sun * row.ShareOpen(openings));

@@ -27,11 +27,9 @@ public class WindowRowTests
 
         var inside = new Vector3(-4, 1.5f + WindowRow.Lift, -3) - sun * 2.5f;
         var (number, height) = row.RayFrom(sun);
-        var way = row.WayFrom(sun);
 
-        Assert.Equal(1, Vector4.Dot(number, new(inside, 1)), 0.001f);
+        Assert.Equal(1.5f, Vector4.Dot(number, new(inside, 1)), 0.001f);
         Assert.Equal(0, Vector3.Dot(height, new(inside.X, inside.Y, 1)), 0.001f);
-        Assert.Equal(2.5f, way.X * inside.X + way.Y, 0.001f);
         float[] openings = [.. row.OpeningsTowards(sun)[..3].ToArray().Select(open => MathF.Round(open, 3))];
         Assert.Equal([1.2f, -1, 0], openings);
         Assert.Equal(0.5f, row.ShareOpen(openings), 0.001f);

@@ -34,21 +34,18 @@ public sealed class WindowRow : Component
     [Authored(Min = 1, Max = Most)] public int Count { get; private set; } = 1;
 
     /// <summary>
-    /// What to multiply a place and 1 by, to learn where a sun's ray to it came in: the number of the window, and the
-    /// height from -1 at its sill to 1 at its top. The pools lie a little higher than they would, on shoulders and not
-    /// on laps, and lean, so that nobody takes them for a plastic's shine.
+    /// What to multiply a place and 1 by, to learn where a sun's ray to it came in: the number of the window, whose
+    /// middle is at a half, and the height from -1 at its sill to 1 at its top. The pools lie a little higher than they
+    /// would, on shoulders and not on laps, and lean, so that nobody takes them for a plastic's shine.
     /// </summary>
     public (Vector4 Number, Vector3 Height) RayFrom(Vector3 sun)
     {
         const float Lean = 0.32f;
-        var (rise, run, side) = (sun.Y / sun.X, sun.Z / sun.X, SideOf(sun));
+        var (rise, run, side) = (sun.Y / sun.X, sun.Z / sun.X, MathF.CopySign(wall, sun.X));
         var up = new Vector3(-rise, 1, rise * side - height - Lift);
         var number = new Vector4(run, 0, -1, first - run * side) + new Vector4(up.X, up.Y, 0, up.Z) * Lean;
-        return (number / Spacing, up / (Size.Y / 2));
+        return (number / Spacing + Vector4.UnitW / 2, up / (Size.Y / 2));
     }
-
-    /// <summary>The same for the metres from there.</summary>
-    public Vector2 WayFrom(Vector3 sun) => new Vector2(-1, SideOf(sun)) / sun.X;
 
     /// <summary>How high the light of each window reaches on the side of a sun, as <see cref="RayFrom"/> has it.</summary>
     public ReadOnlySpan<float> OpeningsTowards(Vector3 sun)
@@ -78,8 +75,6 @@ public sealed class WindowRow : Component
 
     /// <inheritdoc/>
     protected override void OnStart() => blinds = [.. Object.AllInChildren<Blind>()];
-
-    float SideOf(Vector3 sun) => MathF.CopySign(wall, sun.X);
 }
 
 /// <summary>Covers a window of a <see cref="WindowRow"/> when its object lies on the window's middle.</summary>
