@@ -49,7 +49,8 @@ uniform vec3 windowHeight;      // times its x and y: how high there, from -1 at
 uniform vec2 windowRow;         // how many there are, and a window's distance from the next one in halves of its width
 uniform float windowOpenings[18];
 
-// Sun through a row of windows, in pools: too small for a shadow map.
+// Sun through a row of windows, in pools: too small for a shadow map. They go on beyond its ends, where doors have
+// windows of their own.
 vec3 poolsOfSun(vec3 place)
 {
     const float SHARPNESS = 3.0;
