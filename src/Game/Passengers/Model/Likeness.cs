@@ -15,6 +15,13 @@ static class Likeness
         return Maths.Clamp01(1 - new Vector3(light, warmth, blueness).Length() / Apart);
     }
 
+    /// <summary>As it would be among clothes: a bright yellow is still like ochre.</summary>
+    public static Color Muted(Color color)
+    {
+        float grey = (color.R + color.G + color.B) / 3;
+        return Color.Lerp(color, new Color(grey, grey, grey), 0.5f);
+    }
+
     /// <summary>The first of some colours before which a thing in another one does not vanish, else the least alike.</summary>
     public static Color FirstBefore(Color background, IReadOnlyList<Color> colors)
     {

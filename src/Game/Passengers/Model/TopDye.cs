@@ -36,7 +36,7 @@ public sealed class TopDye : Component
         var near = others.Select(other => (Dye: other.Object.Get<TopDye>(), Weight: Nearness(other)))
             .Where(other => other.Dye is not null && other.Weight > 0)
             .Select(other => (other.Dye!.Color, other.Weight)).ToList();
-        if (scarf is { } color) near.Add((color, Scarf));
+        if (scarf is { } color) near.Add((Likeness.Muted(color), Scarf));
         near.Add((seats, Seats));
 
         var own = figure.Skin.Cloth;
