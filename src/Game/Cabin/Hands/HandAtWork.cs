@@ -54,6 +54,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             if (work is not null) (work, Thing, hand.Hold, start, share) = (null, null, HandHold.Open, pose, 0);
             GoOn(rest, start.Rotation, LeavingSeconds);
+            foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }
         hand.Object.SetPose(eyes.ToWorld(pose.Position), eyes.Rotation * pose.Rotation);

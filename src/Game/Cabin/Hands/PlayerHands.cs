@@ -28,8 +28,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
 
-    /// <summary>Metres from the eyes within which no headrest beside the player hides what is handed over.</summary>
-    const float BeforeSeats = 0.85f;
+    /// <summary>Metres from the eyes within which no headrest beside the player hides the hands on their way.</summary>
+    internal const float BeforeSeats = 0.85f;
 
     /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;
