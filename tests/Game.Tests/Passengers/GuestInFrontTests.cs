@@ -8,7 +8,7 @@ namespace Tests.Passengers;
 
 public sealed class GuestInFrontTests
 {
-    static readonly (float Ahead, float Rise)[] OtherViews = [(0.3f, 0.22f), (0.7f, 0.11f), (1.1f, 0.11f)];
+    static readonly (float Ahead, float Rise)[] OtherViews = [(0.3f, 0.22f), (0.7f, 0.11f), (0.9f, 0.11f), (1.1f, 0.11f)];
 
     /// <summary>Metres from the neck to just below the top of the hair.</summary>
     const float Crown = 0.27f;
