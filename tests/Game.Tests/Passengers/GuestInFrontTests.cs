@@ -35,8 +35,12 @@ public sealed class GuestInFrontTests
     {
         flight.PutPlayerAt(0, guest.Object.Position.Z + ahead);
         flight.Game.Step(2);
-        flight.Player.LookTowards(guest.Object.Require<Figure>().PlaceOf(Bone.Head) + Vector3.UnitY * rise);
-        flight.Game.Run(seconds: 0.5f);
+        // Guests turn their heads to whoever comes near, so look where the head is now.
+        for (var step = 0; step < 30; step++)
+        {
+            flight.Player.LookTowards(guest.Object.Require<Figure>().PlaceOf(Bone.Head) + Vector3.UnitY * rise);
+            flight.Game.Step();
+        }
         return (Interactor.Instance.Current as NPCInteractable)?.Passenger;
     }
 

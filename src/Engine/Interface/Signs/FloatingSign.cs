@@ -51,7 +51,7 @@ public sealed class FloatingSign : Component
     /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
     public bool IsWithheld { get; set; }
 
-    /// <summary>The pixel at which it points: the top of what it is about, as far as no cover hides that.</summary>
+    /// <summary>The pixel at which it points: the nearest edge of what it is about, if no cover hides that.</summary>
     public Vector2 Target { get; private set; }
 
     internal float Distance { get; private set; }
@@ -109,7 +109,7 @@ public sealed class FloatingSign : Component
         Area = wanted.Moved(way.X, way.Y);
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
-        Target = room.BelowCovers(kept.Center with { Y = MathF.Max(kept.Min.Y, 0) });
+        Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(kept.Min, Vector2.Zero), kept.Max));
         FadeTo(float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance)));
     }
 
