@@ -79,7 +79,6 @@ public sealed partial class MainMenu : Component
     {
         NotifyTutorialStepCondition(TourKeys.RouteButton);
         NotifyTutorialStepCondition(TourKeys.SecondFlightPlay);
-        LeaveFirstPage();
         worldTourPanel.Open(ConfirmFlightSelection);
     }
 
@@ -177,7 +176,7 @@ public sealed partial class MainMenu : Component
         EventManager.Subscribe<TabletInteracted>(OnTabletInteracted, WhileAlive);
         EventManager.Subscribe<UiUnlockStateChanged>(_ => RefreshHud(), WhileAlive);
         reveal.Revealed += OnRevealed;
-        reveal.Hidden += LeaveFirstPage;
+        reveal.Hidden += RefreshHud;
         levelSystemUI.Filled += OnLevelFilled;
         WorldMapPanel.PanelAnimator.Opened += RefreshHud;
         WorldMapPanel.Closed.Add(RefreshHud);
@@ -211,18 +210,12 @@ public sealed partial class MainMenu : Component
         promotionDue = null;
     }
 
-    void LeaveFirstPage()
-    {
-        rewardPresentation.HasShownMoney = false;
-        RefreshHud();
-    }
-
     void RefreshHud()
     {
         foreach (var binding in hudUnlockBindings)
             binding.Apply(Player, !binding.Has(UiUnlocks.MapUnlocked) || IsTabletUiActive && !IsMapPanelOpen);
 
-        // Pay that is counted up is seen, also before the counters are unlocked.
+        // Pay that is counted up is seen, also before the counters are unlocked. What has been seen stays.
         if (rewardPresentation.HasShownMoney) currencyPanel.Object.SetActive(true);
         badges.Refresh();
     }

@@ -45,8 +45,8 @@ public sealed class TabletRewardPresentation : Component
     /// <summary>Whether the showing is under way.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether the money was counted up, and so stays in view until the player turns to something else.</summary>
-    public bool HasShownMoney { get; set; }
+    /// <summary>Whether the money was counted up, and so stays in view.</summary>
+    public bool HasShownMoney { get; private set; }
 
     /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
     public static bool IsTourOver =>
