@@ -50,9 +50,10 @@ static class ParticleForms
         float depth = 1 - new Vector2(x, y).Length();
         float foot = SmoothStep(1 - height * 2.2f) * SmoothStep(1 - MathF.Abs(x) * 1.1f);
         float heat = depth + 0.6f * foot;
-        var color = Vector3.Lerp(new(0.82f, 0.13f, 0.03f), new(1, 0.5f, 0.06f), SmoothStep(heat * 3.2f));
-        color = Vector3.Lerp(color, new(1, 0.88f, 0.36f), SmoothStep(heat * 2.4f - 0.75f));
-        return new(color, SmoothStep(depth * Lerp(1.6f, 4.5f, height * 2.4f)));
+        var color = Vector3.Lerp(new(0.85f, 0.16f, 0.03f), new(1, 0.45f, 0.05f), SmoothStep(heat * 11 - 1.1f));
+        color = Vector3.Lerp(color, new(1, 0.72f, 0.16f), SmoothStep(heat * 9 - 2.6f));
+        color = Vector3.Lerp(color, new(1, 0.93f, 0.55f), SmoothStep(heat * 7 - 3.5f));
+        return new(color, SmoothStep(depth * Lerp(2, 9, height * 2.4f)));
     }
 
     static Texture White(Func<Vector2, float> opacityAt) =>
