@@ -207,12 +207,16 @@ public sealed class FixtureTests : IDisposable
             EventManager.Subscribe(phase, () => phases.Add(phase));
         Assert.NotEqual(route.Origin, route.Target);
         Assert.Same(PanaromicController.PanoramaOf(route.Origin), panorama.Texture);
+        var (instruments, parked) = (Content.Asset<Material>("CockpitDisplays"), Content.Asset<Material>("ParkedCockpitDisplays"));
+        Assert.Same(parked.Texture, instruments.Texture);
 
         Sit(seats[0]);
+        Assert.NotSame(parked.Texture, instruments.Texture);
         Assert.True(!game.Data.LandingPhaseStarted && !panorama.IsActive && Lighting.Current!.IsAboveClouds);
 
         Sit(seats[1]);
         Assert.True(game.Data.LandingPhaseStarted && panorama.IsActive && !Lighting.Current!.IsAboveClouds);
+        Assert.Same(parked.Texture, instruments.Texture);
         Assert.Same(PanaromicController.PanoramaOf(route.Target), panorama.Texture);
         Assert.Equal(["TakeoffStarted", "LandingStarted"], phases);
 

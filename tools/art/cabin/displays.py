@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Paints all that is lit in the cockpit, as one picture:  displays.py OUTDIR"""
+"""Paints all that is lit in the cockpit, as one picture for the air and one for the gate:  displays.py OUTDIR"""
 import math
 import os
 import sys
@@ -16,6 +16,20 @@ FINER = 3
 GLASS, WHITE, GREY = '#0C1820', '#F3F3EE', '#5B6C77'
 GREEN, AMBER, PINK, BLUE, CORAL = '#63E2A0', '#F8C64A', '#F08AD8', '#63C6F2', '#F0654C'
 PLANE = '\uf072'
+
+# What the instruments say, by the picture's name. The outer figures of a tape lie above and below the shown one.
+STATES = {
+    'cockpit': {
+        'bank': 6, 'speed': (300, 290, 280, 270, 260), 'height': (370, 360, 350, 340, 330),
+        'underway': ('428 kt', '12 min'), 'engines': (('88', .82, .81), ('61', .66, .68)),
+        'aircraft': ('DOORS', 'SHUT', 'SHUT'), 'autopilot': ('280', '045', '35000', '0000'),
+    },
+    'cockpit_parked': {
+        'bank': 0, 'speed': (20, 10, 0, '', ''), 'height': (20, 10, 0, '', ''),
+        'underway': ('0 kt', 'GATE'), 'engines': (('0', 0, 0), ('0', 0, 0)),
+        'aircraft': ('PARKED', 'BRAKE', 'SET'), 'autopilot': ('---', '---', '-----', '----'),
+    },
+}
 
 
 class Display:
@@ -51,15 +65,16 @@ class Display:
         self.write(x, y + 1, text, radius * .56)
 
 
-def flight():
+def flight(state):
     """The horizon between speed and height."""
     view = Display('flight')
     sky = Display('flight', '#3F9BDC')
-    sky.shape([(0, 176), (336, 164), (336, 336), (0, 336)], '#A5673A')
-    sky.line([(0, 176), (336, 164)], WHITE, 3)
+    left, right = 170 + state['bank'], 170 - state['bank']
+    sky.shape([(0, left), (336, right), (336, 336), (0, 336)], '#A5673A')
+    sky.line([(0, left), (336, right)], WHITE, 3)
     for step, half in ((-2, 34), (-1, 20), (1, 20), (2, 34)):
-        x, y = 168 + step * 1.4, 170 + step * 36
-        sky.line([(x - half, y + half * .036), (x + half, y - half * .036)], WHITE, 2.5)
+        x, y, tilt = 168 + step * .23 * state['bank'], 170 + step * 36, half * .006 * state['bank']
+        sky.line([(x - half, y + tilt), (x + half, y - tilt)], WHITE, 2.5)
     frame = Image.new('L', view.picture.size, 0)
     ImageDraw.Draw(frame).rounded_rectangle([FINER * v for v in (74, 42, 262, 290)], 22 * FINER, 255)
     view.picture.paste(sky.picture, mask=frame)
@@ -68,19 +83,19 @@ def flight():
     for side in (-1, 1):
         view.line([(168 + side * 78, 170), (168 + side * 36, 170), (168 + side * 36, 181)], AMBER, 7)
     view.box(163, 165, 10, 10, AMBER, 2)
-    for x, figures, shown in ((8, (300, 290, 280, 270, 260), '280'), (274, (37, 36, 35, 34, 33), '350')):
+    for x, figures in ((8, state['speed']), (274, state['height'])):
         view.box(x, 42, 54, 248, '#22323D', 8)
         for row, figure in enumerate(figures):
             view.write(x + 27, 66 + row * 50, str(figure), 17, '#B9C6CC')
         view.box(x - 3, 148, 60, 40, '#05090C', 6, outline=AMBER, width=2 * FINER)
-        view.write(x + 27, 168, shown, 23, GREEN)
+        view.write(x + 27, 168, str(figures[2]), 23, GREEN)
     for x, text, tone in ((74, 'SPEED', GREEN), (168, 'ROUTE', GREEN), (262, 'HEIGHT', GREEN)):
         view.write(x, 22, text, 17, tone)
     view.write(168, 312, '045', 20, WHITE)
     return view
 
 
-def route():
+def route(state):
     """The way ahead inside a compass."""
     view = Display('route')
     view.shape([(0, 60), (60, 78), (84, 140), (40, 210), (66, 280), (0, 300)], '#1E4A3C')
@@ -99,15 +114,15 @@ def route():
         wide, front, deep = body
         view.shape([(168 - wide, 296 - front + deep), (168, 296 - front), (168 + wide, 296 - front + deep)], AMBER)
     view.box(164, 272, 8, 46, AMBER, 4)
-    view.write(12, 22, '428 kt', 19, GREEN, anchor='lm')
-    view.write(324, 22, '12 min', 19, GREEN, anchor='rm')
+    view.write(12, 22, state['underway'][0], 19, GREEN, anchor='lm')
+    view.write(324, 22, state['underway'][1], 19, GREEN, anchor='rm')
     return view
 
 
-def engines():
+def engines(state):
     view = Display('engines')
-    for x, shares in ((96, (.82, .66)), (240, (.81, .68))):
-        for y, share, text in zip((82, 202), shares, ('88', '61')):
+    for y, (text, *shares) in zip((82, 202), state['engines']):
+        for x, share in zip((96, 240), shares):
             view.dial(x, y, 50, share, text)
     view.write(168, 56, 'N1', 18, BLUE)
     view.write(168, 176, 'N2', 18, BLUE)
@@ -119,10 +134,11 @@ def engines():
     return view
 
 
-def aircraft():
-    """The doors, and whether they are shut."""
+def aircraft(state):
+    """The aircraft from above, with its doors."""
     view = Display('aircraft')
-    view.write(168, 26, 'DOORS', 20, BLUE)
+    title, left, right = state['aircraft']
+    view.write(168, 26, title, 20, BLUE)
     view.shape([(146, 170), (40, 222), (40, 240), (146, 214), (190, 214), (296, 240), (296, 222), (190, 170)],
                '#31505F')
     view.shape([(152, 270), (112, 296), (112, 308), (168, 292), (224, 308), (224, 296), (184, 270)], '#31505F')
@@ -130,8 +146,8 @@ def aircraft():
     for y in (92, 262):
         for x in (134, 190):
             view.box(x, y, 12, 24, GREEN, 3)
-    view.write(60, 104, 'SHUT', 17, GREEN)
-    view.write(276, 104, 'SHUT', 17, GREEN)
+    view.write(60, 104, left, 17, GREEN)
+    view.write(276, 104, right, 17, GREEN)
     view.write(168, 150, '21°', 20, WHITE)
     return view
 
@@ -150,9 +166,9 @@ def chart():
     return view
 
 
-def autopilot():
+def autopilot(state):
     view = Display('autopilot', '#081015')
-    for place, (name, figure) in enumerate((('SPD', '280'), ('HDG', '045'), ('ALT', '35000'), ('V/S', '0000'))):
+    for place, (name, figure) in enumerate(zip(('SPD', 'HDG', 'ALT', 'V/S'), state['autopilot'])):
         view.write(52 + place * 105, 15, name, 15, '#8FA3AD')
         view.write(52 + place * 105, 39, figure, 29, AMBER)
     return view
@@ -175,12 +191,13 @@ def caps():
 
 
 def main(folder):
-    whole = Image.new('RGB', SIZE, GLASS)
-    for view in (flight(), route(), engines(), aircraft(), chart(), autopilot(), radio('radio', '121.50', '118.05'),
-                 radio('squawk', '7000', '12:40'), *caps()):
-        whole.paste(view.picture.resize((view.width, view.height), Image.LANCZOS), view.place[:2])
     os.makedirs(folder, exist_ok=True)
-    whole.save(os.path.join(folder, 'cockpit.png'), optimize=True)
+    for name, state in STATES.items():
+        whole = Image.new('RGB', SIZE, GLASS)
+        for view in (flight(state), route(state), engines(state), aircraft(state), chart(), autopilot(state),
+                     radio('radio', '121.50', '118.05'), radio('squawk', '7000', '12:40'), *caps()):
+            whole.paste(view.picture.resize((view.width, view.height), Image.LANCZOS), view.place[:2])
+        whole.save(os.path.join(folder, f'{name}.png'), optimize=True)
 
 
 if __name__ == '__main__':
