@@ -36,7 +36,7 @@ public class BriefingTourTests
 
         screen.Press("TapAnywhereButton");
         game.Run(2);
-        Assert.Equal((20 - 5 + 3, true), (game.Data.CurrentGem, screen.IsShown("NextHand")));
+        Assert.Equal((20 - 5 + 5, true), (game.Data.CurrentGem, screen.IsShown("NextHand")));
         Assert.True(game.Data.IsTutorialCompleted(Tutorials.PreFlightBriefing));
     }
 
