@@ -3,6 +3,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Emergencies;
 using Sunmerra.Flow;
+using Sunmerra.Progress;
 using Sunmerra.Service;
 using Tests.Flights;
 using Tests.Hud;
@@ -47,6 +48,8 @@ public class EmergencyTests
     public void AnEmergencyLostWithTheEquipmentInHandCostsOnceAndSparesTheNextChain(string kind, SatisfactionType score)
     {
         using var flight = new EmergencyFlight();
+        // This lesson opens what follows a lost sickness.
+        Assert.True(SaveGameBridge.Data!.CompletedTutorialIds.Remove("MessTutorialCompleted"));
         flight.Strike(kind, "CalmAfterFire", "TrashRound");
         flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
 

@@ -189,6 +189,8 @@ public sealed class TutorialManager : PersistentSingleton<TutorialManager>
     async Task RunBlockingAsync(BlockingRun run)
     {
         using var scope = Begin(run.Definition);
+        // The lesson stands in for the task list, and so would cover the words about a loss.
+        if (TaskRunner.InstanceIfExists is { QuietSeconds: > 0 and var seconds }) await Wait.Seconds(seconds, runs.Token);
         scope.Add(() => BlockingTutorialCompleted?.Invoke(run.Definition));
         if (run.PrepareUi && IPlayerDisplay.Current is { } hud)
         {

@@ -26,6 +26,9 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     /// <summary>Whether an active task wants the passengers quiet.</summary>
     public bool ShouldMuteNpcProximitySounds => run?.Queue.MutesPassengers ?? false;
 
+    /// <summary>Seconds for which the player still reads how the last main task was lost.</summary>
+    public float QuietSeconds => run?.Endings.QuietSeconds ?? 0;
+
     internal QuestReports Quests { get; } = new();
 
     /// <summary>The scene's runner, if it has one.</summary>
