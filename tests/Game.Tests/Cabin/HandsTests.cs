@@ -73,6 +73,29 @@ public class HandsTests
     }
 
     [Fact]
+    public void ThePlayerWhoPutsSomethingDownInTheWrongPlaceIsToldTheRightOne()
+    {
+        using var floor = new Floor(
+            Thing("Cup", "Cup", 0, 2, """ "placeHint": "Off to the rack" """) + Thing("Rack", "Shelf", 2, 0));
+        Activate(typeof(Cup));
+        List<string> told = [];
+        EventManager.Subscribe<ToastManager.ToastData>(
+            ToastManager.ToastRequestedEvent, toast => told.Add(toast.Message));
+
+        floor.Press(GameKeys.Give, "Cup");
+        floor.Press(GameKeys.Take, "Cup");
+        floor.Game.Tap(GameKeys.Give);
+        Assert.Empty(told);
+
+        Activate(typeof(Shelf));
+        floor.Game.Tap(GameKeys.Give);
+        Assert.Equal(["Off to the rack"], told);
+        floor.Press(GameKeys.Give, "Rack");
+        Assert.False(floor.Hands.IsHolding);
+        Assert.Single(told);
+    }
+
+    [Fact]
     public void AnItemForcedIntoFullHandsLeavesTheLatestInTheWorld()
     {
         using var floor = new Floor(Thing("A", "Cup", -1, 2) + Thing("B", "Cup", 0, 2) + Thing("C", "Cup", 1, 2));

@@ -28,6 +28,9 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Its angles in the hands, in degrees.</summary>
     [Authored] public Vector3 HeldRotation { get; set; }
 
+    /// <summary>Said when the player tries to give it or put it down where nothing takes it.</summary>
+    [Authored] public string PlaceHint { get; set; } = "Not here: follow the marker";
+
     /// <summary>Whether it is in the hands.</summary>
     public bool IsHeld { get; set; }
 

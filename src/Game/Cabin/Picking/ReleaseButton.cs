@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Core;
 
 namespace Sunmerra.Cabin;
@@ -82,6 +83,10 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
             holdProgressBehavior.Press();
             OnPressed();
         }
+        else if (!prompt.IsShown && Hands.GetHeldObject() is { } held && Input.WasPressed(prompt.Key))
+        {
+            SayWhereItBelongs(held);
+        }
         if (prompt.WasKeyReleased) holdProgressBehavior.Lift();
     }
 
@@ -120,6 +125,14 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
         string words = isKeptDown ? subject.GetInteractionText() : InteractionText.Get(WordFor(offer.Target));
         prompt.Describe(words, BaseObject.ResolveInteractionHoldIcon(offer.Target ?? subject));
+    }
+
+    static void SayWhereItBelongs(HoldableObject held)
+    {
+        if (InputLocks.IsLocked(Controls.Hands) || !World.All<ReleaseAreaGrid>().Any(IsWaitingForIt)) return;
+        ToastManager.Show(held.PlaceHint, Sprite.Named("location-dot"));
+
+        static bool IsWaitingForIt(ReleaseAreaGrid area) => area.IsWaiting && Hands.CanReleaseInto(area);
     }
 
     static EInteractionText WordFor(BaseObject? target) =>
