@@ -83,6 +83,7 @@ public sealed class CategoryUI : Component
         supplies.TotalCostChanged += OnTotalCostChanged;
         WhileEnabled.Add(() => supplies.TotalCostChanged -= OnTotalCostChanged);
         EventManager.Subscribe<ContentMoneyUpdated>(_ => Refresh(), WhileEnabled);
+        EventManager.Subscribe<GemUpdated>(_ => Refresh(), WhileEnabled);
         EventManager.Subscribe<RewardedAdSuccess>(OnRewardedAdSuccess, WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.RewardedAdClosed, () => Run(ForgetUnrewardedVideo()), WhileEnabled);
         Refresh();

@@ -19,6 +19,7 @@ public sealed class StoreUIController : Component, IShop
     [Authored(Min = 0)] float tabSnapDuration = 0.18f;
 
     [Child(".")] PanelOpenCloseAnimator panelAnimator = null!;
+    [Child] Button backButton = null!;
     [Child] ScrollView sections = null!;
     [Child] AdLadderUIController ladderSection = null!;
     [Child] SceneObject wheelNotification = null!;
@@ -36,6 +37,10 @@ public sealed class StoreUIController : Component, IShop
 
     public void Open(string source)
     {
+        // There it opens by itself, because of something too dear.
+        var isMidOrder = source == Consts.StoreSources.PreFlightBriefing;
+        backButton.Text = isMidOrder ? "Back to the Order" : "";
+        backButton.SetClass("way-back", isMidOrder);
         panelAnimator.OpenInFront();
         SnapToLuckySpin();
         RegisterOpening(source);
