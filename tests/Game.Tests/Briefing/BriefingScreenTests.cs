@@ -33,6 +33,7 @@ public sealed class BriefingScreenTests
             Assert.False(screen.CanPress("NextButton"));
         }
         screen.Press("SupplyHotTowel");
+        Assert.NotEqual(Vector3.Zero, screen.Find<Button>("SupplyHotTowel").Object.LocalPosition);
         Assert.False(screen.CanPress("NextButton"));
         screen.Press("SupplyWetWipe");
 

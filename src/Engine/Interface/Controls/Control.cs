@@ -20,6 +20,9 @@ public abstract class Control : Label
     /// <summary>Whether the player could work it now, as far as it and its groups are concerned.</summary>
     public bool IsUsable => Interactable && Enabled && Object.IsActive && GroupState.Of(Object).Interactable;
 
+    /// <summary>Raised by a press while only <see cref="Interactable"/> stands in its way.</summary>
+    public event Action? Refused;
+
     protected internal override bool TakesPresses => true;
 
     private protected override bool PassesState => false;
@@ -40,6 +43,8 @@ public abstract class Control : Label
 
     protected internal override void OnPress(Press press)
     {
+        if (!Interactable && GroupState.Of(Object).Interactable)
+            Refused?.Invoke();
         if (!IsUsable)
             return;
         SetState(ControlState.Pressed, true);

@@ -70,8 +70,9 @@ public sealed class SubCategoryUI : Component
 
     void OnSubCategoryClicked()
     {
-        if (view is null || isLocked) return;
-        if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
+        if (view is null) return;
+        if (isLocked) button.Refuse();
+        else if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
         else view.SubCategoryClicked(item);
     }
 
@@ -105,6 +106,7 @@ public sealed class SubCategoryUI : Component
         cost.Object.SetActive(payment == ContentPurchaseSource.Money);
         cost.SetClass("too-dear", view is not null && !picked && !Supplies.CanPurchaseWithContentMoney(item));
         gemPrice.Object.SetActive(payment == ContentPurchaseSource.Gem);
+        gemPrice.SetClass("too-dear", view is not null && !picked && Supplies.GemsMissingFor(item) > 0);
         adReward.SetActive(payment == ContentPurchaseSource.RewardedAd && !picked);
     }
 }

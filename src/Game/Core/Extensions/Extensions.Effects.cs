@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Interface;
 using Engine.Picture;
 using Engine.Sound;
 
@@ -16,6 +17,14 @@ public static partial class Extensions
             var (sine, cosine) = MathF.SinCos(degrees * Maths.DegreesToRadians);
             thing.LocalPosition = centre + new Vector3(sine, 0, cosine) * radius;
         });
+    }
+
+    /// <summary>Answers a press that can't do anything yet: a shake and a low note. The reason stands beside it.</summary>
+    public static void Refuse(this Element pressed)
+    {
+        ESoundType.Missed.Play();
+        pressed.Object.LocalPosition = Vector3.Zero; // A shake that is still under way ends where the next one begins.
+        pressed.Object.TweenShake(new Vector3(9, 0, 0), 0.35f, perSecond: 20).Unscaled();
     }
 
     /// <summary>Fades a source out, gives it another clip and brings its volume back. It is not played anew.</summary>

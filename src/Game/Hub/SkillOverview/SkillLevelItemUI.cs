@@ -49,9 +49,13 @@ public sealed class SkillLevelItemUI : Component
         (upgradeButton.Text, upgradeButton.Interactable) = ($"{skill.Cost}", Skills.CanAfford(skill));
     }
 
-    protected override void OnCreate() => upgradeButton.Clicked.Add(() =>
+    protected override void OnCreate()
     {
-        if (Skills.TryPurchaseSkill(skill))
-            ESoundType.Purchase.Play();
-    });
+        upgradeButton.Refused += upgradeButton.Refuse;
+        upgradeButton.Clicked.Add(() =>
+        {
+            if (Skills.TryPurchaseSkill(skill))
+                ESoundType.Purchase.Play();
+        });
+    }
 }

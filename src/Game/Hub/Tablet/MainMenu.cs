@@ -159,7 +159,10 @@ public sealed partial class MainMenu : Component
         companyCardButton.Clicked.Add(companyCard.OpenInFront);
         EndFlightOffers();
         foreach (var binding in hudUnlockBindings)
+        {
             binding.Sync(Player);
+            binding.Button?.Refused += binding.Button.Refuse;
+        }
         RefreshHud();
         Listen();
         AddManager.Instance.RewardedPrepare();
