@@ -8,7 +8,7 @@ public static class FolderClaim
     public const string FileName = "in-use.lock";
 
     /// <summary>A game that was just closed still saves, and has the folder until then.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <summary>Holds the folder until the result is disposed. One that cannot be written to needs no claim.</summary>
     /// <exception cref="IOException">Another program holds it, and does not let go.</exception>

@@ -15,11 +15,9 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
-        FileStream? stream = null;
-        Patiently(() => stream = File.Create(beside));
-        using (stream)
+        using (var stream = Create(beside))
         {
-            stream!.Write(bytes);
+            stream.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
         Patiently(() => File.Move(beside, path, overwrite: true));
@@ -64,6 +62,14 @@ public static class SafeFile
         {
             return null;
         }
+    }
+
+    // Nobody holds a file that isn't there yet: a folder that refuses a new one won't change its mind.
+    static FileStream Create(string path)
+    {
+        FileStream? stream = null;
+        if (File.Exists(path)) Patiently(() => stream = File.Create(path));
+        return stream ?? File.Create(path);
     }
 
     static void Patiently(Action attempt)
