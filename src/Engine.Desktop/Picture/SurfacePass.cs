@@ -148,9 +148,10 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
 
     /// <summary>
     /// Seats and people. Walls fill much of the picture and catch hardly any, so only the best pictures have it there.
+    /// What is held is spared: pools of sun would cut the player's sleeve in two colours.
     /// </summary>
     bool GetsWindowSun(in Style style) =>
-        shot.Lighting.Mood is { } mood && mood.WindowSun != default
+        !style.IsInFront && shot.Lighting.Mood is { } mood && mood.WindowSun != default
         && (shot.Quality.ContactShade || style.Part.Bounds.Size.Length() < Wall);
 
     /// <summary>Sets what is the same for all that a program draws in this pass.</summary>

@@ -62,6 +62,21 @@ public class PlayerHandsTests
     }
 
     [Fact]
+    public void AHandOnTheRimOfABoxStaysThereHoweverTheBoxTurnsAndTilts()
+    {
+        using var host = new TestHost();
+        var box = new SceneObject("Box") { LocalScale = new(0.5f) };
+        var place = new HandPlace { Rim = new(0.12f, 0.08f), Position = new(0.05f, 0, 0) };
+        for (var yaw = 0; yaw < 360; yaw += 15)
+        {
+            box.SetPose(new(1, 2, 3), Rotations.Euler(20, yaw, 5));
+            var at = box.ToLocal(place.On(box, Rotations.Euler(40, 10, 0)).Position);
+            Assert.Equal(1, MathF.Max(MathF.Abs(at.X) / 0.12f, MathF.Abs(at.Z) / 0.08f), 0.001f);
+            Assert.Equal(0, at.Y, 0.001f);
+        }
+    }
+
+    [Fact]
     public void EverythingThatIsCarriedIsInAHand()
     {
         using var host = new GameHost("HeldThings");

@@ -20,11 +20,15 @@ public enum HandHold
 
     /// <summary>Closed, with the thumb up.</summary>
     Thumb,
+
+    /// <summary>The thumb over the rim of a box, the fingers below it.</summary>
+    Rim,
 }
 
 /// <summary>
 /// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long as
-/// a real one, and comes up so steeply that little of it covers the picture.
+/// a real one, and comes up so steeply that little of it covers the picture. Where the hand reaches further, nobody sees
+/// that the upper arm is longer.
 /// </summary>
 public sealed class CrewHand : Component
 {
@@ -32,6 +36,9 @@ public sealed class CrewHand : Component
     /// What forearm and upper arm point to: so far aside from the eyes, and so far below and behind where they begin.
     /// </summary>
     [Authored] Vector3 elbow, shoulder;
+
+    /// <summary>Metres from the eyes up to which the arm is long enough.</summary>
+    const float ArmsLength = 0.9f;
 
     [Authored] HandHold hold;
 
@@ -83,6 +90,8 @@ public sealed class CrewHand : Component
         if (Camera.Main is not { Object: var eyes }) return;
         Point(arm, elbow);
         Point(upperArm, shoulder);
+        float reach = Vector3.Distance(eyes.Position, Object.Position) / ArmsLength;
+        upperArm.LocalScale = new(1, 1, Math.Max(1, reach * reach));
 
         void Point(SceneObject limb, Vector3 way)
         {

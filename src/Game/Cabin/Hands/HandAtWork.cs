@@ -12,7 +12,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     const float ComingSeconds = 0.12f, LeavingSeconds = 0.25f;
 
     /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
-    const float ArmsLength = 0.9f;
+    const float ArmsLength = 1.4f;
 
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;

@@ -26,14 +26,17 @@ public sealed class HandPlace
     /// <summary>Degrees. At none the fingers point away, the thumb up and the palm to the other hand.</summary>
     public Vector3 Rotation { get; init; }
 
-    /// <summary>How much nearer the hand is to the middle of something long that has turned by a quarter.</summary>
-    [Authored(Min = 0, Max = 1)] public float Narrowing { get; init; }
+    /// <summary>
+    /// Half the width and depth of a thing whose rim the hand is on. The place then counts from the rim on the player's
+    /// side, and the hand keeps to it however the thing turns and tilts.
+    /// </summary>
+    public Vector2 Rim { get; init; }
 
     /// <summary>The same for the other hand.</summary>
     public HandPlace InOtherHand() => new()
     {
         Hold = Hold,
-        Narrowing = Narrowing,
+        Rim = Rim,
         Position = Position with { X = -Position.X },
         Rotation = Rotation * new Vector3(1, -1, -1),
     };
@@ -41,8 +44,21 @@ public sealed class HandPlace
     /// <summary>The hand's pose on a thing, for somebody who faces so.</summary>
     public (Vector3 Position, Quaternion Rotation) On(SceneObject thing, Quaternion facing)
     {
-        float turned = Vector3.Dot(thing.Right, facing.Turn(Vector3.UnitZ));
-        var place = Position with { X = Position.X * (1 - Narrowing * turned * turned) };
+        var place = Position;
+        if (Rim != Vector2.Zero)
+        {
+            var up = thing.Up;
+            facing = Rotations.Look(Vector3.Cross(facing.Turn(Vector3.UnitX), up), up);
+            place *= thing.LocalScale.X;
+            place.Z -= DepthAt(place.X, Rim * thing.LocalScale.X, Quaternion.Conjugate(facing).Turn(thing.Right));
+        }
         return (thing.Position + facing.Turn(place), facing * Rotations.Euler(Rotation));
+    }
+
+    /// <summary>Metres from a turned thing's middle to its rim on the player's side, so far to the right.</summary>
+    static float DepthAt(float x, Vector2 half, Vector3 right)
+    {
+        float side = half.X + x * right.X * MathF.Sign(right.Z), front = half.Y - x * right.Z * MathF.Sign(right.X);
+        return MathF.Min(side / MathF.Abs(right.Z), front / MathF.Abs(right.X));
     }
 }

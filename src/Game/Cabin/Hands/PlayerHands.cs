@@ -22,6 +22,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.08f;
 
+    /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
+    const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
+
     /// <summary>Metres by which a thing's way is arched, and by which more for each metre of a way over laps.</summary>
     const float Rise = 0.05f, RisePerMetre = 0.1f;
 
@@ -53,20 +56,38 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     readonly List<HandAtWork> rights = [], lefts = [];
     SceneObject? seenAs;
     Vector3? meetingPoint;
-    float heldOutAt;
+    float heldOutAt, isFreeAt;
 
     /// <summary>Brings something from where it was into the hands, where it has just been put.</summary>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
     {
         var (thing, body) = (item.Object, item.Object.Parent!);
-        if (thing.Get<HandGrip>() is not { } grip) return;
+        if (thing.GetInChildren<HandGrip>() is not { } grip) return;
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
-        thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, ReachSeconds);
+        float wait = MathF.Max(0, isFreeAt - Clock.Time);
+        thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, wait + ReachSeconds, size: item.PackedSize);
+        item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
-        Hold(
+        if (wait > 0) After(wait, Take);
+        else Take();
+
+        void Take() => Hold(
             thing, grip, isBeforeEyes: static () => true,
             () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
+    }
+
+    /// <summary>Shows how something gets back to where it is in stock. Until then the hand takes nothing else.</summary>
+    /// <param name="item">What was held.</param>
+    /// <param name="inStock">What is seen of it there.</param>
+    /// <param name="from">Where it was held.</param>
+    public void PutBack(HoldableObject item, SceneObject inStock, (Vector3 Position, Quaternion Rotation) from)
+    {
+        if (Vector3.Distance(inStock.Position, Object.Position) > Reach) return;
+        thingsOnTheWay.Show(
+            inStock, from, PutBackSeconds, Rise, carrier: Object, size: 1 / inStock.LocalScale.X);
+        Accompany(inStock, item.Object, PutBackSeconds);
+        isFreeAt = Clock.Time + FreeAgain;
     }
 
     /// <summary>Shows how something gets from the hands to where a call puts it.</summary>
@@ -76,7 +97,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         (seenAs, meetingPoint) = (item.Object, null);
         putInPlace();
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(item.Object, from, DockSeconds, rise: 0);
-        if (item.Object.Get<HandGrip>() is null) return;
+        if (item.Object.GetInChildren<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
         float seconds = item.SecondsToGive + (meetingPoint is null ? 0 : TakeSeconds);
         thingsOnTheWay.Show(
@@ -170,7 +191,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         held.Get<Foreground>()?.Enabled = false;
         var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
         float end = Clock.Time + seconds;
-        Hold(held, grip ?? held.Get<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
+        Hold(held, grip ?? held.GetInChildren<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
         {
             if (!thing.IsAlive()) return null;
             bool isOnTheWay = Clock.Time < end;

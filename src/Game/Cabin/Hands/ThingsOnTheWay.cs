@@ -19,12 +19,14 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="to">Where it is seen to arrive, if it is still moving there by itself.</param>
     /// <param name="until">Seconds for which it is shown, if it waits where it arrives.</param>
     /// <param name="lift">Metres by which it is lifted before it goes anywhere, out of something with walls.</param>
+    /// <param name="size">How large it was seen there, against what it is now.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
-        SceneObject? carrier = null, Vector3? to = null, float until = 0, float lift = 0)
+        SceneObject? carrier = null, Vector3? to = null, float until = 0, float lift = 0,
+        float size = 1)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until), lift));
+        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until), lift, size));
     }
 
     protected override void Step()
@@ -50,13 +52,13 @@ public sealed class ThingsOnTheWay : Component
 
     sealed class Way(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
-        float seconds, float rise, float start, float until, float lift)
+        float seconds, float rise, float start, float until, float lift, float size)
     {
         readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
             ? from
             : (carrier.ToLocal(from.Position), Quaternion.Conjugate(carrier.Rotation) * from.Rotation);
 
-        (SceneObject? Parent, Vector3 Position, Quaternion Rotation)? place;
+        (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale)? place;
 
         public SceneObject Thing => thing;
 
@@ -65,7 +67,7 @@ public sealed class ThingsOnTheWay : Component
         public void Displace()
         {
             if (!thing.IsAlive()) return;
-            place = (thing.Parent, thing.LocalPosition, thing.LocalRotation);
+            place = (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
             float time = (Clock.Time - start) / seconds;
             float share = lift > 0 ? Eased(time, 0.3f, 0.7f) : Eased(time, 0, 1);
             var (position, rotation) =
@@ -75,13 +77,14 @@ public sealed class ThingsOnTheWay : Component
             if (lift > 0)
                 seenAt.Y = float.Lerp(position.Y + lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
             thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
+            if (size != 1) thing.LocalScale *= float.Lerp(size, 1, share);
         }
 
         /// <summary>Whoever has taken it elsewhere since then has also placed it.</summary>
         public void PutBack()
         {
-            if (thing.IsAlive() && place is var (parent, position, rotation) && thing.Parent == parent)
-                (thing.LocalPosition, thing.LocalRotation) = (position, rotation);
+            if (thing.IsAlive() && place is var (parent, position, rotation, scale) && thing.Parent == parent)
+                (thing.LocalPosition, thing.LocalRotation, thing.LocalScale) = (position, rotation, scale);
             place = null;
         }
 

@@ -9,6 +9,9 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 
     public int Count => items.Count;
 
+    /// <summary>What shows the item that was put in last.</summary>
+    public SceneObject Topmost => display[Math.Max(0, Capacity - Count)];
+
     public void Refill()
     {
         while (items.Count < Capacity) Put(template.Spawn<ServedItem>(box));
@@ -20,6 +23,7 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
         var item = items.Dequeue();
         var place = display[Math.Max(0, Capacity - 1 - Count)];
         item.Object.SetPose(place.Position, place.Rotation);
+        item.PackedSize = place.LocalScale.X;
         item.Object.SetActive(true);
         Show();
         return item;

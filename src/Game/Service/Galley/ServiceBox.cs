@@ -62,7 +62,9 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public void Return(ServedItem item)
     {
         Interactor.InstanceIfExists?.ForceClear(item, triggerRelease: false);
+        var heldAt = (item.Object.Position, item.Object.Rotation);
         stock.Put(item);
+        PlayerHands.InstanceIfExists?.PutBack(item, stock.Topmost, heldAt);
     }
 
     public void SetCartServePickupArmed(bool armed)
