@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Viewers;
@@ -92,6 +93,26 @@ public class PlayerHandsTests
             Assert.True(World.All<CrewHand>().Any(hand => hand.IsActive), $"no hand holds {held}");
         }
         Assert.InRange(seen.Count, 30, 60);
+    }
+
+    [Fact]
+    public void ArmsGoOnBelowThePictureForSomebodyWhoLooksDownAtABox()
+    {
+        using var host = new GameHost("HeldThings");
+        host.RunUntil(() => World.First<HeldThingsViewer>() is not null, seconds: 5);
+        host.Run(seconds: 1.1f);
+        while (World.First<HeldThingsViewer>()!.Held != "DeliveryBox") host.Tap(Key.F2);
+        foreach (float pitch in (float[])[0, 25, 50])
+        {
+            World.First<PlayerView>()!.Show(pitch);
+            host.Run(seconds: 0.4f);
+            var ends = World.All<CrewHand>().Where(hand => hand.IsActive)
+                .Select(hand => hand.Object.Find("Arm/UpperArm")!.ToWorld(new(0, 0, 0.3f))).ToList();
+            Assert.Equal(2, ends.Count);
+            Assert.All(ends, end => Assert.True(
+                Camera.Main!.ToScreen(end) is var seen && (seen.Z <= 0 || seen.Y > World.Current.ScreenSize.Y),
+                $"an arm ends in the picture at {pitch} degrees"));
+        }
     }
 }
 

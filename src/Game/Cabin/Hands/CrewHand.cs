@@ -27,18 +27,17 @@ public enum HandHold
 
 /// <summary>
 /// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long as
-/// a real one, and comes up so steeply that little of it covers the picture. Where the hand reaches further, nobody sees
-/// that the upper arm is longer.
+/// a real one, and comes up so steeply that little of it covers the picture.
 /// </summary>
 public sealed class CrewHand : Component
 {
+    /// <summary>Metres from the elbow to the upper arm's open end, and what its sleeve takes of the picture beyond.</summary>
+    const float UpperArm = 0.3f, SleeveWidth = 0.08f;
+
     /// <summary>
     /// What forearm and upper arm point to: so far aside from the eyes, and so far below and behind where they begin.
     /// </summary>
     [Authored] Vector3 elbow, shoulder;
-
-    /// <summary>Metres from the eyes up to which the arm is long enough.</summary>
-    const float ArmsLength = 0.9f;
 
     [Authored] HandHold hold;
 
@@ -84,14 +83,21 @@ public sealed class CrewHand : Component
 
     protected override void LateStep() => ReachForShoulder();
 
-    /// <summary>Bends the arm between the hand, wherever that is now, and the shoulder.</summary>
+    /// <summary>
+    /// Bends the arm between the hand, wherever that is now, and the shoulder. It is drawn out as far as it takes for
+    /// its end to stay below the picture, since who looks down has the hands above.
+    /// </summary>
     public void ReachForShoulder()
     {
-        if (Camera.Main is not { Object: var eyes }) return;
+        if (Camera.Main is not { Object: var eyes } camera) return;
         Point(arm, elbow);
         Point(upperArm, shoulder);
-        float reach = Vector3.Distance(eyes.Position, Object.Position) / ArmsLength;
-        upperArm.LocalScale = new(1, 1, Math.Max(1, reach * reach));
+        float edge = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        float above = AboveEdge(eyes.ToLocal(upperArm.Position)) + SleeveWidth;
+        float sinking = -AboveEdge(eyes.ToLocalDirection(upperArm.Forward));
+        upperArm.LocalScale = Vector3.One with { Z = MathF.Max(1, above / sinking / UpperArm) };
+
+        float AboveEdge(Vector3 seen) => seen.Y + edge * seen.Z;
 
         void Point(SceneObject limb, Vector3 way)
         {
