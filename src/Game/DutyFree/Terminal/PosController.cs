@@ -69,6 +69,7 @@ public sealed class PosController : Component, IPaymentTerminal
 
         var price = pricing ?? new(basePrice, "", CardSale.Coffee, null);
         var sale = new Sale(player, passenger, price, onStarted, HoldStill(player, scope));
+        HostessPassengerAlign.Play(player, passenger, z: PlaceBefore(passenger));
         passenger.HeadAim.Glance(float.PositiveInfinity);
         scope.Add(() =>
         {
@@ -141,11 +142,10 @@ public sealed class PosController : Component, IPaymentTerminal
 
     Sequence BuildPaySequence(Sale sale, Pose rest)
     {
-        var (sequence, seat) = (new Sequence(this), sale.Payer.Object.Position);
-        bool isAtTheAisle = MathF.Abs(seat.X - sale.Payer.ServingAisleX) < AisleSeatReach;
+        var sequence = new Sequence(this);
         HostessPassengerAlign.Kill();
-        HostessPassengerAlign.AppendMove(sequence, sale.Player, sale.Payer, HostessPassengerAlign.DefaultDuration,
-            z: seat.Z + (isAtTheAisle ? AheadOfAisleSeat : AheadOfOthers));
+        HostessPassengerAlign.AppendMove(
+            sequence, sale.Player, sale.Payer, HostessPassengerAlign.DefaultDuration, z: PlaceBefore(sale.Payer));
 
         var (eyes, watched) = (sale.Player.CameraFollowTarget, Vector3.Zero);
         sequence.Call(() => watched = eyes.Position + eyes.Forward)
@@ -161,6 +161,14 @@ public sealed class PosController : Component, IPaymentTerminal
             .CallAt(departure + PrintDelay, device.ReceiptStarted)
             .Call(sale.Stillness.Dispose)
             .Append(device.Lower(StowSeconds));
+    }
+
+    /// <summary>Where along the aisle somebody stands who sees both the payer's face and the card.</summary>
+    static float PlaceBefore(NpcPassenger payer)
+    {
+        var seat = payer.Object.Position;
+        bool isAtTheAisle = MathF.Abs(seat.X - payer.ServingAisleX) < AisleSeatReach;
+        return seat.Z + (isAtTheAisle ? AheadOfAisleSeat : AheadOfOthers);
     }
 
     /// <summary>The card is on the move, so eyes and terminal make for where it is in each frame.</summary>
