@@ -95,7 +95,8 @@ public sealed class NpcBubbleController : Component
         var head = Object.Require<Figure>().PlaceOf(Bone.Head);
         var eyes = Camera.Main?.Object.Position ?? head;
         bubble.Position = head + OverHead;
-        sign.IsWithheld = Partitions.LieBetween(eyes, head);
+        // An offer is clicked with the crosshair, and is in the way where there is none: in films and in the briefing.
+        sign.IsWithheld = Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes);
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
         share = Maths.MoveTowards(share, sign.IsOneOfMany ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
