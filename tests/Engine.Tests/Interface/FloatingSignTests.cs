@@ -9,6 +9,7 @@ public sealed class FloatingSignTests : IDisposable
         {
           "Eyes": { "Camera": {} },
           "BehindTheLeftWall": { "position": [-9, 0, 0.1], "Marker": {} },
+          "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "showsOnScreen": false } },
           {{SignAt(1, "-0.4")}}, {{SignAt(2, "-0.3")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(5, "0.6")}}
         }
         """));
@@ -28,6 +29,34 @@ public sealed class FloatingSignTests : IDisposable
     }
 
     [Fact]
+    public void FarOnesAreSeenOnlyWhileNoneIsNearAndNoneIsCutOffByTheEdge()
+    {
+        Assert.Equal("At1 At2 At3", Seen());
+        foreach (var near in new[] { "At1", "At3" }) Sign(near).Object.Position = new Vector3(0, 9, 1);
+        Assert.Equal("At2", Seen());
+
+        var halfTheWidth = Camera.Main!.View.Spread * Screens.Size.X / Screens.Size.Y;
+        var nearTheEdge = Sign("At2");
+        nearTheEdge.Object.Position = new Vector3(2 * halfTheWidth, 0, 2);
+        Assert.Contains("At2", Seen());
+        Assert.True(nearTheEdge.Area!.Value.Max.X <= Screens.Size.X);
+        nearTheEdge.Object.Position += Vector3.UnitX * 0.1f;
+        Assert.Equal("At4 At5", Seen());
+    }
+
+    [Fact]
+    public void AnArrowIsSparedWhereTheLikeIsInView()
+    {
+        Arrow();
+        var ahead = Scenes.Active!.Roots.Single(root => root.Name == "Ahead");
+        ahead.SetActive(true);
+        Assert.Empty(World.Local<MarkerPainter>().Arrange());
+
+        ahead.Position += Vector3.UnitZ * 9;
+        Arrow();
+    }
+
+    [Fact]
     public void AnArrowAtTheEdgeStandsBesideASign()
     {
         var sign = World.First<FloatingSign>()!;
@@ -42,12 +71,21 @@ public sealed class FloatingSignTests : IDisposable
         Assert.False(sign.Area!.Value.Overlaps(Arrow()));
     }
 
+    static FloatingSign Sign(string name) => World.All<FloatingSign>().Single(sign => sign.Object.Name == name);
+
     static Rect Arrow() => Assert.Single(World.Local<MarkerPainter>().Arrange()).Head;
 
     static string SignAt(int metres, string height) => $$"""
         "At{{metres}}": { "position": [0, {{height}}, {{metres}}],
           "WorldPanel": { "style": "size=20" }, "Group": {}, "FloatingSign": { "yieldsToNearer": true } }
         """;
+
+    string Seen()
+    {
+        host.Run(0.5f);
+        var seen = World.All<FloatingSign>().FindAll(sign => sign.Object.Require<Group>().Alpha > 0);
+        return string.Join(' ', seen.Select(sign => sign.Object.Name).Order());
+    }
 
     string SmallWith(SceneObject moved, float metres)
     {

@@ -80,7 +80,7 @@ public sealed class CameraTests : IDisposable
 
         Assert.Equal(isAtEdge, place.IsAtEdge);
         Assert.Equal(0, float.Ieee754Remainder(place.Angle - angle, 360), 0.1f);
-        Assert.InRange(place.Point.X, 20, 1580);
+        Assert.InRange(place.Point.X, 5, 1595);
         Assert.InRange(place.Point.Y, 50, 850);
     }
 

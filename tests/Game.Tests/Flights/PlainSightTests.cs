@@ -30,7 +30,7 @@ public class PlainSightTests
         player.Fly();
 
         Assert.True(inspector.OrdersSeen > 1000 && inspector.MarkersSeen > 1000, "There was too little to look at.");
-        Assert.Empty(inspector.Complaints);
+        Assert.True(inspector.Complaints.Count == 0, string.Join('\n', inspector.Complaints));
     }
 
     /// <summary>Looks at the picture of each frame, once everything has its place.</summary>
@@ -70,7 +70,13 @@ public class PlainSightTests
                 var isAhead = camera.ToScreen(balloon.Object.Position).Z > 0.4f;
                 if (!isAhead || !balloon.ScreenRect.Overlaps(new Rect(Vector2.Zero, Screens.Size))) continue;
 
-                if (balloon.IsShown && IsInView(guest))
+                // One that is on its way out has no place of its own any more, and small ones may do without.
+                var sign = balloon.Object.GetInParents<FloatingSign>()!;
+                if (sign.Area is null && (sign.IsOneOfMany || !IsInPicture(camera.ToScreen(head))))
+                {
+                    hiddenAt[guest] = Clock.Time;
+                }
+                else if (sign.Area is not null && balloon.IsShown && IsInView(guest))
                 {
                     OrdersSeen++;
                     Inspect($"The order of {guest.Object.Name}", balloon.ScreenRect, taken);
@@ -83,7 +89,10 @@ public class PlainSightTests
             }
         }
 
-        /// <summary>An order leaves when a wall or curtain hides its guest, and needs a moment to come back.</summary>
+        static bool IsInPicture(Vector3 pixel) =>
+            pixel.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(new(pixel.X, pixel.Y));
+
+        /// <summary>An order leaves with its guest's face, or for nearer ones, and needs a moment to come back.</summary>
         bool IsInView(NpcPassenger guest) => Clock.Time > hiddenAt.GetValueOrDefault(guest) + 0.1f;
 
         void Inspect(string what, Rect area, List<Element> taken)

@@ -4,7 +4,8 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Makes a world panel that faces the camera step aside: from the screens' covers, from nearer signs, and from what it
-/// is about. Far ones fade, and give up when they would have to go further than they are wide.
+/// is about. Far ones fade, and give up where enough are nearer or they would have to go further than they are wide.
+/// None is cut off by the screen's edge.
 /// </summary>
 public sealed class FloatingSign : Component
 {
@@ -38,6 +39,7 @@ public sealed class FloatingSign : Component
     [Child(".")] Group group = null!;
 
     Vector2 shift;
+    bool isWaiting;
 
     /// <summary>The pixels that it takes; none while it is out of view or has given up.</summary>
     public Rect? Area { get; private set; }
@@ -69,17 +71,18 @@ public sealed class FloatingSign : Component
 
     internal void Measure(in Viewpoint view) => Distance = Ground.Distance(view.Position, Object.Position);
 
-    /// <summary>Counts it among those of its kind that are seen, if it is.</summary>
-    internal void Queue(ref int nearer)
+    /// <summary>Counts it among those of its kind that were seen a frame ago, or would have been if fewer were nearer.</summary>
+    internal void Queue(ref int nearer, ref bool isAnyNear)
     {
-        if (!yieldsToNearer || Area is null) return;
-        IsOneOfMany = nearer++ >= MostInFull;
+        if (!yieldsToNearer || !isWaiting) return;
+        IsOneOfMany = nearer++ >= MostInFull || isAnyNear && !IsNear;
+        isAnyNear |= IsNear;
     }
 
     /// <summary>Takes the room of what it is about and then its own, as near to its object as there is any.</summary>
     internal void Settle(in Viewpoint view, FreeRoom room)
     {
-        Area = null;
+        (Area, isWaiting) = (null, false);
         if (IsWithheld)
         {
             FadeTo(0);
@@ -93,15 +96,24 @@ public sealed class FloatingSign : Component
         float pixelsPerMetre = Screens.Size.Y / 2 / view.Spread / subject.Z;
         var kept = Rect.Around(new(subject.X, subject.Y), new(2 * subjectRadius * pixelsPerMetre));
         var screen = new Rect(Vector2.Zero, Screens.Size);
-        if (!(wanted.Overlaps(screen) || IsNear && screen.Contains(kept.Center)) || wanted.Size.X < 1) return;
-
-        if (IsNear) room.Take(kept);
-        var inwards = IsNear && screen.Contains(kept.Center)
-            ? Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, screen.Max - wanted.Size)) - wanted.Min
-            : Vector2.Zero;
-        var found = inwards + room.ConsiderateShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
-        if (found is not { } way || !IsNear && way.Length() > wanted.Size.X)
+        var inwards = Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, screen.Max - wanted.Size)) - wanted.Min;
+        if (inwards != Vector2.Zero && !screen.Overlaps(kept) || wanted.Size.X < 1)
         {
+            group.Alpha = 0;
+            return;
+        }
+
+        isWaiting = true;
+        if (IsNear) room.Take(kept);
+        else if (IsOneOfMany)
+        {
+            group.Alpha = 0;
+            return;
+        }
+        var found = inwards + room.ConsiderateShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
+        if (found is not { } way || (!IsNear || IsOneOfMany) && way.Length() > wanted.Size.X)
+        {
+            isWaiting = IsOneOfMany;
             group.Alpha = 0;
             return;
         }

@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Engine.Interface;
 
 /// <summary>A screen with some parts taken, in which a rectangle looks for the nearest place that is not.</summary>
@@ -29,6 +31,16 @@ public sealed class FreeRoom
         foreach (var cover in Roster<SignCover>.Members)
             if (cover.Area is { } area) Take(area);
         coverCount = taken.Count;
+    }
+
+    /// <summary>Keeps others off the faces that are seen, and off the signs.</summary>
+    public void TakeFacesAndSigns()
+    {
+        if (Camera.Main is { View: var view })
+            foreach (var face in Roster<KeptInSight>.Members)
+                if (face.AreaIn(view) is { } area) Take(area);
+        foreach (var sign in Roster<FloatingSign>.Members)
+            if (sign.Area is { } area) Take(area);
     }
 
     /// <summary>The first pixel from this one downwards that no screen covers.</summary>
@@ -64,9 +76,24 @@ public sealed class FreeRoom
     public Vector2? ShiftFor(Rect wanted, Vector2 former = default)
     {
         if (IsFree(wanted)) return Vector2.Zero;
+        ListEdges(wanted, Screens.Size - wanted.Size);
+        return NearestListed(wanted, former);
+    }
 
+    /// <summary>The same, but only up and down, or only sideways.</summary>
+    public Vector2? SlideFor(Rect wanted, bool isUpright)
+    {
+        if (IsFree(wanted)) return Vector2.Zero;
+        ListEdges(wanted, Screens.Size - wanted.Size);
+        var (locked, place) = isUpright ? (columns, wanted.Min.X) : (rows, wanted.Min.Y);
+        locked.Clear();
+        locked.Add(place);
+        return NearestListed(wanted, default);
+    }
+
+    Vector2? NearestListed(Rect wanted, Vector2 former)
+    {
         var last = Screens.Size - wanted.Size;
-        ListEdges(wanted, last);
         (Vector2? best, float least) = (null, float.MaxValue);
         foreach (float x in columns)
             foreach (float y in rows)

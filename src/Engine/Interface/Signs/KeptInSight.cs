@@ -14,6 +14,15 @@ public sealed class KeptInSight : Component
     /// <summary>Metres from the camera beyond which it is too small to matter.</summary>
     [Authored(Min = 0)] float reach = 3.2f;
 
+    /// <summary>Whether these pixels would cover one of them.</summary>
+    public static bool IsUnder(Rect area)
+    {
+        if (Camera.Main is not { View: var view }) return false;
+        foreach (var ball in Roster<KeptInSight>.Members)
+            if (ball.AreaIn(view)?.Overlaps(area) == true) return true;
+        return false;
+    }
+
     /// <inheritdoc/>
     protected override void OnEnable() => Roster<KeptInSight>.Join(this, WhileEnabled);
 

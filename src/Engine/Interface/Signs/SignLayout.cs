@@ -24,11 +24,11 @@ sealed class SignLayout : WorldSystem
         room.Reset();
         foreach (var face in Roster<KeptInSight>.Members)
             if (face.AreaIn(view) is { } area) room.Spare(area);
-        int nearer = 0;
+        var (nearer, isAnyNear) = (0, false);
         foreach (var sign in signs)
         {
+            sign.Queue(ref nearer, ref isAnyNear);
             sign.Settle(view, room);
-            sign.Queue(ref nearer);
         }
     }
 }

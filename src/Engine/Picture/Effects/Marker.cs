@@ -7,8 +7,8 @@ namespace Engine.Picture;
 /// </summary>
 public sealed class Marker : Component
 {
-    /// <summary>How far from the edges arrows stay, as shares of the screen's height. Less at the sides, off heads.</summary>
-    static readonly Vector2 Margin = new(0.03f, 0.09f);
+    /// <summary>How far from the edges arrows stay, as shares of the screen's height. At the sides they touch the rim.</summary>
+    static readonly Vector2 Margin = new(0.012f, 0.09f);
 
     float enabledAt;
 
@@ -30,7 +30,7 @@ public sealed class Marker : Component
     /// <summary>Real seconds since it was enabled.</summary>
     public float Age => Clock.UnscaledTime - enabledAt;
 
-    /// <summary>Where it is on a screen of this size; nowhere if it is not shown there.</summary>
+    /// <summary>Where sign or arrow belong on a screen of this size, shown or not; nowhere without a camera.</summary>
     public MarkerPlace? Place(Vector2 screen)
     {
         if (Camera.Main is not { } camera || !camera.Shows(Object)) return null;
@@ -39,10 +39,11 @@ public sealed class Marker : Component
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
         var room = screen / 2 - Margin * screen.Y;
+        // What has a bubble in place of a sign is in view while it is ahead, however high or low one looks.
+        var picture = ShowsOnScreen ? room : new Vector2(screen.X / 2, float.MaxValue);
         var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
-        if (seen.Z > 0 && MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y)
-            return ShowsOnScreen ? new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance) : null;
-        if (!ShowsAtEdge) return null;
+        if (seen.Z > 0 && MathF.Abs(fromMiddle.X) <= picture.X && MathF.Abs(fromMiddle.Y) <= picture.Y)
+            return new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance);
 
         var way = seen.Z > 0 ? fromMiddle : WayToTurn(view, target);
         way /= MathF.Max(MathF.Abs(way.X) / room.X, MathF.Abs(way.Y) / room.Y);

@@ -8,13 +8,16 @@ namespace Engine.Picture;
 public sealed class MarkerPainter
 {
     const float NearRadius = 21, NearDistance = 1.5f, FarRadius = 11, FarDistance = 7;
-    const float ArrowRadius = 24, Rim = 3, GrowSeconds = 0.25f;
+    const float ArrowRadius = 18, Rim = 3, GrowSeconds = 0.25f;
+
+    /// <summary>Metres further off within which something like it in view is as good as what an arrow would point at.</summary>
+    const float AsGood = 3;
 
     /// <summary>Radii from a drop's tip to the middle of its head, and how far it nods about that.</summary>
     const float Neck = 1.5f, Nod = 0.16f;
 
-    /// <summary>How many widths a pin and an arrow step aside for a face. An arrow says as much from anywhere.</summary>
-    const float PinDetour = 1.25f, ArrowDetour = 4;
+    /// <summary>How many widths a pin steps aside for a face.</summary>
+    const float PinDetour = 1.25f;
 
     /// <summary>About the metres of what lies under a tip, such as a head.</summary>
     const float SubjectSize = 0.25f;
@@ -22,6 +25,8 @@ public sealed class MarkerPainter
     static readonly Color Shadow = new(0.03f, 0.12f, 0.2f, 0.3f);
 
     readonly List<MarkerPin> pins = [];
+    readonly List<(Marker Marker, MarkerPlace Place)> marked = [];
+    readonly List<Marker> speaking = [];
     readonly FreeRoom room = new();
 
     /// <summary>There is one in a world.</summary>
@@ -35,22 +40,48 @@ public sealed class MarkerPainter
 
         room.Reset();
         SpareFacesAndSigns(Camera.Main.View);
-        (Marker Marker, MarkerPlace Place)? arrow = null;
+        marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
-        {
-            if (marker.Place(World.Current.ScreenSize) is not { } place) continue;
-            if (!place.IsAtEdge) pins.Add(PinAt(marker, place, RadiusAt(place.Distance)));
-            else if (arrow is null || place.Distance < arrow.Value.Place.Distance) arrow = (marker, place);
-        }
-
+            if (marker.Place(World.Current.ScreenSize) is { } place) marked.Add((marker, place));
+        foreach (var (marker, place) in marked)
+            if (marker.ShowsOnScreen && !place.IsAtEdge) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        if (arrow is not { } nearest) return pins;
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
-        foreach (var sign in Roster<FloatingSign>.Members)
-            if (sign.Area is { } area) room.Take(area);
-        pins.Add(PinAt(nearest.Marker, nearest.Place, ArrowRadius));
+        room.TakeFacesAndSigns();
+        ListSpeaking();
+        if (NearestOutOfView() is { } nearest && ArrowAt(nearest.Marker, nearest.Place) is { } arrow) pins.Add(arrow);
         return pins;
+    }
+
+    /// <summary>Whoever has a bubble in view needs no arrow, even if only half of him is.</summary>
+    void ListSpeaking()
+    {
+        speaking.Clear();
+        foreach (var sign in Roster<FloatingSign>.Members)
+            if (sign.Area is not null && sign.Object.GetInParents<Marker>() is { } marker) speaking.Add(marker);
+    }
+
+    (Marker Marker, MarkerPlace Place)? NearestOutOfView()
+    {
+        (Marker Marker, MarkerPlace Place)? nearest = null;
+        foreach (var candidate in marked)
+            if (candidate.Marker.ShowsAtEdge && !IsInView(candidate)
+                && !(nearest?.Place.Distance <= candidate.Place.Distance) && !IsLikeOneInView(candidate))
+                nearest = candidate;
+        return nearest;
+    }
+
+    bool IsInView((Marker Marker, MarkerPlace Place) other) =>
+        !other.Place.IsAtEdge || speaking.Contains(other.Marker);
+
+    bool IsLikeOneInView((Marker Marker, MarkerPlace Place) hidden)
+    {
+        foreach (var other in marked)
+            if (other.Marker.ShowsAtEdge && other.Marker.Icon == hidden.Marker.Icon
+                && other.Place.Distance < hidden.Place.Distance + AsGood && IsInView(other))
+                return true;
+        return false;
     }
 
     void SpareFacesAndSigns(in Viewpoint view)
@@ -68,18 +99,31 @@ public sealed class MarkerPainter
         new(MathF.Cos(degrees * Maths.DegreesToRadians), MathF.Sin(degrees * Maths.DegreesToRadians));
 
     /// <summary>A pin that has had to step aside turns its tip to the thing, not to the air above it.</summary>
-    MarkerPin PinAt(Marker marker, MarkerPlace place, float radius)
+    MarkerPin PinAt(Marker marker, MarkerPlace place)
     {
-        float pixels = radius * Canvas.ScreenDensity;
-        var head = Rect.Around(place.Point - Towards(place.Angle) * pixels * Neck, new(2 * pixels));
-        float side = place.IsAtEdge ? 0 : SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
+        var head = HeadAt(place, RadiusAt(place.Distance));
+        float side = SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
-        var shift = room.ShiftFor(
-            head.Grown(pixels / 2), subject, place.IsAtEdge ? ArrowDetour : PinDetour) ?? Vector2.Zero;
+        var shift = room.ShiftFor(head.Grown(head.Size.X / 4), subject, PinDetour) ?? Vector2.Zero;
         head = head.Moved(shift.X, shift.Y);
         var way = subject.Center - head.Center;
-        float angle = place.IsAtEdge ? place.Angle : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        return new MarkerPin(marker, head, angle, place.Distance);
+        return new MarkerPin(marker, head, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), place.Distance);
+    }
+
+    /// <summary>An arrow slides along its edge to where it covers nobody; without such a place there is none.</summary>
+    MarkerPin? ArrowAt(Marker marker, MarkerPlace place)
+    {
+        var head = HeadAt(place, ArrowRadius);
+        var toEdge = Vector2.Min(place.Point, Screens.Size - place.Point);
+        return room.SlideFor(head, isUpright: toEdge.X < toEdge.Y) is { } shift
+            ? new MarkerPin(marker, head.Moved(shift.X, shift.Y), place.Angle, place.Distance)
+            : null;
+    }
+
+    static Rect HeadAt(MarkerPlace place, float radius)
+    {
+        float pixels = radius * Canvas.ScreenDensity;
+        return Rect.Around(place.Point - Towards(place.Angle) * pixels * Neck, new(2 * pixels));
     }
 
     void Paint(Painter painter)

@@ -4,12 +4,19 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
-/// <summary>Lets "+XP" and "-XP" pop out where the player acted and fly into the satisfaction bar.</summary>
+/// <summary>
+/// Lets "+XP" and "-XP" pop out as a column beside whom the player dealt with, and fly into the satisfaction bar.
+/// </summary>
 public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisfactionAnimator>, IPointsDisplay
 {
     const int MostTexts = 5;
-    const float Stagger = 0.05f;
-    static readonly Vector2 BelowThePoints = new(0, 76);
+    const float Stagger = 0.05f, FadeSeconds = 0.08f;
+
+    /// <summary>Units by which the texts pop up and down from their start.</summary>
+    const float PopUp = 60, PopDown = 30;
+
+    /// <summary>Units that the words for a loss take.</summary>
+    static readonly Vector2 WordsSize = new(330, 44);
 
     /// <summary>The label of a gain.</summary>
     [Authored] Template satisfactionTextPrefab = null!;
@@ -20,21 +27,20 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Where the texts live and move.</summary>
     [Authored] Element container = null!;
 
-    /// <summary>Where they start, unless told otherwise.</summary>
+    /// <summary>Where they start, unless told otherwise or somebody's face is there.</summary>
     [Authored] Element releaseButtonStartPoint = null!;
 
     /// <summary>Multiplies the spin.</summary>
     [Authored] float duration = 1.5f;
 
-    /// <summary>Units by which each text's start is scattered.</summary>
+    /// <summary>Units above and below the start over which the texts' own starts are spread.</summary>
     [Authored] float positionRandomness = 30;
 
     /// <summary>The most that a text spins, in degrees before <see cref="duration"/>.</summary>
     [Authored] float maxRotation;
 
-    /// <summary>Units by which the texts swing out on their way, round the face that the player looks at.</summary>
-    [Authored(Min = 0)] float detour = 300;
-
+    readonly FreeRoom room = new();
+    readonly List<Label> flying = [];
     Vector2? nextStart;
     string? nextLoss;
 
@@ -48,16 +54,28 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     public void ShowSatisfaction(int amount)
     {
         if (amount == 0) return;
-        var start = container.ToLocal(nextStart ?? releaseButtonStartPoint.ScreenCenter);
+        room.Reset();
+        room.TakeFacesAndSigns();
+        var column = new Vector2(80, PopUp + PopDown + 2 * positionRandomness);
+        var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, column);
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
-        if (amount < 0 && nextLoss is not null) Explain(nextLoss, template, start + BelowThePoints);
+        if (amount < 0 && nextLoss is not null)
+        {
+            var below = Vector2.UnitY * (column.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
+            Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
+        }
         (nextStart, nextLoss) = (null, null);
-        for (var i = 0; i < Math.Min(Math.Abs(amount), MostTexts); i++)
+        var count = Math.Min(Math.Abs(amount), MostTexts);
+        for (var i = 0; i < count; i++)
         {
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
             text.Text = amount > 0 ? "+XP" : "-XP";
-            Fly(text, start + new Vector2(Scatter(positionRandomness), Scatter(positionRandomness)))
-                .Delayed(i * Stagger).Unscaled().OnComplete(() => PoolManager.Instance.Release(text));
+            flying.Add(text);
+            Fly(text, container.ToLocal(start), (i + 0.5f) / count).Delayed(i * Stagger).Unscaled().OnComplete(() =>
+            {
+                flying.Remove(text);
+                PoolManager.Instance.Release(text);
+            });
         }
     }
 
@@ -68,11 +86,31 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
     }
 
+    /// <summary>The player turns and faces move, so the texts pass behind them.</summary>
+    protected override void LateStep()
+    {
+        foreach (var text in flying)
+        {
+            var (group, opacity) = (text.Object.Require<Group>(), KeptInSight.IsUnder(text.ScreenRect) ? 0 : 1);
+            group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
+        }
+    }
+
+    /// <summary>The nearest pixel around which texts of that size, in units, cover no face, sign or display.</summary>
+    Vector2 FindRoom(Vector2 pixel, Vector2 size)
+    {
+        var wanted = Rect.Around(pixel, size * Canvas.ScreenDensity);
+        var shift = room.ShiftFor(wanted) ?? Vector2.Zero;
+        room.Take(wanted.Moved(shift.X, shift.Y));
+        return pixel + shift;
+    }
+
     void Explain(string missed, Template template, Vector2 place)
     {
         var text = PoolManager.Instance.Get<Label>(template, container.Object);
         (text.Text, text.Position, text.Tint) = ($"Missed: {missed}", place, Color.White with { A = 0 });
-        (text.Object.LocalPosition, text.Object.LocalScale, text.Object.LocalEuler) = (Vector3.Zero, new(0.8f), Vector3.Zero);
+        (text.Object.LocalPosition, text.Object.LocalScale, text.Object.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
+        text.Object.Require<Group>().Alpha = 1;
         new Sequence(this)
             .Append(text.TweenTint(Color.White, 0.1f))
             .Pause(1.6f)
@@ -80,15 +118,18 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Unscaled().OnComplete(() => PoolManager.Instance.Release(text));
     }
 
-    static float Scatter(float reach) => Chance.Range(-reach, reach);
-
     /// <summary>
     /// The indicator is still sliding to its new value, so the text aims at where it is in each frame.
     /// </summary>
-    Sequence Fly(Label text, Vector2 start)
+    /// <param name="text">What flies.</param>
+    /// <param name="start">Where the column starts.</param>
+    /// <param name="share">The text's place in it, from top to bottom: chance would lay them over each other.</param>
+    Sequence Fly(Label text, Vector2 start, float share)
     {
         var (thing, clear) = (text.Object, Color.White with { A = 0 });
-        var popped = start + new Vector2(Scatter(50), Chance.Range(-60f, 30f));
+        start += Vector2.UnitY * float.Lerp(-positionRandomness, positionRandomness, share);
+        var popped = start + Vector2.UnitY * float.Lerp(-PopUp, PopDown, share);
+        var spin = Chance.Range(-maxRotation, maxRotation) * duration;
         var indicator = IngameUIManager.Instance.IndicatorTransform;
         (text.Position, text.Tint) = (start, clear);
         (thing.LocalPosition, thing.LocalScale, thing.LocalEuler) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);
@@ -96,14 +137,12 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0, text.TweenTint(Color.White, 0.1f))
             .Insert(0, thing.TweenScale(0.8f, 0.3f).Eased(Ease.OutBack))
             .Insert(0, text.TweenPosition(popped, 0.3f).Eased(Ease.OutCubic))
-            .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, Scatter(maxRotation) * duration), 1.1f))
+            .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, spin), 1.1f))
             .Insert(0.3f, Tween.Progress(text, 0.8f, Home).Eased(Ease.InBack))
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack))
             .Insert(0.9f, text.TweenTint(clear, 0.2f));
 
-        // The root makes it leave sideways first; the sine brings it back in over the head.
-        void Home(float share) =>
-            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), share)
-                + Vector2.UnitX * detour * float.SinPi(MathF.Sqrt(Maths.Clamp01(share)));
+        void Home(float way) =>
+            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), way);
     }
 }
