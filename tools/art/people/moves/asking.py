@@ -12,7 +12,7 @@ PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), 
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
-EXPECTING = SIT.at(0, hands=LAP.moved(x=.06, z=-.02), **look(-22, -6))
+EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 # high and ahead, where somebody who stands in the aisle can see it
 SHOWING = OFFERING.at(0, right=PLACARD)

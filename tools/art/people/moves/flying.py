@@ -1,5 +1,5 @@
 """At the controls. Made for the captain, on the left: whoever comes in stands behind her right shoulder."""
-from .keys import ARMREST, HANG, LAP, MOUTH, NEAR, SIT, Clip, Hand, look, speech, to_and_fro
+from .keys import ARMREST, FLAT_FOOT, HANG, LAP, MOUTH, NEAR, SIT, Clip, Hand, look, speech, to_and_fro
 from .service import CUP_LOW, CUP_MOUTH, SIP
 
 YOKE = Hand('floor', (.160, .800, .385), (-.10, .30, .95), (-1, 0, -.1), (.45, -.8, -.4), 52, 20)
@@ -16,11 +16,12 @@ def to_the_door(pitch=0, tilt=0):
                 head=(pitch - 18, -32, tilt))
 
 
-FLYING = SIT.at(0, left=YOKE, right=LEVERS, hips=(0, 0, 0), **look(0, 4, 0, 10))
-TURNED = SIT.at(0, left=LAP.moved(x=-.08), right=ARMREST, **to_the_door())
+SEATED = SIT.at(0, left_foot=FLAT_FOOT, right_foot=FLAT_FOOT)
+FLYING = SEATED.at(0, left=YOKE, right=LEVERS, hips=(0, 0, 0), **look(0, 4, 0, 10))
+TURNED = SEATED.at(0, left=LAP.moved(x=-.08), right=ARMREST, **to_the_door())
 TAKING = TURNED.at(0, right=REACHING.moved(curl=40, thumb=18), **to_the_door(0))
-RESTING = SIT.at(0, left=ARMREST, right=CUP_LOW, hips=(1, 0, 0), **look(-48, 2))
-FAINTED = SIT.at(0, place=(0, -.010, .050, 1), hips=(-12, 0, -3), spine=(9, -4, 4), chest=(10, -6, 8),
+RESTING = SEATED.at(0, left=ARMREST, right=CUP_LOW, hips=(1, 0, 0), **look(-48, 2))
+FAINTED = SEATED.at(0, place=(0, -.010, .050, 1), hips=(-12, 0, -3), spine=(9, -4, 4), chest=(10, -6, 8),
                  neck=(14, -10, 10), head=(16, -22, 20), left=LAP, right=DANGLING)
 
 CLIPS = [

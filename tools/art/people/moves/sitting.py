@@ -1,7 +1,7 @@
 """In a seat with nothing to ask for: getting in, passing the time, sleeping."""
 import numpy as np
 
-from .keys import (ARMREST, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
+from .keys import (ARMREST, FLAT_FOOT, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
                    SLUMPED, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
 from .standing import STOOPED, between_rows
 
@@ -18,9 +18,9 @@ RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 # nobody sits straight for long: the hips slide forward, the weight goes to one side, and the head makes up for it
 LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=ARMREST, right=LAP.moved(x=-.02),
-                  left_foot=(.070, .085, .470, -14, 14, .16), right_foot=(.120, .085, .330, 0, 12, .16))
+                  left_foot=(.130, .100, .250, 9, 14, .32), right_foot=(.105, .118, .180, 20, 10, .26))
 TUCKED = CLASPED.at(0, place=(-.008, 0, .008, 1), hips=(-9, -4, 3.5),
-                    left_foot=(.120, .095, .260, 10, 2, -.10), right_foot=(-.015, .100, .230, 16, -4, .04))
+                    left_foot=(.120, .095, .290, 6, 6, .18), right_foot=(.078, .118, .185, 20, 4, .16))
 ARMS_CROSSED = LOUNGING.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
 THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6))
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
@@ -34,17 +34,18 @@ CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
 LEAVING, ARRIVING = between_rows(STOOPED, -1), between_rows(STOOPED)
 
 
-def crouch(time, behind, seated, yaw, turned, **changes):
+def crouch(time, behind, seated, yaw, turned, drawn=0.0, **changes):
     """Between standing and sitting, with the feet so far ahead of the person's place.
 
     The game moves the whole person 0.35 m back into the seat, or out of it, in the first second of the clip. The feet
-    go the other way just as fast, and so stay where they stand. `turned` says how far they have turned along the row.
+    go the other way just as fast, and so stay where they stand. `turned` says how far they have turned along the row,
+    `drawn` how far they are still drawn back under the seat.
     """
     to = between_rows(STOOPED, np.sign(yaw))
 
     def foot(before, after):
         x, y, z, *rest = np.array(before) + (np.array(after) - before) * turned
-        return x, y, z + behind, *rest
+        return x, y + .027 * drawn, z + behind - .135 * drawn, *rest
 
     before = (.100, .085, 0, 0, 5, .10)
     x, y, z, _ = to.place
@@ -56,16 +57,17 @@ def crouch(time, behind, seated, yaw, turned, **changes):
 CLIPS = [
     # made for a seat left of the aisle
     Clip('standUp', 1.2, [
-        SIT.at(0, **aisle(14)), crouch(.2, .28, 1, -30, 0, hips=(-4, -30, 0), head=(0, -25, 0)),
-        crouch(.45, .1925, .80, -50, .2, head=(-4, -20, 0)), crouch(.7, .105, .35, -68, .7, head=(-6, -8, 0)),
+        SIT.at(0, **aisle(14)), crouch(.2, .28, 1, -30, 0, 1, hips=(-4, -30, 0), head=(0, -25, 0)),
+        crouch(.45, .1925, .80, -50, .2, .6, head=(-4, -20, 0)), crouch(.7, .105, .35, -68, .7, head=(-6, -8, 0)),
         LEAVING.at(1.0, hands=STOOPED.left)], breath=0, loose=.5),
     Clip('sitDown', 2.6, [
         ARRIVING.at(0), crouch(.25, .0875, .10, 62, .75), crouch(.5, .175, .40, 40, .35),
         crouch(.85, .2975, .85, 14, 0, hips=(4, 14, 0)),
         SIT.at(1.0, place=(0, .010, .020, .95), hips=(2, 4, 0), spine=(4, 0, 0), chest=(4, 0, 0), head=(-2, 0, 0),
-               hands=ARMREST),
-        SIT.at(1.15, place=(0, -.014, .008, 1), hips=(-4, 0, 0), chest=(6, 0, 0), hands=ARMREST),
-        SIT.at(1.5, hands=POCKET.moved(curl=44), **look(0, 24)),
+               hands=ARMREST, left_foot=FLAT_FOOT, right_foot=FLAT_FOOT),
+        SIT.at(1.15, place=(0, -.014, .008, 1), hips=(-4, 0, 0), chest=(6, 0, 0), hands=ARMREST, left_foot=FLAT_FOOT,
+               right_foot=FLAT_FOOT),
+        SIT.at(1.5, hands=POCKET.moved(curl=44), right_foot=FLAT_FOOT, **look(0, 24)),
         SIT.at(1.9, hands=BELLY.moved(x=.02, y=-.045, z=.02, curl=46), **look(0, 30)), SIT.at(2.5)],
          events=((0, 'SitStarted'),), faces=((1.1, 'content'),), breath=0, loose=.6),
     Clip('sit', 5, [SIT.at(0, **look(0, 0, 4)), SIT.at(2.5, **look(3, -1, 6, 1))], loop=True),
@@ -92,7 +94,7 @@ CLIPS = [
          loop=True, faces=((1, 'intent'), (4.4, 'content'), (9, 'calm'))),
     Clip('sitDrum', 8, [
         RESTED.at(0), *to_and_fro(.8, .3, 20, RESTED.at(0, **look(3, 3, 2)),
-                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.105, .09, .35, -14, 5, .10),
+                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.100, .096, .215, 6, 8, .26),
                                             **look(3, -1, 0))), RESTED.at(7.4)],
          loop=True, faces=((0, 'content'),), loose=.4),
     Clip('sitYawn', 7, [
