@@ -18,4 +18,4 @@ float random(vec2 p)
 }
 
 // Less than one step of colour, different for each pixel: hides the steps in soft gradients.
-float grain() { return (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0; }
+float grain(vec2 at) { return (fract(52.98 * fract(dot(at, vec2(0.0671, 0.00584)))) - 0.5) / 255.0; }

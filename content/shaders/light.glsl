@@ -1,34 +1,17 @@
 // The light that arrives at a place: sun, surroundings, lamps.
+#include "surroundings.glsl"
+
 uniform vec3 sunDirection;      // towards the sun
 uniform vec3 sunColor;
 uniform vec3 softSun;           // from the same direction, without shadows
-uniform vec3 ambient[5];        // from above, below, the sides, the front, the back
-uniform vec3 sunSide;           // what faces +x gets more of, and what faces -x less
-uniform vec4 sideWindows;       // their light, and the share of all light that is lost on the way to the floor
 uniform float exposure;
-
-vec3 ambientFrom(vec3 n)
-{
-    vec3 k = n * n;
-    return k.x * (ambient[2] + n.x * sunSide) + k.y * (n.y > 0.0 ? ambient[0] : ambient[1]) + k.z * (n.z > 0.0 ? ambient[3] : ambient[4]);
-}
-
-// The nearer row of windows lights what faces it: an edge of daylight on whoever is seen from the aisle.
-vec3 fromSideWindows(vec3 place, vec3 n)
-{
-    float side = clamp(place.x * 0.8, -1.0, 1.0);
-    return sideWindows.rgb * max(n.x * side + abs(side) * (0.22 + 0.25 * n.z), 0.0);
-}
-
-// Seats and legs keep the light from the floor.
-float aboveFloor(vec3 place) { return 1.0 - sideWindows.a * clamp(1.35 - place.y * 1.25, 0.0, 1.0); }
 
 // Filmic curve: soft toe, long shoulder. Half of it follows the brightest channel, which keeps the hue.
 vec3 film(vec3 light)
 {
     vec4 x = vec4(light, max(light.r, max(light.g, light.b))) * exposure;
-    vec4 y = (x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14);
-    return clamp(mix(y.rgb, x.rgb * (y.a / max(x.a, 1e-4)), 0.55), 0.0, 1.0);
+    vec4 share = (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14);
+    return clamp(x.rgb * mix(share.rgb, share.aaa, 0.55), 0.0, 1.0);
 }
 
 // A room that nobody sees: dark horizon, bright ceiling, two soft boxes.
@@ -44,21 +27,18 @@ vec3 reflectedRoom(vec3 r, float gloss)
 
 #ifdef WINDOWSUN
 uniform vec3 windowSun;
-uniform vec4 windowNumber;      // times a place: how many windows down the row its ray of sun came in
-uniform vec3 windowHeight;      // times its x and y: how high there, from -1 at the sill to 1 at the top
 uniform vec2 windowRow;         // how many there are, and a window's distance from the next one in halves of its width
 uniform float windowOpenings[18];
 
 // Sun through a row of windows, in pools: too small for a shadow map. They go on beyond its ends, where doors have
 // windows of their own.
-vec3 poolsOfSun(vec3 place)
+vec3 poolsOfSun(vec2 window)
 {
     const float SHARPNESS = 3.0;
-    float number = dot(windowNumber, vec4(place, 1.0));
-    vec2 at = vec2((fract(number) - 0.5) * windowRow.y, dot(windowHeight, vec3(place.xy, 1.0))), squares = at * at;
+    vec2 at = vec2((fract(window.x) - 0.5) * windowRow.y, window.y), squares = at * at;
     float share = clamp(SHARPNESS - SHARPNESS * dot(squares, squares), 0.0, 1.0);
 #ifndef FAST
-    share *= clamp((windowOpenings[int(clamp(number, 0.0, windowRow.x - 1.0))] - at.y) * 8.0, 0.0, 1.0);
+    share *= clamp((windowOpenings[int(clamp(window.x, 0.0, windowRow.x - 1.0))] - at.y) * 8.0, 0.0, 1.0);
 #endif
     return windowSun * share;
 }

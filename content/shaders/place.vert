@@ -24,11 +24,21 @@ invariant gl_Position;                      // walls are drawn twice, and must m
 
 flat out vec4 tint;
 #ifndef FLAT
+#include "common.glsl"
+#include "surroundings.glsl"
 out vec3 normal;
 out vec3 place;
 out vec4 surface;
 out vec3 glossAndCoordinates;
 flat out vec2 finishAndGlow;
+#ifdef FAST
+out vec3 around;                            // the light from there changes so little that corners are enough
+#endif
+#ifdef WINDOWSUN
+uniform vec4 windowNumber;                  // times a place: how many windows down the row its ray of sun came in
+uniform vec3 windowHeight;                  // times its x and y: how high there, from -1 at the sill to 1 at the top
+out vec2 window;
+#endif
 #endif
 
 void main()
@@ -55,6 +65,12 @@ void main()
     surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);
     glossAndCoordinates = vec3(finishAndPlace.x, finishAndPlace.zw + copyExtras.xy);
     finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
+#ifdef FAST
+    around = fromAround(place, unit(normal));
+#endif
+#ifdef WINDOWSUN
+    window = vec2(dot(windowNumber, vec4(place, 1.0)), dot(windowHeight, vec3(place.xy, 1.0)));
+#endif
 #ifdef SKINNED
     int finish = int(finishAndPlace.y + 0.5);
     if (finish == CLOTH || finish == PATTERN) surface.rgb *= dye;

@@ -85,5 +85,5 @@ void main()
     vec4 below = sea(d);
     color = mix(color, below.rgb, below.a);
 #endif
-    pixel = vec4(color + grain(), 1.0);
+    pixel = vec4(color + grain(gl_FragCoord.xy), 1.0);
 }

@@ -16,6 +16,12 @@ flat in vec4 tint;
 #ifdef SKINNED
 in vec3 restPlace;
 #endif
+#ifdef FAST
+in vec3 around;
+#endif
+#ifdef WINDOWSUN
+in vec2 window;
+#endif
 out vec4 pixel;
 
 uniform vec3 eye;
@@ -133,16 +139,19 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
 vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 {
     float openness = finish == GLASS ? 1.0 : surface.a;
+#ifndef FAST
+    vec3 around = fromAround(place, n);
+#endif
 #ifdef BAKED
     vec3 baked = textureLod(lightMap, at, 0.0).rgb;
     openness *= baked.r;
     vec3 light = 4.0 * (windowLight * baked.g * baked.g + ceilingLight * baked.b * baked.b) * mix(0.72, 1.0, baked.r)
-        + ambientFrom(n) * mix(0.2, 0.27, openness) + 3.0 * n.x * baked.g * sunSide;
+        + around * mix(0.2, 0.27, openness) + 3.0 * n.x * baked.g * sunSide;
     // Where walls meet, the shadow map is too coarse to keep the sun out; the baked light knows better.
     float reach = 0.6 * smoothstep(0.03, 0.22, baked.g) * smoothstep(0.35, 0.85, baked.r);
 #else
     float height = aboveFloor(place), reach = mix(1.0, openness, 0.45) * height;
-    vec3 light = (ambientFrom(n) + fromSideWindows(place, n)) * mix(openness, 1.0, 0.06) * height;
+    vec3 light = around * mix(openness, 1.0, 0.06) * height;
 #endif
     light += lamplight(place, n) * openness;
 
@@ -158,7 +167,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #endif
     vec3 facing = vec3(dot(n, sunDirection));
 #ifdef WINDOWSUN
-    vec3 pools = poolsOfSun(place) * max(facing.x, 0.0);
+    vec3 pools = poolsOfSun(window) * max(facing.x, 0.0);
 #ifdef SKINNED
     if (finish == SKIN) pools *= 0.65;  // a face half in the sun is still one face
 #endif
@@ -226,7 +235,7 @@ void main()
     pixel.rgb = mix(haze.rgb, pixel.rgb, exp(-far * (0.9 + far)));
 #endif
 #ifndef FAST
-    pixel.rgb += grain();
+    pixel.rgb += grain(gl_FragCoord.xy);
 #endif
 #endif
 }
