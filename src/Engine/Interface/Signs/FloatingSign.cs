@@ -9,7 +9,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class FloatingSign : Component
 {
-    const float FadeSeconds = 0.15f;
+    const float FadeSeconds = 0.08f;
 
     /// <summary>How many of those that yield are shown in full.</summary>
     const int MostInFull = 3;
