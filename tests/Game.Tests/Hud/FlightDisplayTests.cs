@@ -79,6 +79,19 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
+    public void PointsAndWhatWasMissedCanBeReadBelowEachOther()
+    {
+        FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
+        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
+        game.Run(0.3f);
+
+        var texts = Screen.All<Label>().Where(label => label.Text is "-XP" or "Missed: Haggling")
+            .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
+        Assert.Equal(6, texts.Count);
+        Assert.All(texts.Zip(texts.Skip(1)), pair => Assert.True(pair.First.Max.Y <= pair.Second.Min.Y, $"{pair}"));
+    }
+
+    [Fact]
     public void GoingFromTheTabletToTheMirrorKeepsTheDisplayHidden()
     {
         EventManager.Trigger(new TabletInteracted(true));
