@@ -9,6 +9,11 @@ namespace Tests.Service;
 /// <summary>Serves a guest who shows an order, with the stock whose picture is in the bubble.</summary>
 class OrderHandling : GuestHandling
 {
+    /// <summary>Who pushes a trolley stops when the next guest is well in view, and not when beside the seat.</summary>
+    public override float ReachAlongTheAisle => 1.75f;
+
+    public override float ViewAlongTheAisle => ReachAlongTheAisle;
+
     public override bool Covers(BaseObject thing) => AreaOf(thing) is not null;
 
     public override bool CallsForAttention(BaseObject thing) => thing.IsInteractable();

@@ -50,7 +50,8 @@ sealed class Body(Desk desk)
     }
 
     /// <summary>Whether a point is near enough to use, or with <paramref name="closer"/> half as far.</summary>
-    public static bool Reaches(Vector3 point, bool closer)
+    /// <param name="alongTheAisle">From how far a row can be used, in metres.</param>
+    public static bool Reaches(Vector3 point, bool closer, float alongTheAisle = ArmsLength * 0.8f)
     {
         var (here, reach) = (Eyes.Position, closer ? ArmsLength / 2 : ArmsLength);
         var distance = (point - here).Flat().Length();
@@ -60,7 +61,8 @@ sealed class Body(Desk desk)
 
         // From the aisle, a whole row is within reach.
         var isInAisle = MathF.Abs(here.X) < 0.3f;
-        return (isInAisle ? MathF.Abs(point.Z - here.Z) : distance) < reach * 0.8f;
+        if (isInAisle) return MathF.Abs(point.Z - here.Z) < (closer ? alongTheAisle / 2 : alongTheAisle);
+        return distance < reach * 0.8f;
     }
 
     /// <summary>Whether no curtain or backrest hides a point. The hands would reach through those.</summary>

@@ -14,6 +14,9 @@ class Handling
     /// <summary>From how far along the aisle, in metres, it is seen between the backrests.</summary>
     public virtual float ViewAlongTheAisle => 0.35f;
 
+    /// <summary>From how far along the aisle, in metres, it is used.</summary>
+    public virtual float ReachAlongTheAisle => 1.16f;
+
     /// <summary>Whether somebody is in the way of it, from where the player stands.</summary>
     public virtual bool IsHidden(BaseObject thing) => false;
 

@@ -110,7 +110,7 @@ sealed class TestPlayer
             if (frame % 6 == 0 && isStillWanted?.Invoke() == false) break;
             var point = handling.AimPoint(target);
             var isAtHand = InputLocks.IsLocked(Controls.Feet) || handling.IsAtHand(target);
-            var isNear = !isWalkedInto && (isAtHand || Body.Reaches(point, closer: frame > 200)
+            var isNear = !isWalkedInto && (isAtHand || Body.Reaches(point, closer: frame > 200, handling.ReachAlongTheAisle)
                 && (frame > 120 || Body.SeesPlainly(point, handling.ViewAlongTheAisle)));
             var isAimed = MakeFor(point, isNear, isWalkedInto);
             Game.Step();
