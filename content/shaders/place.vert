@@ -24,6 +24,8 @@ invariant gl_Position;                      // walls are drawn twice, and must m
 
 flat out vec4 tint;
 #ifndef FLAT
+uniform vec3 ambientLight[5];
+flat out vec3 ambient[5];                   // handed on, as each pixel would take longer to look it up
 #include "common.glsl"
 #include "surroundings.glsl"
 out vec3 normal;
@@ -60,6 +62,7 @@ void main()
     p.xyz = p * copy;
     tint = copyTint;
 #ifndef FLAT
+    ambient = ambientLight;
     normal = vec4(n, 0.0) * copy;
     place = p.xyz;
     surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);

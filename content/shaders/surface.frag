@@ -1,6 +1,7 @@
 // Lights a surface. Every define adds or spares work, so that each mesh pays only for what it has:
 // SKINNED, PATTERNED, BAKED, TEXTURED, CLEAR, UNLIT, MIRROR, OUTDOORS, LAMPS, SUNLIT, WINDOWSUN, and FAST for weak
 // machines.
+flat in vec3 ambient[5];
 #include "common.glsl"
 #include "light.glsl"
 #ifdef PATTERNED

@@ -1,5 +1,5 @@
-// The light that comes from all around.
-uniform vec3 ambient[5];        // from above, below, the sides, the front, the back
+// The light that comes from all around. Who includes this has it in ambient[]: from above, below, the sides, the
+// front, the back.
 uniform vec3 sunSide;           // what faces +x gets more of, and what faces -x less
 uniform vec4 sideWindows;       // their light, and the share of all light that is lost on the way to the floor
 

@@ -166,7 +166,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("sunColor", light.Sun);
         program.Set("softSun", light.SoftSun);
         program.Set("sideWindows", new Vector4(light.SideWindows, light.FloorShade));
-        program.Set("ambient", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
+        program.Set("ambientLight", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
         program.Set("rimColor", light.Rim);
         program.Set("sunSide", light.SunSide * MathF.Sign(light.SunDirection.X));
         program.Set("exposure", light.Exposure);
