@@ -41,17 +41,13 @@ public class GroundCrewTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThePapersAreOfferedFromNearAndInSuspectModeASecondListFollows(bool isSuspectMode)
+    public void ThePapersAreOfferedAndInSuspectModeASecondListFollows(bool isSuspectMode)
     {
         using var game = GameHost.InFlight(15);
         LevelManager.Instance.SuspectMode = isSuspectMode;
         var (player, agent) = (new TestPlayer(game), World.First<GroundServicesNpc>()!);
         var (list, secondList) = (agent.Object.FindDeep("List")!, agent.Object.FindDeep("SecondList")!);
-        game.Run(1.5f);
-        Assert.False(list.IsActive);
-
-        Player.TeleportTo(Player.Object.Position with { X = 0, Z = -4.6f }, Quaternion.Identity);
-        game.RunUntil(() => list.IsActive, seconds: 1);
+        game.RunUntil(() => list.IsActive, seconds: 1.5f);
         player.FlyUntil(() => agent.IsMarked);
         player.Attend(agent);
         Assert.Equal((false, true, isSuspectMode), (list.IsActive, Player.AirplaneList!.IsShown, agent.IsMarked));
