@@ -1,6 +1,6 @@
 namespace Engine.Figures;
 
-/// <summary>Closes the fingers of a hand round an upright, round thing in it, until they touch it.</summary>
+/// <summary>Closes a hand round an upright, round thing in it: fingers on one side, the thumb on the other.</summary>
 /// <param name="Thing">Hangs on the hand's socket.</param>
 /// <param name="Radius">Metres, where the fingers lie.</param>
 /// <param name="Since">When it was taken.</param>
@@ -11,6 +11,9 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
 
     const float ClosingSeconds = 0.15f, FurthestBend = 85 * Maths.DegreesToRadians;
 
+    /// <summary>Metres of the thumb, on an adult, and how far it can be spread from the palm.</summary>
+    const float ThumbLength = 0.068f, FurthestSpread = 70 * Maths.DegreesToRadians;
+
     /// <summary>A modelled fingertip is already bent by this much at rest.</summary>
     const float RestingBend = 14 * Maths.DegreesToRadians;
 
@@ -18,27 +21,37 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
     public void Close(Rig rig, int side)
     {
         var (body, grip) = (rig.Physique, rig.Physique.Grips[side]);
-        var (knuckle, middle) = (Bone.FingersL + side, Bone.TipsL + side);
+        var (knuckle, middle, thumb) = (Bone.FingersL + side, Bone.TipsL + side, Bone.ThumbL + side);
         var link = body.FromParent[(int)middle].AsVector2();
         var inwards = MathF.Sign(Vector2.Cross(link, grip.Rotation.Turn(Vector3.UnitZ).AsVector2()));
         var axis = grip.Position + grip.Rotation.Turn(Thing.LocalPosition with { Y = 0 });
         var toAxis = (axis - body.FromParent[(int)knuckle]).AsVector2();
         var reach = Radius + FingerThickness * body.Size;
 
+        var thumbLink = Vector2.Normalize(link) * ThumbLength * body.Size;
+        var toAxisFromThumb = (axis - body.FromParent[(int)thumb]).AsVector2();
+        var spread = Math.Clamp(
+            BendToTouch(thumbLink, toAxisFromThumb, reach, inwards, isThumb: true), 0, FurthestSpread);
         var first = Math.Clamp(BendToTouch(link, toAxis, reach, inwards), 0, FurthestBend);
         link = Vector2.Transform(link, Matrix3x2.CreateRotation(first * inwards));
         var second = Math.Clamp(BendToTouch(link, toAxis - link, reach, inwards) - RestingBend, 0, FurthestBend);
 
         var share = Maths.SmoothStep(Math.Min(1, (Clock.Time - Since) / ClosingSeconds));
-        var (knuckleTurn, middleTurn) = (rig.OwnTurnOf(knuckle), rig.OwnTurnOf(middle));
-        rig.Hang(knuckle, Quaternion.Lerp(knuckleTurn, Bend(first * inwards), share));
-        rig.Hang(middle, Quaternion.Lerp(middleTurn, Bend(second * inwards), share));
+        Turn(knuckle, first);
+        Turn(middle, second);
+        Turn(thumb, spread);
+
+        void Turn(Bone bone, float angle) =>
+            rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Bend(angle * inwards), share));
     }
 
     static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
 
-    /// <summary>How far a link turns until it meets a circle: with its side or, if too short, with its end.</summary>
-    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards)
+    /// <summary>
+    /// How far a link turns until it meets a circle: with its side or, if too short, with its end. A thumb meets it from
+    /// beyond.
+    /// </summary>
+    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false)
     {
         var (length, distance) = (link.Length(), toMiddle.Length());
         var tangent = MathF.Sqrt(Math.Max(0, distance * distance - radius * radius));
@@ -46,6 +59,7 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
             ? tangent / distance
             : (tangent * tangent + length * length) / (2 * distance * length);
         var towards = MathF.Atan2(Vector2.Cross(link, toMiddle) * inwards, Vector2.Dot(link, toMiddle));
-        return towards - MathF.Acos(Math.Min(1, cosine));
+        var beside = MathF.Acos(Math.Min(1, cosine));
+        return isThumb ? towards + beside : towards - beside;
     }
 }
