@@ -48,8 +48,8 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
     static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
 
     /// <summary>
-    /// How far a link turns until it meets a circle: with its side or, if too short, with its end. A thumb meets it from
-    /// beyond.
+    /// How far a link turns until it meets a circle: with its side or, if too short, with its end. A thumb meets it
+    /// from beyond.
     /// </summary>
     static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false)
     {

@@ -77,7 +77,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
     }
 
-    /// <summary>Shows how something gets back to where it is in stock. Until then the hand takes nothing else.</summary>
+    /// <summary>Shows how something gets back into stock. Until then the hand takes nothing else.</summary>
     /// <param name="item">What was held.</param>
     /// <param name="inStock">What is seen of it there.</param>
     /// <param name="from">Where it was held.</param>

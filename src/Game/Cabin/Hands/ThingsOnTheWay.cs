@@ -26,7 +26,8 @@ public sealed class ThingsOnTheWay : Component
         float size = 1)
     {
         ways.RemoveAll(way => way.Thing == thing);
-        ways.Add(new(thing, from, carrier, to, seconds, rise, Clock.Time + delay, MathF.Max(seconds, until), lift, size));
+        float start = Clock.Time + delay;
+        ways.Add(new(thing, from, carrier, to, seconds, rise, start, MathF.Max(seconds, until), lift, size));
     }
 
     protected override void Step()

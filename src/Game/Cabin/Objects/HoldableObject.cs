@@ -31,7 +31,7 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Said when the player tries to give it or put it down where nothing takes it.</summary>
     [Authored] public string PlaceHint { get; set; } = "Not here: follow the marker";
 
-    /// <summary>How large it was seen where it is taken from, against what it is: in boxes, things are smaller.</summary>
+    /// <summary>How large it is seen where it is taken from: in boxes, things are smaller.</summary>
     public float PackedSize { get; set; } = 1;
 
     /// <summary>Whether it is in the hands.</summary>
