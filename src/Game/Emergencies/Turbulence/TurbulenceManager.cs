@@ -42,7 +42,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
 
         InjuredPassenger.SetInTask(true);
         InjuredPassenger.Emergency.PlayTurbulence();
-        Shake(turbulenceDuration, then: StartFirstAidPhase);
+        Shake(turbulenceDuration, throughPockets: true, then: StartFirstAidPhase);
         InputLocks.Hold(whileShaking, Controls.Feet | Controls.Eyes | Controls.Hands);
         AlarmLights.Raise(whileShaking);
     }
@@ -50,7 +50,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     /// <summary>A short lurch that hurts nobody and leaves the player free.</summary>
     public void Jolt(float seconds)
     {
-        if (!IsShaking) Shake(seconds, then: null);
+        if (!IsShaking) Shake(seconds, throughPockets: false, then: null);
     }
 
     /// <summary>Ends the shaking and frees the player. A first-aid phase goes on.</summary>
@@ -98,11 +98,11 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
         EventManager.Trigger(new TurbulenceFirstAidDone(Success: true));
     }
 
-    void Shake(float seconds, Action? then)
+    void Shake(float seconds, bool throughPockets, Action? then)
     {
         IsShaking = true;
         var shakes = World.All<TurbulenceShake>();
-        shakes.ForEach(shake => shake.StartShake());
+        shakes.ForEach(shake => shake.StartShake(throughPockets));
         var rumble = ESoundType.Turbulence.Play();
         Onlookers.Alarm(whileShaking, sight: null, bracingWithin: float.MaxValue);
         var end = After(seconds, () =>
