@@ -26,6 +26,9 @@ public sealed class PilotAnimator : Component
 
     const float EnterTimeoutSeconds = 1;
 
+    /// <summary>Seconds for which somebody who has come round smiles at whoever helped.</summary>
+    const float ThanksSeconds = 3.5f;
+
     static readonly StateId IdleState = "PilotIdle", Asking = "Asking";
 
     /// <summary>The animator's parameter that holds the fainted pose; empty for none.</summary>
@@ -53,10 +56,28 @@ public sealed class PilotAnimator : Component
     [Child(".")] Figure figure = null!;
 
     Routine? drinkRoutine;
+    bool isAsking, isThanking;
 
     Bone Hand => sitsRight ? Bone.HandL : Bone.HandR;
 
-    public void SetAsking(bool isAsking) => animator.SetBool(Asking, isAsking);
+    public void SetAsking(bool isAsking)
+    {
+        this.isAsking = isAsking;
+        FaceTheDoor();
+    }
+
+    /// <summary>Turns to the player for a moment, smiling.</summary>
+    public void GiveThanks()
+    {
+        isThanking = true;
+        FaceTheDoor();
+        figure.Show("delighted", ThanksSeconds);
+        After(ThanksSeconds, () =>
+        {
+            isThanking = false;
+            FaceTheDoor();
+        });
+    }
 
     public void SetFainted(bool isFainted)
     {
@@ -97,6 +118,8 @@ public sealed class PilotAnimator : Component
         StopConsuming();
         if (enableIdle2 && idle2TriggerParam.Length > 0) Run(Idle2Loop());
     }
+
+    void FaceTheDoor() => animator.SetBool(Asking, isAsking || isThanking);
 
     IEnumerator<Wait> ConsumeOneCycleThenIdle(StateId state)
     {

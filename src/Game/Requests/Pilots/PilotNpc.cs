@@ -47,8 +47,15 @@ public sealed class PilotNpc : Component
         if (!IsRequestActive || type != CurrentRequest) return;
         string state = ActiveDefinition?.ConsumeStateName ?? "";
         SetRequest(PilotRequestType.None);
-        if (type == PilotRequestType.FirstAidKit) SetFainted(false);
-        else acting.PlayConsume(type, state);
+        if (type == PilotRequestType.FirstAidKit)
+        {
+            SetFainted(false);
+            acting.GiveThanks();
+        }
+        else
+        {
+            acting.PlayConsume(type, state);
+        }
         OnRequestCompleted?.Invoke(type);
     }
 
