@@ -7,6 +7,7 @@ using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Hud;
 using Sunmerra.PlayerBody;
 using Sunmerra.Progress;
 using Sunmerra.SafetyBriefing;
@@ -103,6 +104,8 @@ public sealed class SafetyBriefingTests : IDisposable
         Game.Run(5);
         Assert.Equal((0f, 65f), (Clock.Scale, dot.Size.X));
         Assert.True(screen.IsShown("Lesson/Card") && screen.IsShown("HandHint"));
+        var row = TaskUI.Instance.Find("Give the safety briefing")!.Element.ScreenRect;
+        Assert.Equal(row, screen.Find<Element>("Lesson/Card").ScreenRect.Intersect(row));
         screen.Press(Dot);
 
         AssertEverythingComesBack();
