@@ -29,7 +29,7 @@ public class HoldableObject : BaseObject, IHoldable
     [Authored] public Vector3 HeldRotation { get; set; }
 
     /// <summary>Said when the player tries to give it or put it down where nothing takes it.</summary>
-    [Authored] public string PlaceHint { get; set; } = "Not here: follow the marker";
+    [Authored] public string PlaceHint { get; set; } = "Look where it goes, then press <key=Give>";
 
     /// <summary>How large it is seen where it is taken from: in boxes, things are smaller.</summary>
     public float PackedSize { get; set; } = 1;
