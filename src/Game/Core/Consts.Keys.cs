@@ -51,6 +51,7 @@ public static partial class Consts
             public const string WorldTourOpenFirst = nameof(WorldTourOpenFirst);
             public const string WorldTourOpenSecond = nameof(WorldTourOpenSecond);
             public const string LevelEndCollectHint = "LevelEndCollectHintCompleted";
+            public const string Calming = "CalmingTutorialCompleted";
             public const string PreFlightBriefing = "PreFlightBriefingTutorialCompleted";
             public const string PreFlightBriefingSpecialRequests = "PreFlightBriefingSpecialRequestsTutorialCompleted";
             public const string PreFlightBriefingEmergency = "PreFlightBriefingEmergencyTutorialCompleted";

@@ -66,6 +66,22 @@ public class EmergencyTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyAfterALostFireIsThePlayerTaughtToCalmTheCabin(bool isLost)
+    {
+        const string lesson = Consts.PlayerPrefKeys.Tutorials.Calming;
+        using var flight = new EmergencyFlight();
+        Assert.True(SaveGameBridge.Data!.CompletedTutorialIds.Remove(lesson));
+        flight.Strike("Fire", "CalmAfterFire", "Breather");
+        if (isLost) flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 31);
+
+        flight.Play();
+        Assert.Equal(isLost, flight.Game.Data.IsTutorialCompleted(lesson));
+        Assert.Equal(isLost, RequestFlight.Tally(CalmNervousPassenger).Done > 0);
+    }
+
+    [Theory]
     [MemberData(nameof(Kinds))]
     public void AnAdStandsInForEmergencyEquipmentOnceAndRestartsTheClock(string kind, SatisfactionType score)
     {

@@ -61,8 +61,8 @@ public sealed class FlightPlanTests : IDisposable
                 $"Flight {flight} brings {novelties} new things.");
         }
 
-        // Two follow a lost emergency only, and the gate is a scene of its own.
-        Assert.Equal(["CalmingTutorial", "GateTutorial", "MessTutorial"], lessons.Select(left => left.Name).Order());
+        // One follows a lost emergency only, and the gate is a scene of its own.
+        Assert.Equal(["GateTutorial", "MessTutorial"], lessons.Select(left => left.Name).Order());
     }
 
     [Fact]

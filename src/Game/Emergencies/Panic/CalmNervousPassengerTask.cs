@@ -44,6 +44,9 @@ public sealed class CalmNervousPassengerTask : BaseTaskSo
             return;
         }
 
+        if (FollowsFire)
+            await TutorialManager.Instance.TriggerEventAndWaitBlockingAsync(
+                Consts.PlayerPrefKeys.Tutorials.Calming, token);
         using var run = BeginRun();
         run.ActivateSoft(typeof(NPCInteractable));
         nervous.ForEach(guest => guest.Interactable.BeginDirectInteraction(EInteractionText.Calm));
