@@ -25,8 +25,9 @@ public class MirrorTests
         game.Choose("host_a");
         game.Choose("host_a_outfit_03");
         Assert.Equal(("people/tomas-navy", "1,500"), (Look, screen.Read("BuyButton/AmountText")));
-        game.Choose("CharacterPanel/BuyButton");
+        screen.Press("CharacterPanel/BuyButton");
         Assert.Equal("You need 266 more coins.", screen.Read("HintText"));
+        Assert.NotEqual(Vector3.Zero, screen.Find<Label>("HintText").Object.LocalPosition);
         game.Choose("host_a_vip");
         Assert.False(screen.CanPress("SaveButton") || screen.IsShown("CharacterPanel/BuyButton"));
         Legibility.AssertHolds(screen);

@@ -73,6 +73,7 @@ public sealed class PreFlightBriefingUI : Component
         Data.ContentMoneySet(Data.GetUntrainedBudget() + SkillManager.Instance.GetOwnedBriefingBudgetBonus());
 
         nextButton.Clicked.Add(OnNextClicked);
+        nextButton.Refused += nextButton.Refuse;
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));
         rewardedAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Consts.RewardedNames.X2ContentMoney));
         EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);

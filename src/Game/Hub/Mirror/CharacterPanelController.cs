@@ -66,6 +66,7 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
     {
         buyButton.BuyButton.Clicked.Add(Buy);
         saveButton.Clicked.Add(Commit);
+        saveButton.Refused += hintText.Refuse;
         backButton.Clicked.Add(OnBackClicked);
         EventManager.Subscribe<MirrorInteracted>(OnMirrorInteracted, WhileAlive);
         WhileAlive.Add(() => visit?.Dispose());
@@ -137,9 +138,15 @@ public sealed class CharacterPanelController : LocalSingleton<CharacterPanelCont
 
     void Buy()
     {
-        if (!Data.TryPurchaseOutfit(outfit)) return;
-        ESoundType.Purchase.Play();
-        Commit();
+        if (Data.TryPurchaseOutfit(outfit))
+        {
+            ESoundType.Purchase.Play();
+            Commit();
+        }
+        else
+        {
+            hintText.Refuse();
+        }
     }
 
     void Commit()

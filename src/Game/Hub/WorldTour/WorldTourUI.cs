@@ -110,7 +110,11 @@ public sealed class WorldTourUI : Component
     /// <summary>Leaves the two as they are.</summary>
     public void StopAlternatingObjects() => alternating?.Stop();
 
-    protected override void OnCreate() => startFlightButton.Clicked.Add(OnStartFlightClicked);
+    protected override void OnCreate()
+    {
+        startFlightButton.Clicked.Add(OnStartFlightClicked);
+        startFlightButton.Refused += startFlightButton.Refuse;
+    }
 
     protected override void OnEnable()
     {
