@@ -32,10 +32,10 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
+        // Only the cinematic gives the player back, so ending the task must not keep it from playing.
         var latest = Clock.Time + SeatingPatience;
-        await Wait.Until(() => TakeOffSeat.PlayerSeatedForCutscene || Clock.Time > latest, token);
+        await Wait.Until(() => TakeOffSeat.PlayerSeatedForCutscene || Clock.Time > latest, runner.FlowLifetime);
 
-        // From here on only the cinematic gives the player back, so ending the task must not keep it from playing.
         using var run = BeginRun();
         EventManager.Trigger(new CutsceneAction(Started: true));
         await Wait.Seconds(PauseBeforeLoad, runner.FlowLifetime);

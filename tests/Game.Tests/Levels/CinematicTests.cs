@@ -60,6 +60,28 @@ public class CinematicTests
         Assert.DoesNotContain(Mixer.Playing, source => source.Clip == soundtrack);
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void WhoeverIsForcedThroughTheTakeOffTwiceStandsAndWalksAfterwards(float pause)
+    {
+        using var flight = new Flight(passengers: 2);
+        var game = flight.Game;
+        flight.Start("SitForTakeOff", "TakeOffCinematic", "CloseDoor").Forget();
+        game.RunUntil(() => World.All<TakeOffSeat>().Exists(seat => seat.IsMarked));
+        for (var press = 0; press < 2; press++)
+        {
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+            game.Run(pause);
+        }
+
+        game.Run(32);
+        var before = flight.Player.Object.Position;
+        game.Hold(GameKeys.Forward, 0.5f);
+        Assert.True(Vector3.Distance(before, flight.Player.Object.Position) > 0.15f);
+    }
+
     [Fact]
     public void SettingsThatAreOpenWhenACinematicBeginsCanStillBeClosed()
     {
