@@ -112,7 +112,7 @@ BROW = Hand('head', (.105, .150, .160), (-.90, .42, .02), (0, -.05, -1), (.65, -
 
 STAND = Key(HANG, HANG)
 # Feet drawn back and knees apart: from the aisle, legs that hang straight down look as if they stood.
-SEATED_FOOT = (.100, .112, .215, 16, 8, .26)
+SEATED_FOOT = (.100, .106, .260, 12, 8, .20)
 FLAT_FOOT = (.100, .085, .350, 0, 5, .04)
 SIT = Key(LAP, LAP, (0, 0, 0, 1), SEATED_FOOT, SEATED_FOOT,
           {'hips': (-10, 0, 0), 'spine': (2, 0, 0), 'chest': (3, 0, 0), 'neck': (5, 0, 0), 'head': (0, 0, 0)})

@@ -1,7 +1,7 @@
 """In a seat with nothing to ask for: getting in, passing the time, sleeping."""
 import numpy as np
 
-from .keys import (ARMREST, FLAT_FOOT, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SIT,
+from .keys import (ARMREST, FLAT_FOOT, HELD_UP, LAP, LAP_HELD, MOUTH, NEAR, OFFERED, POCKET, SEATED_FOOT, SIT,
                    SLUMPED, TEMPLE, Clip, Hand, aisle, look, speech, to_and_fro)
 from .standing import STOOPED, between_rows
 
@@ -18,9 +18,9 @@ RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 # nobody sits straight for long: the hips slide forward, the weight goes to one side, and the head makes up for it
 LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=ARMREST, right=LAP.moved(x=-.02),
-                  left_foot=(.130, .100, .250, 9, 14, .32), right_foot=(.105, .118, .180, 20, 10, .26))
+                  left_foot=(.125, .103, .275, 10, 14, .30), right_foot=(.105, .109, .250, 14, 10, .22))
 TUCKED = CLASPED.at(0, place=(-.008, 0, .008, 1), hips=(-9, -4, 3.5),
-                    left_foot=(.120, .095, .290, 6, 6, .18), right_foot=(.078, .118, .185, 20, 4, .16))
+                    left_foot=(.110, .103, .275, 10, 10, .26), right_foot=(.090, .109, .250, 14, 6, .22))
 ARMS_CROSSED = LOUNGING.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
 THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6))
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
@@ -45,7 +45,8 @@ def crouch(time, behind, seated, yaw, turned, drawn=0.0, **changes):
 
     def foot(before, after):
         x, y, z, *rest = np.array(before) + (np.array(after) - before) * turned
-        return x, y + .027 * drawn, z + behind - .135 * drawn, *rest
+        _, up, back, *_ = np.subtract(SEATED_FOOT, FLAT_FOOT) * drawn
+        return x, y + up, z + behind + back, *rest
 
     before = (.100, .085, 0, 0, 5, .10)
     x, y, z, _ = to.place
@@ -94,7 +95,7 @@ CLIPS = [
          loop=True, faces=((1, 'intent'), (4.4, 'content'), (9, 'calm'))),
     Clip('sitDrum', 8, [
         RESTED.at(0), *to_and_fro(.8, .3, 20, RESTED.at(0, **look(3, 3, 2)),
-                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.100, .096, .215, 6, 8, .26),
+                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.100, .096, .260, 6, 8, .20),
                                             **look(3, -1, 0))), RESTED.at(7.4)],
          loop=True, faces=((0, 'content'),), loose=.4),
     Clip('sitYawn', 7, [

@@ -15,8 +15,8 @@ WAITING = ON_LEFT.at(0, right=HIP, left=HANG.moved(x=-.015, z=.02), chest=(-1, -
 ATTENDING = STAND.at(0, left=FOLDED, right=FOLDED.moved(y=-.018, z=.022), chest=(-2, 0, 0), head=(1, 0, 0))
 TIPTOE = STAND.at(0, place=(0, .018, .030, 0), hips=(-3, 0, 0), chest=(-5, 0, 0), neck=(-7, 0, 0), head=(-17, 0, 0),
                   left_foot=(.095, .118, .0, 18, 4, .12), right_foot=(.095, .118, .0, 18, 4, .12))
-# head under the bins
-STOOPED = STAND.at(0, place=(0, -.090, 0, 0), hips=(15, 0, 0), spine=(8, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
+# head under the bins, hips back: two who meet at the end of a row would knock heads
+STOOPED = STAND.at(0, place=(0, -.100, -.045, 0), hips=(12, 0, 0), spine=(8, 0, 0), chest=(5, 0, 0), neck=(0, 0, 0),
                    head=(-10, 0, 0), hands=READY.moved(x=-.03, y=.13, z=.02))
 
 
@@ -69,9 +69,9 @@ def stooping(key, stride):
     """A key of the walk with shorter steps, and the head down."""
     shorter = lambda foot: (.060, .085 + (foot[1] - .085) * stride, foot[2] * stride, foot[3] * stride, *foot[4:])
     pitch, turn, roll = key.bones['hips']
-    x, y, *_ = key.place
-    return key.at(key.time, place=(x * .5, y - .070, 0, 0), left_foot=shorter(key.left_foot),
-                  right_foot=shorter(key.right_foot), hips=(pitch + 14, turn * .5, roll), spine=STOOPED.bones['spine'],
+    x, y, z, _ = key.place
+    return key.at(key.time, place=(x * .5, y - .080, z - .045, 0), left_foot=shorter(key.left_foot),
+                  right_foot=shorter(key.right_foot), hips=(pitch + 11, turn * .5, roll), spine=STOOPED.bones['spine'],
                   chest=STOOPED.bones['chest'], neck=(0, 0, 0), head=(-10, 0, 0), hands=STOOPED.left)
 
 
