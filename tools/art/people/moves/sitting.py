@@ -44,9 +44,11 @@ def crouch(time, behind, seated, yaw, turned, drawn=0.0, **changes):
     to = between_rows(STOOPED, np.sign(yaw))
 
     def foot(before, after):
-        x, y, z, *rest = np.array(before) + (np.array(after) - before) * turned
+        x, y, z, *angles, _ = np.array(before) + (np.array(after) - before) * turned
         _, up, back, *_ = np.subtract(SEATED_FOOT, FLAT_FOOT) * drawn
-        return x, y + up, z + behind + back, *rest
+        # Knees turn before feet do: there is just room for them between the armrest and the seat ahead.
+        knee = np.tan(np.interp(turned ** .45, (0, 1), np.arctan((before[-1], after[-1]))))
+        return x, y + up, z + behind + back, *angles, knee
 
     before = (.100, .085, 0, 0, 5, .10)
     x, y, z, _ = to.place
@@ -59,7 +61,7 @@ CLIPS = [
     # made for a seat left of the aisle
     Clip('standUp', 1.2, [
         SIT.at(0, **aisle(14)), crouch(.2, .28, 1, -30, 0, 1, hips=(-4, -30, 0), head=(0, -25, 0)),
-        crouch(.45, .1925, .80, -50, .2, .6, head=(-4, -20, 0)), crouch(.7, .105, .35, -68, .7, head=(-6, -8, 0)),
+        crouch(.45, .1925, .80, -50, .2, .6, head=(-4, -20, 0)), crouch(.7, .105, .35, -68, .58, head=(-6, -8, 0)),
         LEAVING.at(1.0, hands=STOOPED.left)], breath=0, loose=.5),
     Clip('sitDown', 2.6, [
         ARRIVING.at(0), crouch(.25, .0875, .10, 62, .75), crouch(.5, .175, .40, 40, .35),
