@@ -1,5 +1,5 @@
 """Enjoying what was served: taking it from the tray, drinking, eating, wiping, getting comfortable."""
-from .keys import ARMREST, HELD_UP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
+from .keys import HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
@@ -22,9 +22,8 @@ NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
 DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 19, 0, 9))
-HOLDING = SIT.at(0, right=CUP_LOW, left=ARMREST)
+HOLDING = SIT.at(0, right=CUP_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
-LISTENING = SIT.at(0, hands=ARMREST)
 
 CLIPS = [
     # eyes and smile first; the cup is taken at 1.3 s with hardly a bow, and then the eyes come back
@@ -98,10 +97,10 @@ CLIPS = [
         SIT.at(1.25, hands=ABOVE, **look(0, 8)),
         SIT.at(1.6, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 2)),
         SIT.at(2.0, hands=TEMPLE.moved(x=.03, z=-.04), **look(0, 0, 5)),
-        LISTENING.at(2.9)], events=((0, 'LookAtCrew', 6), (1.45, 'PlaceHeadphones')),
+        SIT.at(2.9)], events=((0, 'LookAtCrew', 6), (1.45, 'PlaceHeadphones')),
          faces=((0, 'delighted'), (.8, 'content'), (1.9, 'savouring'))),
     Clip('listen', 4.48, to_and_fro(
-        0, .28, 16, LISTENING.at(0, **look(3, 6, 4, 1)), LISTENING.at(0, right=ARMREST.moved(curl=-4), **look(0, -3)),
-        LISTENING.at(0, **look(-3, 6, -4, 1)), LISTENING.at(0, right=ARMREST.moved(curl=-4), **look(0, -3))),
+        0, .28, 16, SIT.at(0, **look(3, 6, 4, 1)), SIT.at(0, right=LAP.moved(curl=4), **look(0, -3)),
+        SIT.at(0, **look(-3, 6, -4, 1)), SIT.at(0, right=LAP.moved(curl=4), **look(0, -3))),
          loop=True, faces=((0, 'savouring'), (2.8, 'content')), loose=.5),
 ]

@@ -17,7 +17,7 @@ LONG_LEG = (.100, .085, .460, -12, 12, .14)
 RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 # nobody sits straight for long: the hips slide forward, the weight goes to one side, and the head makes up for it
-LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=ARMREST, right=LAP.moved(x=-.02),
+LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=LAP.moved(x=.03), right=LAP.moved(x=-.02),
                   left_foot=(.125, .103, .275, 10, 14, .30), right_foot=(.105, .109, .250, 14, 10, .22))
 TUCKED = CLASPED.at(0, place=(-.008, 0, .008, 1), hips=(-9, -4, 3.5),
                     left_foot=(.110, .103, .275, 10, 10, .26), right_foot=(.090, .109, .250, 14, 6, .22))
