@@ -31,12 +31,15 @@ uniform vec2 windowRow;         // how many there are, and a window's distance f
 uniform float windowOpenings[18];
 
 // Sun through a row of windows, in pools: too small for a shadow map. They go on beyond its ends, where doors have
-// windows of their own.
+// windows of their own, but not on people: there they would lie on one leg of everybody who comes aboard.
 vec3 poolsOfSun(vec2 window)
 {
     const float SHARPNESS = 3.0;
     vec2 at = vec2((fract(window.x) - 0.5) * windowRow.y, window.y), squares = at * at;
     float share = clamp(SHARPNESS - SHARPNESS * dot(squares, squares), 0.0, 1.0);
+#ifdef SKINNED
+    share *= step(0.0, window.x);
+#endif
 #ifndef FAST
     share *= clamp((windowOpenings[int(clamp(window.x, 0.0, windowRow.x - 1.0))] - at.y) * 8.0, 0.0, 1.0);
 #endif

@@ -2,6 +2,7 @@ using Engine.Figures;
 using Engine.Sound;
 using Sunmerra.Cinematics;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Tests.Flights;
 
 namespace Tests.Cinematics;
@@ -15,6 +16,7 @@ public class WayToWorkTests
     {
         using var game = new GameHost($"{film}", record => record.SkipTo(2));
         game.RunUntil(() => Scenes.Active.Name == $"{film}", seconds: 10);
+        game.RunUntil(() => !LoadingScreenUI.Instance.IsShown, seconds: 2);
         game.RunUntil(() => Scenes.Active.Name == "Cabin", seconds: 90);
     }
 

@@ -97,7 +97,7 @@ public sealed class LoadingScreenUI : PersistentSingleton<LoadingScreenUI>
 
     // A cutscene that the program was started with, to be looked at by itself, has no scene after it to wait for.
     static bool IsWatchedAlone(ESceneType type) =>
-        type != ESceneType.CodeScene && type == DataManager.Instance.GetNextSceneType();
+        type != ESceneType.CodeScene && type == SceneLoadManager.Instance.WantedAtStart;
 
     void Cover()
     {
