@@ -7,8 +7,8 @@ namespace Engine.Picture;
 /// </summary>
 public sealed class Marker : Component
 {
-    /// <summary>How far from the edges arrows stay, as shares of the screen's height. At the sides they touch the rim.</summary>
-    static readonly Vector2 Margin = new(0.012f, 0.09f);
+    /// <summary>How far from the edges arrows stay, as shares of the screen's height.</summary>
+    static readonly Vector2 Margin = new(0.04f, 0.09f);
 
     float enabledAt;
 

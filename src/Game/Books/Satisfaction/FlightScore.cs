@@ -5,6 +5,9 @@ namespace Sunmerra.Books;
 /// <summary>A flight's satisfaction: every result goes into the ledger, into the summary and onto the screen.</summary>
 public sealed class FlightScore
 {
+    /// <summary>The player looks round the cabin before the gate's points fly through the picture.</summary>
+    const float FirstLookSeconds = 5;
+
     int approvedTickets;
 
     /// <summary>The running flight's satisfaction.</summary>
@@ -126,6 +129,7 @@ public sealed class FlightScore
     {
         var tickets = approvedTickets;
         DropTickets();
+        if (tickets > 0) IPointsDisplay.Current?.HoldNext(FirstLookSeconds);
         AddMany(SatisfactionType.ApproveTicket, tickets);
     }
 

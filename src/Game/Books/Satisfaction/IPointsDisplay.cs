@@ -13,4 +13,7 @@ public interface IPointsDisplay
 
     /// <summary>Says beside the next points what was missed.</summary>
     void NameNextLoss(string missed);
+
+    /// <summary>Shows the next points only after so many seconds.</summary>
+    void HoldNext(float seconds);
 }

@@ -43,6 +43,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     readonly List<Label> flying = [];
     Vector2? nextStart;
     string? nextLoss;
+    float nextHold;
 
     /// <inheritdoc/>
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
@@ -50,10 +51,20 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <inheritdoc/>
     public void NameNextLoss(string missed) => nextLoss = missed;
 
+    /// <inheritdoc/>
+    public void HoldNext(float seconds) => nextHold = seconds;
+
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>
     public void ShowSatisfaction(int amount)
     {
         if (amount == 0) return;
+        if (nextHold > 0)
+        {
+            After(nextHold, () => ShowSatisfaction(amount)).Unscaled();
+            nextHold = 0;
+            return;
+        }
+
         room.Reset();
         room.TakeFacesAndSigns();
         var column = new Vector2(80, PopUp + PopDown + 2 * positionRandomness);
