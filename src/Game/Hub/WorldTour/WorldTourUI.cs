@@ -7,8 +7,8 @@ namespace Sunmerra.Hub;
 /// <summary>Where the player buys routes and picks the next flight. Every opening starts with nothing picked.</summary>
 public sealed class WorldTourUI : Component
 {
-    /// <summary>How many rows below the first that can be bought are also in view.</summary>
-    const int RowsBelow = 2;
+    /// <summary>How many rows above the first that can be bought are also in view.</summary>
+    const int RowsAbove = 3;
 
     /// <summary>Opens and closes the screen.</summary>
     [Authored] PanelOpenCloseAnimator panelAnimator = null!;
@@ -198,8 +198,10 @@ public sealed class WorldTourUI : Component
         var first = rows.FindIndex(row => row.Price <= Player.CurrentMoney);
         if (first < 0)
             first = rows.FindIndex(row => row.Price is not null);
-        if (first >= 0)
-            listContent.Reveal(rows[Math.Min(first + RowsBelow, rows.Count - 1)].Object.Require<Element>());
+        if (first > RowsAbove)
+            listContent.Offset = TopOf(rows[first - RowsAbove]) - TopOf(rows[0]);
+
+        float TopOf(WorldTourDestinationRow row) => listContent.ToLocal(row.Object.Require<Element>().ScreenRect.Min).Y;
     }
 
     void OnStartFlightClicked()
