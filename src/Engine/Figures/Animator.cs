@@ -14,6 +14,9 @@ public sealed class Animator : Component
     StateLayer[]? layers;
     Random? whim;
 
+    /// <summary>Begins its whims; at 0 the world's chance does, which changes all that is drawn from it later.</summary>
+    [Authored(Min = 0)] int whimSeed;
+
     /// <summary>A state begins; with a blend, as the blend begins.</summary>
     public event Action<StateId>? StateEntered;
 
@@ -35,7 +38,7 @@ public sealed class Animator : Component
     public int LayerCount => Layers.Length;
 
     /// <summary>Chance that only changes how things look, kept apart from the chance that the rules draw on.</summary>
-    internal Random Whim => whim ??= new Random(Chance.Range(0, int.MaxValue));
+    internal Random Whim => whim ??= new Random(whimSeed > 0 ? whimSeed : Chance.Range(0, int.MaxValue));
 
     /// <summary>How large the body is against the one for which the clips are made.</summary>
     internal float BodySize { get; set; } = 1;

@@ -13,6 +13,8 @@ public class NightFlightTests
         using var game = GameHost.InFlight(flight);
         var lighting = Lighting.Current!;
         var atTheGate = lighting.Mood;
+        game.Run(0.1f);
+        Assert.Equal(isAtNight, LitLamps() > 0);
 
         EventManager.Trigger(Consts.EventNames.TakeoffStarted);
         Assert.Equal((isAtNight, isAtNight), (lighting.Mood!.Name == "CabinNight", LitLamps() > 0));

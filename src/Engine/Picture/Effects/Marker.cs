@@ -8,7 +8,7 @@ namespace Engine.Picture;
 public sealed class Marker : Component
 {
     /// <summary>How far from the edges arrows stay, as shares of the screen's height.</summary>
-    static readonly Vector2 Margin = new(0.04f, 0.09f);
+    static readonly Vector2 Margin = new(0.08f, 0.09f);
 
     float enabledAt;
 
