@@ -17,13 +17,14 @@ layout(location = 5) in vec4 boneWeights;
 uniform vec4 bones[48 * 3];                 // three columns each, from rest to pose
 uniform vec3 dye;                           // multiplies the colours of the top
 out vec3 restPlace;
-const int PLAIN = 0, PATTERN = 4, CLOTH = 12;
 #endif
 
 invariant gl_Position;                      // walls are drawn twice, and must meet their own depth
 
 flat out vec4 tint;
 #ifndef FLAT
+const int PLAIN = 0, PATTERN = 4, GLOWING = 5, CLOTH = 12;
+uniform vec3 glowColor;                     // multiplies all that glows
 uniform vec3 ambientLight[5];
 flat out vec3 ambient[5];                   // handed on, as each pixel would take longer to look it up
 #include "common.glsl"
@@ -68,6 +69,14 @@ void main()
     surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);
     glossAndCoordinates = vec3(finishAndPlace.x, finishAndPlace.zw + copyExtras.xy);
     finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
+    int finish = int(finishAndPlace.y + 0.5);
+#ifndef UNLIT
+    vec3 glow = glowColor;
+#ifdef OUTDOORS
+    glow = max(glow, finishAndPlace.x);
+#endif
+    if (finish == GLOWING) surface.rgb *= glow * (2.0 + 6.0 * finishAndPlace.x);
+#endif
 #ifdef FAST
     around = fromAround(place, unit(normal));
 #endif
@@ -75,7 +84,6 @@ void main()
     window = vec2(dot(windowNumber, vec4(place, 1.0)), dot(windowHeight, vec3(place.xy, 1.0)));
 #endif
 #ifdef SKINNED
-    int finish = int(finishAndPlace.y + 0.5);
     if (finish == CLOTH || finish == PATTERN) surface.rgb *= dye;
     if (finish == CLOTH) finishAndGlow.x = float(PLAIN);
 #endif

@@ -190,14 +190,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifndef FAST
     result = withReflections(result, color, finish, n, v, sun, openness);
 #endif
-    if (finish == GLOWING) {
-#ifdef OUTDOORS
-        return color * max(glowColor, vec3(glossAndCoordinates.x)) * (2.0 + 6.0 * glossAndCoordinates.x);
-#else
-        return color * glowColor * (2.0 + 6.0 * glossAndCoordinates.x);
-#endif
-    }
-    return result + color * finishAndGlow.y;
+    return finish == GLOWING ? color : result + color * finishAndGlow.y;
 }
 
 void main()
