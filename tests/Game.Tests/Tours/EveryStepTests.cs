@@ -17,7 +17,7 @@ public class EveryStepTests
 
     static readonly Dictionary<string, Route> Routes = new()
     {
-        [Tutorials.PreFlightBriefing] = new(0, game => OrderUpTo(game, page: 0), Gems: 3, Presses:
+        [Tutorials.PreFlightBriefing] = new(0, game => OrderUpTo(game, page: 0), Gems: 5, Presses:
             ["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe", Tap, "CancelButton", "SupplyPaperNapkin", Tap]),
         [Tutorials.PreFlightBriefingSpecialRequests] = new(1, game => OrderUpTo(game, page: 1), [Tap]),
         [Tutorials.PreFlightBriefingEmergency] = new(2, game => OrderUpTo(game, page: 2), [Tap]),
