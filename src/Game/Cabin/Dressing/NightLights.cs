@@ -14,7 +14,7 @@ public sealed class NightLights : Component
     /// <summary>Metres along the floor within which a lamp belongs to a row.</summary>
     const float RowReach = 0.4f;
 
-    /// <summary>Every so manieth lamp is lit at the gate, which puts them over another seat in each row.</summary>
+    /// <summary>One lamp in so many is lit at the gate, which puts it over another seat in each row.</summary>
     const int Between = 7;
 
     /// <summary>The cabin's light.</summary>
