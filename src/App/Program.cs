@@ -57,6 +57,7 @@ static int Run(CommandLine asked)
     {
         Seed = asked.Seed,
         IsStepped = !asked.IsPlayed,
+        IsSeen = !asked.IsHeadless,
         StartScene = asked.Scene,
     };
     var measures = asked.Measures ? new Measures(asked.Scene ?? GameSetup.FlightScene, asked.IsPlayed) : null;

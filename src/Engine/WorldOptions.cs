@@ -15,6 +15,9 @@ public sealed record WorldOptions(TypeRegistry Types, ContentLibrary Content, st
     /// </summary>
     public bool IsStepped { get; init; } = true;
 
+    /// <summary>Whether a window shows it. If not, its pictures are decoded only when somebody asks for them.</summary>
+    public bool IsSeen { get; init; }
+
     /// <summary>The date of the first frame. Without one, the machine's clock answers.</summary>
     public DateTime? StartsAt { get; init; }
 

@@ -11,7 +11,7 @@ public static class ContentCheck
         var library = options.Content;
         var found = new List<Problem>(library.Problems);
         var problems = new Problems(found.Add);
-        using var world = new World(options);
+        using var world = new World(options with { IsSeen = true }); // Broken pictures are to be found too.
         var store = world.Content;
         store.Problems = problems;
 

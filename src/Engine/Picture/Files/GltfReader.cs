@@ -114,7 +114,7 @@ sealed class GltfReader
     {
         if (channel?.Texture?.PrimaryImage is not { } image) return null;
         if (!images.TryGetValue(image, out var read))
-            images[image] = read = Texture.Decode(image.Content.Content.ToArray());
+            images[image] = read = Texture.Read(image.Content.Content.ToArray(), "");
         return read;
     }
 

@@ -8,14 +8,14 @@ public sealed class Texture : IContentFile<Texture>
 {
     const StbImageWriteSharp.ColorComponents Written = StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha;
 
+    readonly Lazy<byte[]> pixels;
     PixelRect? changes;
 
     /// <summary>Takes the pixels over without copying them.</summary>
-    public Texture(int width, int height, byte[] pixels)
-    {
+    public Texture(int width, int height, byte[] pixels) : this(width, height, new Lazy<byte[]>(pixels)) =>
         ArgumentOutOfRangeException.ThrowIfNotEqual(pixels.Length, width * height * 4);
-        (Width, Height, Pixels) = (width, height, pixels);
-    }
+
+    Texture(int width, int height, Lazy<byte[]> pixels) => (Width, Height, this.pixels) = (width, height, pixels);
 
     /// <inheritdoc/>
     public static string Folder => "images";
@@ -36,13 +36,26 @@ public sealed class Texture : IContentFile<Texture>
     public int Height { get; }
 
     /// <summary>The bytes. Call <see cref="Changed"/> after writing to them.</summary>
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels.Value;
 
     /// <summary>Whether it is shown from smaller versions at a distance. Without, reading it is quicker.</summary>
     public bool HasSmallerVersions { get; set; } = true;
 
     /// <inheritdoc/>
-    public static Texture Read(string name, string path) => Decode(File.ReadAllBytes(path), name);
+    public static Texture Read(string name, string path) => Read(File.ReadAllBytes(path), name);
+
+    /// <summary>
+    /// Reads a picture that belongs to the content. Where nobody sees it, that is its size alone, until somebody asks
+    /// for its pixels.
+    /// </summary>
+    internal static Texture Read(byte[] file, string name)
+    {
+        if (World.CurrentOrNone is not { Options.IsSeen: false }) return Decode(file, name);
+        using var start = new MemoryStream(file);
+        return ImageInfo.FromStream(start) is { } info
+            ? new Texture(info.Width, info.Height, new Lazy<byte[]>(() => Decode(file, name).Pixels)) { Name = name }
+            : throw Incomplete(name);
+    }
 
     /// <summary>Reads the bytes of a PNG or JPG file.</summary>
     public static Texture Decode(byte[] file, string name = "")
@@ -54,8 +67,7 @@ public sealed class Texture : IContentFile<Texture>
         }
         catch (InvalidOperationException)
         {
-            // The decoder's own reason may be the very bytes that it stumbled over.
-            throw new InvalidDataException($"The picture '{name}' is not a complete PNG or JPG file.");
+            throw Incomplete(name);
         }
     }
 
@@ -100,4 +112,8 @@ public sealed class Texture : IContentFile<Texture>
         new ImageWriter().WriteJpg(Pixels, Width, Height, Written, file, quality);
         return file.ToArray();
     }
+
+    /// <summary>Without the decoder's own reason, which may be the very bytes that it stumbled over.</summary>
+    static InvalidDataException Incomplete(string name) =>
+        new($"The picture '{name}' is not a complete PNG or JPG file.");
 }
