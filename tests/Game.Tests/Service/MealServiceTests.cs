@@ -129,6 +129,21 @@ public sealed class MealServiceTests : IDisposable
         Assert.True(Hands.IsHolding);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsInTheHandIsNotOfferedAgain(bool hasSupplies)
+    {
+        Begin(meals: 1, waters: 1, napkins: 0, hasSupplies: hasSupplies);
+        round.TakeStock(OrderType.Meal);
+        var meal = Hands.GetHeldObject();
+
+        Game.Step(2);
+        Assert.False(Hands.CanBeginHold, $"{Hands.Current} is offered.");
+        Game.Click();
+        Assert.Same(meal, Hands.GetHeldObject());
+    }
+
     [Fact]
     public void AWaitingGuestSaysWhatToFetchUntilItIsInTheHands()
     {

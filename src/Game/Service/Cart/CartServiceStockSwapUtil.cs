@@ -5,6 +5,10 @@ namespace Sunmerra.Service;
 /// <summary>Lets the player change their mind at the trolley.</summary>
 public static class CartServiceStockSwapUtil
 {
+    /// <summary>Whether a stock has something else to offer than what the player already holds.</summary>
+    public static bool OffersAChange(ICartServiceStock stock) =>
+        (Interactor.InstanceIfExists?.GetHeldObject() as ServedItem)?.Order != stock.Order;
+
     /// <summary>Puts the held item back where it came from. False when it has no place on this trolley.</summary>
     public static bool TryReturnHeldServiceItem(FoodCartObject? cart)
     {

@@ -26,7 +26,8 @@ public sealed class FoodCartStockPickup : InteractableObject, ICartServiceStock
 
     public void SetCartServePickupArmed(bool armed) => Configure(Order, armed);
 
-    public override bool IsInteractable() => IsCartServePickupArmed && CartServeModeGate.RequiresManualStockServe;
+    public override bool IsInteractable() => IsCartServePickupArmed && CartServeModeGate.RequiresManualStockServe
+        && CartServiceStockSwapUtil.OffersAChange(this);
 
     public override Sprite? GetInteractionHoldIconOverride() => ServeTierMap.PictureOf(Order, IconVariant.White);
 

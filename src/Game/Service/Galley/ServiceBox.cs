@@ -34,7 +34,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public override Sprite? GetInteractionHoldIconOverride() => ServeTierMap.PictureOf(order, IconVariant.White);
 
     public override bool IsInteractable() => IsCartServePickupArmed
-        ? CartServeModeGate.RequiresManualStockServe
+        ? CartServeModeGate.RequiresManualStockServe && CartServiceStockSwapUtil.OffersAChange(this)
         : base.IsInteractable() && (Interactor.Instance.GetHeldObject() is not { } held || SwapsWith(held));
 
     public override void Interact()
