@@ -42,6 +42,11 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>The expression that it has while no clip asks for another.</summary>
     [Authored] public string Temper { get; set; } = "calm";
 
+    /// <summary>
+    /// Its own way to wear a look, one of the clips' manners. Whoever has none keeps a level head and the plain looks.
+    /// </summary>
+    [Authored] public string? Manner { get; set; }
+
     /// <summary>Whether a lap belt lies across it while it sits.</summary>
     [Authored] public bool WearsBelt { get; set; }
 
@@ -118,11 +123,11 @@ public sealed class Figure : Component, IBuildsChildren
         var handAtHead = Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y);
         var look = Maths.SmoothStep(LookWeight) * (1 - handAtHead);
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
-        if (look > 0) Face.TurnHead(rig, point, look);
+        face ??= new Face(Animator.Whim);
+        face.TurnHead(rig, point, look, isAtEase: Manner is not null);
         Limbs.Fit(rig, pose, Table);
         CloseHands(rig);
         rig.RoundJoints();
-        face ??= new Face(Animator.Whim);
         face.Pose(rig, Cue(), point, LookWeight, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
 
@@ -141,6 +146,8 @@ public sealed class Figure : Component, IBuildsChildren
         if (Object.Get<Animator>() is not { } beside) problems.Add("", "it needs an Animator beside it");
         else if (beside.Table?.Clips.Expressions.ContainsKey(Temper) == false)
             problems.Add("", $"there is no expression \"{Temper}\"");
+        else if (Manner is not null && beside.Table?.Clips.Manners.ContainsKey(Manner) == false)
+            problems.Add("", $"there is no manner \"{Manner}\"");
     }
 
     /// <inheritdoc/>
@@ -200,7 +207,10 @@ public sealed class Figure : Component, IBuildsChildren
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
         if (Clock.Time < speaksUntil) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
-        return Clock.Time < passing?.Until ? cue with { Expression = passing.Value.Expression } : cue;
+        if (Clock.Time < passing?.Until) cue = cue with { Expression = passing.Value.Expression };
+        if (Manner is null) return cue;
+        var own = Animator.Table.Clips.Manners[Manner];
+        return cue with { Expression = own.GetValueOrDefault(cue.Expression, cue.Expression) };
     }
 
     void MoveSockets(Rig rig)

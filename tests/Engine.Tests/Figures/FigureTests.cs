@@ -198,13 +198,36 @@ public class FigureTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void WhoeverHasAMannerLooksWithATiltedHeadAndAnotherWayEachTime()
+    {
+        using var host = new TestHost();
+        var figure = Spawn("kofi", "Idle0_Transition");
+        figure.LookPoint = new Vector3(0, 1.3f, 3);
+        float Tilt()
+        {
+            figure.LookWeight = 0;
+            figure.TakePose();
+            figure.LookWeight = 1;
+            figure.TakePose();
+            return MathF.Asin(figure.Socket(Bone.Head).Right.Y) / Maths.DegreesToRadians;
+        }
+
+        var level = Tilt();
+        Assert.Equal(level, Tilt(), 0.1f);
+        figure.Manner = "merry";
+        var tilts = Enumerable.Range(0, 20).Select(_ => Tilt() - level).ToList();
+        Assert.All(tilts, tilt => Assert.InRange(Math.Abs(tilt), 2, 10));
+        Assert.True(tilts.Min() < 0 && tilts.Max() > 0);
+    }
+
+    [Fact]
     public void SixtyPeopleAllocateNothingAndFarOrHiddenOnesArePosedLessOften()
     {
         using var host = new TestHost();
         var camera = new SceneObject("Camera") { Position = new Vector3(0, 1.5f, -3) }.Add<Camera>().Object;
         string[] states = ["Drink", "Walk", "Order", "EatingFromPlate", "Idle1_Transition"];
         for (var i = 0; i < 60; i++)
-            Spawn(Bodies[i % 12], states[i % 5], new Vector3(i % 6 * 0.3f - 0.75f, 0, i / 60f));
+            Spawn(Bodies[i % 12], states[i % 5], new Vector3(i % 6 * 0.3f - 0.75f, 0, i / 60f)).Manner = "merry";
         host.Run(30);
         var system = World.Local<FigureSystem>();
 

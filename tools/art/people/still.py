@@ -8,7 +8,7 @@ from skeleton import BONES, MOUTHS, NUMBER, PARENT, Skeleton
 
 def posed(mesh, person, turns, expression):
     """`turns` has a 3x3 matrix for each bone that is turned against its parent."""
-    brow_turn, brow_lift, upper_lid, lower_lid, mouth = EXPRESSIONS[expression]
+    brow_turn, brow_lift, upper_lid, lower_lid, mouth, *_ = EXPRESSIONS[expression]
     turns, rest = dict(turns), Skeleton(person).places
     for side, sign in (('L', -1), ('R', 1)):
         turns.update({'brow' + side: rotation('z', sign * brow_turn), 'upperLid' + side: rotation('x', upper_lid),

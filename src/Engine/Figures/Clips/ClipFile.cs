@@ -17,7 +17,8 @@ public sealed class ClipFile : IContentFile<ClipFile>
         RestPlaces = file.GetProperty("rest").EnumerateObject()
             .ToDictionary(bone => BoneCalled(bone.Name), bone => Place(bone.Value));
         Expressions = file.GetProperty("expressions").EnumerateObject()
-            .ToDictionary(face => face.Name, face => ReadExpression(face.Value));
+            .ToDictionary(face => face.Name, ReadExpression);
+        Manners = file.GetProperty("manners").EnumerateObject().ToDictionary(manner => manner.Name, ReadManner);
         Clips = tables.SelectMany(table => table.EnumerateObject()).ToDictionary(clip => clip.Name, ReadClip);
     }
 
@@ -32,6 +33,9 @@ public sealed class ClipFile : IContentFile<ClipFile>
 
     /// <summary>By name.</summary>
     public IReadOnlyDictionary<string, Expression> Expressions { get; }
+
+    /// <summary>People's own ways to wear a look, by name: what they show in place of some expressions.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<Expression, Expression>> Manners { get; }
 
     /// <summary>Where a seat's cushion meets its back.</summary>
     internal Vector3 Seat { get; }
@@ -55,10 +59,17 @@ public sealed class ClipFile : IContentFile<ClipFile>
 
     static Vector3 Place(JsonElement row) => new(-row[0].GetSingle(), row[1].GetSingle(), row[2].GetSingle());
 
-    static Expression ReadExpression(JsonElement face) => new(
-        face.GetProperty("browTurn").GetSingle(), face.GetProperty("browLift").GetSingle(),
-        face.GetProperty("upperLid").GetSingle(), face.GetProperty("lowerLid").GetSingle(),
-        BoneCalled(face.GetProperty("mouth").GetString()!));
+    static Expression ReadExpression(JsonProperty entry)
+    {
+        var face = entry.Value;
+        return new Expression(
+            entry.Name, face.GetProperty("browTurn").GetSingle(), face.GetProperty("browLift").GetSingle(),
+            face.GetProperty("upperLid").GetSingle(), face.GetProperty("lowerLid").GetSingle(),
+            BoneCalled(face.GetProperty("mouth").GetString()!), face.GetProperty("slant").GetSingle());
+    }
+
+    IReadOnlyDictionary<Expression, Expression> ReadManner(JsonProperty manner) => manner.Value.EnumerateObject()
+        .ToDictionary(look => Expressions[look.Name], look => Expressions[look.Value.GetString()!]);
 
     Clip ReadClip(JsonProperty entry)
     {

@@ -27,8 +27,24 @@ sealed class Face(Random whim)
     static readonly Bone[] Syllables =
         [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
 
+    /// <summary>The least and the most degrees by which a head tilts while it looks at something.</summary>
+    const float LeastTilt = 2.5f, MostTilt = 9;
+
+    /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
+    const float BrowPerSlant = 0.0006f;
+
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
+
+    /// <summary>In degrees, to the side that is the person's own.</summary>
+    float slant;
+
+    readonly int slantSide = whim.Next(2) * 2 - 1;
+
+    /// <summary>Chin and tilt of the present look, in radians.</summary>
+    Vector2 bearing;
+
+    bool isLooking;
 
     Vector2 gaze, glance;
 
@@ -42,20 +58,27 @@ sealed class Face(Random whim)
     /// <summary>The mouth of somebody who will be speaking for so many more seconds.</summary>
     public static Bone Speaking(float seconds) => Syllables[(int)(seconds / SyllableSeconds) % Syllables.Length];
 
-    /// <summary>Turns the head towards a point in the figure's space.</summary>
-    public static void TurnHead(Rig rig, Vector3 point, float weight)
+    /// <summary>
+    /// Turns the head towards a point in the figure's space. At ease it tilts a little, another way with every look.
+    /// </summary>
+    public void TurnHead(Rig rig, Vector3 point, float weight, bool isAtEase)
     {
+        if (weight > 0 && !isLooking && isAtEase) bearing = NewBearing();
+        isLooking = weight > 0;
+        if (!isLooking) return;
         var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
         var whole = Angles(point - Eyes(rig));
         var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -EyeRange, EyeRange), -HeadRange, HeadRange);
         var then = Vector2.Lerp(now, wanted, weight);
-        rig.TurnHead(Turn(then) * Quaternion.Conjugate(Turn(now)), NeckShare);
+        var tilt = Quaternion.CreateFromYawPitchRoll(0, bearing.X * weight, bearing.Y * weight);
+        rig.TurnHead(Turn(then) * tilt * Quaternion.Conjugate(Turn(now)), NeckShare);
     }
 
     public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, float seconds)
     {
-        var (browTurn, browLift, upperLid, lowerLid, mouth) = cue.Expression;
+        var (_, browTurn, browLift, upperLid, lowerLid, mouth, _) = cue.Expression;
         features = Vector4.Lerp(features, new(browTurn, browLift, upperLid, lowerLid), Math.Min(1, Easing * seconds));
+        slant = float.Lerp(slant, cue.Expression.Slant * slantSide, Math.Min(1, Easing * seconds));
         Mouth = cue.Mouth ?? mouth;
         MoveEyes(rig, point, weight, seconds);
 
@@ -71,10 +94,17 @@ sealed class Face(Random whim)
             rig.Hang(Bone.EyeL + side, Turn(gaze with { X = gaze.X + inwards }), sunk);
             rig.Hang(Bone.UpperLidL + side, upper);
             rig.Hang(Bone.LowerLidL + side, lower);
-            rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y, 0));
+            var raised = slant * BrowPerSlant * (side == 0 ? 1 : -1);
+            rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y + raised, 0));
         }
 
-        rig.Hang(Mouth, Quaternion.Identity);
+        rig.Hang(Mouth, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Radians));
+    }
+
+    Vector2 NewBearing()
+    {
+        var tilt = float.Lerp(LeastTilt, MostTilt, whim.NextSingle()) * (whim.Next(2) * 2 - 1);
+        return new Vector2(float.Lerp(-4, 4, whim.NextSingle()), tilt) * Radians;
     }
 
     void MoveEyes(Rig rig, Vector3 point, float weight, float seconds)

@@ -9,7 +9,7 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class PassengerAttention : Component
 {
-    const string Friendly = "content", Expectant = "hopeful", Smiling = "delighted";
+    const string Friendly = "friendly", Expectant = "hopeful", Smiling = "delighted";
 
     /// <summary>How far the head of whoever sits beside the player stays turned between two looks.</summary>
     const float HalfWay = 0.55f;
@@ -46,8 +46,12 @@ public sealed class PassengerAttention : Component
     float smilesUntil, looksUntil, nextLook;
 
     /// <inheritdoc/>
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
+        string[] manners = [.. Object.Require<Animator>().Table.Clips.Manners.Keys];
+        figure.Manner = manners[whim.Next(manners.Length)];
+    }
 
     /// <inheritdoc/>
     protected override void Step()

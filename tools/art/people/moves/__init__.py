@@ -7,7 +7,7 @@ _modules = {found.name: importlib.import_module('.' + found.name, __name__) for 
 # every file here that has CLIPS, by its name
 TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(module, 'CLIPS')}
 
-# brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth
+# brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth, degrees by which it slants
 EXPRESSIONS = {
     'calm': (2, .002, -1, 4, 'mouthSmile'), 'content': (3, .004, -1, 9, 'mouthSmile'),
     'delighted': (2, .006, 0, 12, 'mouthOpen'), 'hopeful': (7, .006, -2, 4, 'mouthSmile'),
@@ -17,4 +17,21 @@ EXPRESSIONS = {
     'startled': (5, .011, -9, -5, 'mouthRound'), 'cross': (-24, -.007, 14, 9, 'mouthSad'),
     'queasy': (15, .001, 26, 6, 'mouthSad'), 'wincing': (12, -.004, 44, 14, 'mouthSad'),
     'drowsy': (3, .002, 28, 2, 'mouthSoft'), 'asleep': (0, -.002, 56, 0, 'mouthSoft'),
+    'friendly': (3, .004, -1, 9, 'mouthSmile'), 'beaming': (3, .008, 1, 14, 'mouthOpen'),
+    'laughing': (8, .009, 13, 19, 'mouthOpen', 2), 'fond': (8, .004, 9, 18, 'mouthSmile'),
+    'curious': (5, .011, -8, 1, 'mouthSmile', 2), 'musing': (6, .007, -3, 5, 'mouthSmile', 2),
+    'dreamy': (7, .003, 19, 8, 'mouthSmile'), 'wry': (-2, .002, 6, 12, 'mouthSmile', 7),
+    'shy': (11, .004, 6, 11, 'mouthSmile', 3),
+}
+
+# People wear the same look in their own ways: what they show in place of a plain one.
+MANNERS = {
+    'merry': {'content': 'fond', 'friendly': 'beaming', 'hopeful': 'beaming'},
+    'jolly': {'calm': 'fond', 'content': 'fond', 'friendly': 'laughing'},
+    'sunny': {'friendly': 'delighted', 'hopeful': 'curious'},
+    'fond': {'calm': 'content', 'content': 'fond', 'friendly': 'fond'},
+    'curious': {'calm': 'musing', 'content': 'curious', 'friendly': 'curious', 'hopeful': 'delighted'},
+    'dreamy': {'calm': 'dreamy', 'content': 'dreamy', 'friendly': 'dreamy'},
+    'wry': {'calm': 'wry', 'content': 'wry', 'friendly': 'wry', 'hopeful': 'wry'},
+    'shy': {'calm': 'shy', 'friendly': 'shy', 'hopeful': 'shy'},
 }
