@@ -117,14 +117,15 @@ public sealed class Figure : Component, IBuildsChildren
         var seated = pose.Channels[Pose.Hips].W;
         if (seated > 0 && rig.Physique.DanglingLegs is { } legs) Dangle(pose, legs, seated);
         if (Recline > 0) LeanBack(pose, Recline * seated);
-        rig.Take(pose);
 
         // A hand at the mouth would be left behind by a head that turns away.
         var handAtHead = Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y);
         var look = Maths.SmoothStep(LookWeight) * (1 - handAtHead);
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
+        if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
+        rig.Take(pose);
         face ??= new Face(Animator.Whim);
-        face.TurnHead(rig, point, look, isAtEase: Manner is not null);
+        face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         Limbs.Fit(rig, pose, Table);
         CloseHands(rig);
         rig.RoundJoints();
@@ -194,6 +195,15 @@ public sealed class Figure : Component, IBuildsChildren
 
         void Pitch(Bone bone, float by) => pose.Channels[(int)bone] =
             (Rotations.Euler(new Vector3(by, 0, 0)) * pose.Channels[(int)bone].AsQuaternion()).AsVector4();
+    }
+
+    /// <summary>Somebody at ease turns to what they look at with the shoulders too.</summary>
+    static void TurnShoulders(Pose pose, Vector3 point, float share)
+    {
+        const float PerYaw = 0.12f, Most = 9;
+        var turn = Rotations.Yaw(Math.Clamp(point.Flat().Yaw() * PerYaw, -Most, Most) * share);
+        foreach (var bone in (ReadOnlySpan<Bone>)[Bone.Spine, Bone.Chest])
+            pose.Channels[(int)bone] = (turn * pose.Channels[(int)bone].AsQuaternion()).AsVector4();
     }
 
     void CloseHands(Rig rig)

@@ -5,8 +5,8 @@ sealed class Face(Random whim)
 {
     const float Radians = Maths.DegreesToRadians;
 
-    /// <summary>Per second: how quickly expression and gaze change.</summary>
-    const float Easing = 12, Darting = 25;
+    /// <summary>Per second: how quickly expression, gaze and tilt change.</summary>
+    const float Easing = 12, Darting = 25, Tilting = 3;
 
     /// <summary>Metres by which a shut eye sinks in, or its glint would shine through the flat lid.</summary>
     const float EyeSink = 0.003f;
@@ -27,8 +27,8 @@ sealed class Face(Random whim)
     static readonly Bone[] Syllables =
         [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
 
-    /// <summary>The least and the most degrees by which a head tilts while it looks at something.</summary>
-    const float LeastTilt = 2.5f, MostTilt = 9;
+    /// <summary>Degrees by which a head tilts while it looks at something. A chin that sinks would make it look grim.</summary>
+    const float LeastTilt = 2.5f, MostTilt = 9, HighestChin = 6;
 
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
     const float BrowPerSlant = 0.0006f;
@@ -41,9 +41,10 @@ sealed class Face(Random whim)
 
     readonly int slantSide = whim.Next(2) * 2 - 1;
 
-    /// <summary>Chin and tilt of the present look, in radians.</summary>
-    Vector2 bearing;
+    /// <summary>Chin and tilt while it looks at something, in radians: now, and where they drift to.</summary>
+    Vector2 bearing, nextBearing;
 
+    float untilBearing;
     bool isLooking;
 
     Vector2 gaze, glance;
@@ -59,13 +60,15 @@ sealed class Face(Random whim)
     public static Bone Speaking(float seconds) => Syllables[(int)(seconds / SyllableSeconds) % Syllables.Length];
 
     /// <summary>
-    /// Turns the head towards a point in the figure's space. At ease it tilts a little, another way with every look.
+    /// Turns the head towards a point in the figure's space. At ease it tilts a little, now to one side and then to the
+    /// other.
     /// </summary>
-    public void TurnHead(Rig rig, Vector3 point, float weight, bool isAtEase)
+    public void TurnHead(Rig rig, Vector3 point, float weight, bool isAtEase, float seconds)
     {
-        if (weight > 0 && !isLooking && isAtEase) bearing = NewBearing();
+        var isNewLook = weight > 0 && !isLooking;
         isLooking = weight > 0;
         if (!isLooking) return;
+        if (isAtEase) Tilt(seconds, isNewLook);
         var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
         var whole = Angles(point - Eyes(rig));
         var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -EyeRange, EyeRange), -HeadRange, HeadRange);
@@ -101,10 +104,17 @@ sealed class Face(Random whim)
         rig.Hang(Mouth, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Radians));
     }
 
-    Vector2 NewBearing()
+    void Tilt(float seconds, bool isNewLook)
     {
-        var tilt = float.Lerp(LeastTilt, MostTilt, whim.NextSingle()) * (whim.Next(2) * 2 - 1);
-        return new Vector2(float.Lerp(-4, 4, whim.NextSingle()), tilt) * Radians;
+        untilBearing -= seconds;
+        if (isNewLook || untilBearing < 0)
+        {
+            untilBearing = 2 + whim.NextSingle() * 4;
+            var tilt = float.Lerp(LeastTilt, MostTilt, whim.NextSingle()) * (whim.Next(2) * 2 - 1);
+            nextBearing = new Vector2(float.Lerp(-HighestChin, 1, whim.NextSingle()), tilt) * Radians;
+        }
+
+        bearing = isNewLook ? nextBearing : Vector2.Lerp(bearing, nextBearing, Math.Min(1, Tilting * seconds));
     }
 
     void MoveEyes(Rig rig, Vector3 point, float weight, float seconds)

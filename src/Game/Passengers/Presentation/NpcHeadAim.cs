@@ -15,6 +15,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Per second: how quickly it follows; at 0, at once.</summary>
     [Authored(Min = 0)] float headAimFollowSmoothing = 15;
 
+    /// <summary>How far the head turns to a neighbour; the eyes do the rest.</summary>
+    const float CompanyShare = 0.7f;
+
     Figure figure = null!;
     Reason reasons;
     SceneObject? player, thing;
@@ -25,6 +28,9 @@ public sealed class NpcHeadAim : Component
 
     /// <summary>Whether the passenger is asking for something.</summary>
     public bool IsOrderActive => reasons.HasFlag(Reason.Order);
+
+    /// <summary>Whom the passenger chats with, and looks at for as long as there is no reason to look elsewhere.</summary>
+    public SceneObject? Company { get; set; }
 
     /// <summary>From 0 to 1: how far the head stays turned to the player while there is no reason to look.</summary>
     public float Heed { get; set; }
@@ -105,9 +111,10 @@ public sealed class NpcHeadAim : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        var (target, share) = Target is { } reason ? (reason, 1) : (Heed > 0 ? Player : null, Heed);
+        var (target, share) = Target is { } reason ? (reason, 1)
+            : Company.IfAlive() is { } neighbour ? (neighbour, CompanyShare) : (Heed > 0 ? Player : null, Heed);
         var point = target?.Position;
-        if (point is { } place && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle)
+        if (point is { } place && target != Company && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle)
             point = null;
 
         if (point is { } followed)

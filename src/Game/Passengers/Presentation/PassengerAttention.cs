@@ -37,20 +37,20 @@ public sealed class PassengerAttention : Component
     /// <summary>The same for the time between two looks.</summary>
     [Authored] Vector2 pause = new(0.7f, 1.9f);
 
-    /// <summary>Kept apart from the chance that the rules draw on.</summary>
-    readonly Random whim = new(Chance.Range(0, int.MaxValue));
-
     NpcPassenger passenger = null!;
     Figure figure = null!;
     bool isNear;
     float smilesUntil, looksUntil, nextLook;
+
+    /// <summary>The passenger's own chance, kept apart from the one that the rules draw on.</summary>
+    internal Random Whim { get; } = new(Chance.Range(0, int.MaxValue));
 
     /// <inheritdoc/>
     protected override void OnCreate()
     {
         (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
         string[] manners = [.. Object.Require<Animator>().Table.Clips.Manners.Keys];
-        figure.Manner = manners[whim.Next(manners.Length)];
+        figure.Manner = manners[Whim.Next(manners.Length)];
     }
 
     /// <inheritdoc/>
@@ -65,7 +65,7 @@ public sealed class PassengerAttention : Component
         if (!wasNear)
         {
             nextLook = Clock.Time + Between(new(0, pause.X));
-            if (whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour()) Smile();
+            if (Whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour()) Smile();
         }
 
         if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
@@ -90,14 +90,14 @@ public sealed class PassengerAttention : Component
     void LookUp(bool isBeside)
     {
         // Somebody must be minding their own business, or it would be a stare.
-        if (!IsFree || passenger.HeadAim.IsAiming || (!isBeside && AllOthersLook()))
+        if (!IsFree || passenger.HeadAim is { IsAiming: true } or { Company: not null } || (!isBeside && AllOthersLook()))
         {
             nextLook = Clock.Time + pause.X;
             return;
         }
 
         var length = Look();
-        if (IsAtEase) figure.Show(whim.NextSingle() < share ? Expectant : Friendly, length);
+        if (IsAtEase) figure.Show(Whim.NextSingle() < share ? Expectant : Friendly, length);
     }
 
     float Look()
@@ -111,7 +111,7 @@ public sealed class PassengerAttention : Component
         return length;
     }
 
-    float Between(Vector2 range) => float.Lerp(range.X, range.Y, whim.NextSingle());
+    float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());
 
     bool AllOthersLook()
     {

@@ -1,0 +1,118 @@
+using Engine.Figures;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Lets neighbours with nothing else to do chat: they turn to each other, and while one talks the other listens and
+/// laughs. Whatever else one of them is wanted for ends it.
+/// </summary>
+public sealed class PassengerChat : Component
+{
+    const string Talking = "friendly", Listening = "content", Laughing = "delighted";
+
+    /// <summary>Metres between two seats side by side, and a little more.</summary>
+    const float SeatsApart = 0.6f;
+
+    /// <summary>The share of what is said that is laughed at.</summary>
+    const float Funny = 0.4f;
+
+    static readonly StateId Gesture = "Chat";
+
+    /// <summary>The shortest and the longest chat, in seconds.</summary>
+    [Authored] Vector2 seconds = new(9, 20);
+
+    /// <summary>The same for the time until the next.</summary>
+    [Authored] Vector2 pause = new(4, 18);
+
+    /// <summary>The same for what one of them says in one go.</summary>
+    [Authored] Vector2 speech = new(1.6f, 3.6f);
+
+    [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] Figure figure = null!;
+    [Child(".")] PassengerPastime pastime = null!;
+    [Child("head/Face")] SceneObject face = null!;
+
+    PassengerChat? partner;
+    float nextChat, endsAt, speaksUntil;
+
+    /// <summary>Whether the passenger is chatting.</summary>
+    public bool IsChatting => partner is not null;
+
+    Random Whim => field ??= Object.Require<PassengerAttention>().Whim;
+
+    bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsSleeping: false, IsOfferBubbleActive: false }
+        && passenger is { HeadAim.IsAiming: false, Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
+        && figure.PassingExpression is null or Talking or Listening or Laughing;
+
+    /// <inheritdoc/>
+    protected override void OnEnable() => nextChat = Clock.Time + Between(pause);
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => End();
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (partner is not null)
+        {
+            if (Clock.Time >= endsAt || !IsFree) End();
+            else if (speaksUntil > 0 && Clock.Time >= speaksUntil) partner.Speak();
+        }
+        else if (Clock.Time >= nextChat)
+        {
+            nextChat = Clock.Time + Between(pause);
+            if (IsFree && FreeNeighbour() is { } neighbour) Begin(neighbour);
+        }
+    }
+
+    void Begin(PassengerChat neighbour)
+    {
+        var end = Clock.Time + Between(seconds);
+        TurnTo(neighbour, end);
+        neighbour.TurnTo(this, end);
+        Speak();
+    }
+
+    void TurnTo(PassengerChat other, float end)
+    {
+        (partner, endsAt, speaksUntil) = (other, end, 0);
+        passenger.HeadAim.Company = other.face;
+    }
+
+    /// <summary>Takes the word.</summary>
+    void Speak()
+    {
+        var length = Between(speech);
+        speaksUntil = Clock.Time + length;
+        figure.Speak(length);
+        figure.Show(Talking, length);
+
+        // A hand over an open belt would be in the crew's way.
+        if (!pastime.IsOut && figure.WearsBelt && partner!.figure.WearsBelt) passenger.Anim.PlayUpper(Gesture);
+        partner!.speaksUntil = 0;
+        partner.figure.Show(Whim.NextSingle() < Funny ? Laughing : Listening, length);
+    }
+
+    void End()
+    {
+        if (partner is null) return;
+        var other = partner;
+        (partner, passenger.HeadAim.Company, nextChat) = (null, null, Clock.Time + Between(pause));
+        other.End();
+    }
+
+    PassengerChat? FreeNeighbour()
+    {
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+        {
+            if (guests[index] != passenger && Ground.Distance(guests[index].Object.Position, Object.Position) < SeatsApart
+                && guests[index].Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour)
+                return neighbour;
+        }
+
+        return null;
+    }
+
+    float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());
+}
