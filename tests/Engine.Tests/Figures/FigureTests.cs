@@ -132,6 +132,32 @@ public class FigureTests(ITestOutputHelper output)
         Assert.True(faults.Count == 0, string.Join(", ", faults));
     }
 
+    [Theory]
+    [InlineData("Reach", false)]
+    [InlineData("ReachOver", true)]
+    [InlineData("ReachAcross", true)]
+    public void OnEveryBodyAHandHeldOutTouchesNeitherTheSeatsAheadNorANeighbour(string state, bool hasNeighbour)
+    {
+        const float Headrest = 1.22f, SeatAhead = 0.37f, HalfSeat = 0.215f, NextSeat = 0.48f;
+        using var host = new TestHost();
+        foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
+        {
+            for (var moment = 0; moment < 10; moment++)
+            {
+                figure.Object.Require<Animator>().Play(state, layer: 1, time: moment / 10f);
+                figure.TakePose();
+                foreach (var joint in new[] { Bone.ForeArmR, Bone.HandR, Bone.FingersR, Bone.TipsR })
+                {
+                    var at = figure.PlaceOf(joint);
+                    var isBehindSeat = MathF.Abs(at.X) < HalfSeat || (hasNeighbour && at.X > NextSeat - HalfSeat);
+                    Assert.False(isBehindSeat && at.Y < Headrest && at.Z > SeatAhead, $"{figure.Object.Name}: {joint} {at}");
+                    Assert.False(
+                        hasNeighbour && at.X > NextSeat - HalfSeat && at.Z < 0.1f, $"{figure.Object.Name}: {joint} {at}");
+                }
+            }
+        }
+    }
+
     [Fact]
     public void EveryBodyFindsTheCupOnTheTrayItsMouthAndTheFloor()
     {

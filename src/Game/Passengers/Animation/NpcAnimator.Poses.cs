@@ -54,6 +54,19 @@ public sealed partial class NpcAnimator
     /// <summary>Turns round to the crew, over the right or the left shoulder, and raises a hand.</summary>
     public void PlayOrderBack(bool isOnRight) => Play(States.OrderBack.For(isOnRight));
 
+    /// <summary>
+    /// Leans over and holds out a hand for what is brought: into the aisle or, from a seat further in, over the seat ahead
+    /// or before the neighbour to somebody who stands beside the row.
+    /// </summary>
+    public void PlayReach(bool isNextToAisle, bool isBeside)
+    {
+        Animator.SetBool(States.IsReaching, true);
+        PlayUpper(isNextToAisle ? States.Reach : isBeside ? States.ReachAcross : States.ReachOver);
+    }
+
+    /// <summary>Takes the hand back, unless it has something else to do already.</summary>
+    public void StopReaching() => Animator.SetBool(States.IsReaching, false);
+
     /// <summary>Points at the window.</summary>
     public void PlayFixWindow() => Play(States.FixWindow);
 

@@ -12,6 +12,11 @@ PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), 
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
+# for what is brought: out into the aisle; from further in, over the seat ahead or before the neighbour
+HELD_OUT = Hand('floor', (.385, 1.085, .330), (.55, .12, .83), (-.12, .98, -.10), (.40, -.9, -.2), 12, 16)
+OVER_SEAT = Hand('floor', (.300, 1.265, .250), (.45, .40, .80), (-.20, .90, -.30), (.55, -.85, -.2), 12, 16)
+BEFORE_NEIGHBOUR = Hand('floor', (.265, 1.045, .200), (.80, .12, .58), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
+
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 # high and ahead, where somebody who stands in the aisle can see it
@@ -48,6 +53,16 @@ def pocketing(length, shown=OFFERING):
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
+def reaching(towards, out, left, lean):
+    """Leaning over to somebody who brings the very thing, with a hand out for it that hardly keeps still."""
+    def key(time, hand, nod, tilt):
+        return SIT.at(time, right=hand, left=left, hips=(lean, 0, 0), place=(0, .004, .030, 1),
+                      **look(towards, -4 + nod, tilt, 4))
+
+    return [key(0, out, 0, 4), key(.55, out.moved(y=.014, curl=24), 2, 5), key(1.1, out.moved(z=.012), -1, 4),
+            key(1.9, out.moved(y=-.006, curl=16), 0, 1), key(2.6, out.moved(y=.010, z=.006), 1, 2)]
+
+
 CLIPS = [
     Clip('order', 8, calling('right', RAISED, .35), loop=True, faces=((0, 'hopeful'), (3.6, 'content'))),
     Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'content'))),
@@ -58,6 +73,9 @@ CLIPS = [
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
         TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
          loop=True, faces=((0, 'hopeful'), (2.6, 'content'))),
+    Clip('reach', 3.2, reaching(-24, HELD_OUT, ARMREST, 4), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachOver', 3.2, reaching(-20, OVER_SEAT, LAP, 4), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachAcross', 3.2, reaching(-34, BEFORE_NEIGHBOUR, ARMREST, 5), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
         SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),

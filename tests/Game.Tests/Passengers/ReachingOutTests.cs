@@ -1,0 +1,76 @@
+using Engine.Figures;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Tests.Passengers;
+
+public sealed class ReachingOutTests : IDisposable
+{
+    readonly Flight flight = Flight.Seated(2);
+
+    public ReachingOutTests()
+    {
+        Flight.Order(Guest, OrderType.Serving);
+        Guest.Interactable.SetServing(Guest.WaterServe);
+        LookAtGuest();
+    }
+
+    NpcPassenger Guest => flight.Passengers[0];
+
+    Vector3 Eyes => flight.Player.Object.Position;
+
+    bool IsOut => Guest.Object.Require<ReachingOut>().IsOut;
+
+    public void Dispose() => flight.Dispose();
+
+    void LookAtGuest()
+    {
+        flight.PutPlayerAt(0, Guest.Object.Position.Z + 1.6f);
+        flight.Player.LookTowards(Guest.Object.Position + Vector3.UnitY * 1.2f);
+    }
+
+    static void Bring(string thing) =>
+        Interactor.Instance.TryHoldDirectly(Content.Template(thing).Spawn<HoldableObject>());
+
+    [Fact]
+    public void AHandIsOnlyHeldOutForWhatWasOrderedAndOnlyToWhoeverBringsIt()
+    {
+        bool IsOutAfter(Action deed)
+        {
+            deed();
+            flight.Game.Run(1.5f);
+            return IsOut;
+        }
+
+        Assert.False(IsOutAfter(() => Bring("Napkin")));
+        Assert.True(IsOutAfter(() => Bring("Water")));
+        var (hand, face) = (Guest.AisleHand.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head));
+        Assert.True(Ground.Distance(hand, Eyes) < Ground.Distance(face, Eyes) - 0.2f);
+        Assert.False(IsOutAfter(() => flight.Player.LookTowards(new Vector3(0, 1.6f, 20))));
+        Assert.True(IsOutAfter(LookAtGuest));
+    }
+
+    [Theory]
+    [InlineData("served by somebody else")]
+    [InlineData("asleep")]
+    [InlineData("the thing is gone")]
+    public void TheHandGoesDownWhenThereIsNothingLeftToWaitFor(string reason)
+    {
+        Bring("Water");
+        flight.Game.Run(1.5f);
+        Assert.True(IsOut);
+
+        if (reason == "asleep") Guest.Sleep.FallAsleep(playSleep: true);
+        else if (reason == "the thing is gone") Interactor.Instance.GetHeldObject()!.Object.Destroy();
+        else
+        {
+            Flight.Serve(Guest, "Water", OrderType.Serving, Guest.WaterServe);
+            Guest.ReturnToIdle();
+        }
+
+        flight.Game.Run(1);
+        Assert.False(IsOut);
+        Assert.Equal("None", Guest.Anim.Animator.Current(layer: 1).Id.Name);
+    }
+}
