@@ -1,7 +1,10 @@
+using Engine.Interface;
 using Sunmerra.Books;
+using Sunmerra.Briefing;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Service;
 
 namespace Tests.Flights;
 
@@ -35,6 +38,24 @@ public class ForcedFlightTests
 
         Assert.Equal([Consts.EventNames.TakeoffStarted, Consts.EventNames.LandingStarted], phases);
         Assert.False(Interactor.Instance.IsBusy, $"{Interactor.Instance.GetHeldObject()} is left in the hands.");
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(7)]
+    public void PressedOverTheOpenOrderItPlacesIt(int flight)
+    {
+        using var game = GameHost.InFlight(flight);
+        new TestPlayer(game).FlyUntil(() => World.First<PreFlightBriefingUI>() is { IsBriefingPanelActive: true });
+        game.Run(seconds: 1);
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        game.Run(seconds: 3);
+
+        Assert.False(World.First<PreFlightBriefingUI>()!.IsBriefingPanelActive);
+        Assert.Null(Screens.TopModal);
+        Assert.NotNull(World.First<DeliveryBoxObject>());
     }
 
     [Theory]

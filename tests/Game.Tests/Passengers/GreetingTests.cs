@@ -120,6 +120,33 @@ public class GreetingTests
         Assert.DoesNotContain(InputLocks.Holders.Keys, holder => holder is Scope or GreetPointObject);
     }
 
+    [Theory]
+    [InlineData(-11, 1)]
+    [InlineData(-3, 0.2f)]
+    [InlineData(-3, 9)]
+    public void EndedFromOutsideTheGreetingSeatsEverybodyAndTheFarewellEmptiesTheCabin(float playerAt, float seconds)
+    {
+        using var flight = new Flight(8, new() { SuitcaseCount = 3 });
+        flight.PutPlayerAt(0, playerAt);
+        foreach (var (scene, isOver) in new (string, Func<bool>)[]
+        {
+            ("GreetPassengers", () => NpcSpawner.Instance.SitEveryone),
+            ("FarewellPassengers", () => flight.Passengers.All(guest => !guest.IsActive)),
+        })
+        {
+            flight.Start(Content.Asset<BaseTaskSo>(scene), new WaitTask { WaitDuration = 60 });
+            flight.Game.Run(seconds);
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+            flight.Game.RunUntil(isOver, seconds: 4);
+            flight.Game.Run(seconds: 3);
+
+            Assert.True(isOver());
+            Assert.False(flight.Player.IsMovementSuspended);
+            Assert.Equal(8, flight.Passengers.Count);
+        }
+        Assert.Equal((0, 0), Results(flight, SatisfactionType.Greeting));
+    }
+
     [Fact]
     public void TheTutorialFreezesTheGameUntilThePressAndNeverReturns()
     {

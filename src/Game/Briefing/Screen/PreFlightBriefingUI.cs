@@ -54,12 +54,8 @@ public sealed class PreFlightBriefingUI : Component
         .Where(category => category.IsService)
         .All(category => category.SubCategories.Exists(Supplies.IsPurchased));
 
-    /// <summary>Places the order and puts the screen away.</summary>
-    public void StartFlight()
-    {
-        EventManager.Trigger(Consts.EventNames.OrderRequested);
-        briefingPanel.Close();
-    }
+    /// <summary>Places the order, which puts the screen away.</summary>
+    public void StartFlight() => EventManager.Trigger(Consts.EventNames.OrderRequested);
 
     /// <summary>Turns a page back. The order itself cannot be put off, and the first page says so.</summary>
     public void Escape()
@@ -77,6 +73,7 @@ public sealed class PreFlightBriefingUI : Component
         backButton.Clicked.Add(() => GoToPage(pager.CurrentIndex - 1));
         rewardedAdButton.Clicked.Add(() => AddManager.Instance.ShowRewarded(Consts.RewardedNames.X2ContentMoney));
         EventManager.Subscribe(Consts.EventNames.ContentsRequestedEvent, OnContentRequested, WhileAlive);
+        EventManager.Subscribe(Consts.EventNames.OrderRequested, OnOrderRequested, WhileAlive);
         EventManager.Subscribe<RewardedAdSuccess>(OnRewardedAdSuccess, WhileAlive);
         EventManager.Subscribe<GemUpdated>(_ => Refresh(), WhileAlive);
         EventManager.Subscribe<LevelEndPanelShown>(_ => CloseIfLeftOpen(), WhileAlive);
@@ -125,6 +122,11 @@ public sealed class PreFlightBriefingUI : Component
         briefingPanel.Open();
         pager.Reset(Data.GetLastUnlockedBriefingPageIndex(pager.PageCount - 1));
         ShowPage();
+    }
+
+    void OnOrderRequested()
+    {
+        if (IsBriefingPanelActive) briefingPanel.Close();
     }
 
     // A tester can force the flight to its end without placing the order.

@@ -14,4 +14,7 @@ public sealed class WaitForOrderTask : BaseTaskSo
         EventManager.Subscribe(Consts.EventNames.OrderRequested, run.Complete, run.Scope);
         await run.UntilDone(token);
     }
+
+    /// <summary>What has been chosen by now is ordered.</summary>
+    public override void ForceComplete() => EventManager.Trigger(Consts.EventNames.OrderRequested);
 }

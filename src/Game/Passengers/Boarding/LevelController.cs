@@ -113,6 +113,15 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
             plane.GetSeatPoints(), plane.GetSeatBelts(), CustomSpawnPoints, plane.GetUnusedSeat(boarded));
     }
 
+    /// <summary>Whoever is to fly sits in their seat at once, however far the boarding has come.</summary>
+    public async Task SeatEverybodyAtOnce()
+    {
+        var guests = NpcSpawner.Boarded;
+        if (guests.Count == 0 || guests.Any(guest => !guest.IsActive))
+            await SpawnNpcAsync();
+        NpcSpawner.Instance.SeatEverybodyAtOnce();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -56,6 +56,8 @@ public sealed partial class NpcSpawner
         await Wait.NextFrame(token);
         foreach (var passenger in usedNpc.ToList())
         {
+            if (passenger is { IsSitting: true })
+                continue;
             if (passenger.IsAlive())
                 passenger.Movement.Board(isEnd: false);
             await Wait.Seconds(boardingIntervalMs / 1000f, token);

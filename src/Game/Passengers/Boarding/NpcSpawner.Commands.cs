@@ -39,6 +39,26 @@ public sealed partial class NpcSpawner
     }
 
     /// <summary>
+    /// Nobody can be greeted any more; else the next task that makes passengers a target would offer it again.
+    /// </summary>
+    public void EndTheTimeOfGreeting()
+    {
+        var points = Aboard.Select(passenger => passenger.Interactable);
+        foreach (var point in points.Where(point => point.InteractionText == EInteractionText.Greet))
+            point.ChangeState();
+    }
+
+    /// <summary>Everybody who is still on the way to a seat sits in it, ungreeted.</summary>
+    public void SeatEverybodyAtOnce()
+    {
+        ForEach(passenger => passenger.Movement.SkipToSeat());
+        EndTheTimeOfGreeting();
+    }
+
+    /// <summary>Everybody who is still aboard is gone.</summary>
+    public void SendEverybodyOutAtOnce() => ForEach(passenger => passenger.Movement.SkipToExit());
+
+    /// <summary>
     /// Switches every passenger off as a target, and gets the phones out if this flight has that task.
     /// </summary>
     public void ResetNpcStates()

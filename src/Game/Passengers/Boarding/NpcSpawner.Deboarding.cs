@@ -37,6 +37,8 @@ public sealed partial class NpcSpawner
         var interval = (ownInterval > 0 ? ownInterval : releaseIntervalMs) / 1000f;
         foreach (var (passenger, _, way) in candidates.OrderBy(candidate => candidate.Length))
         {
+            if (!passenger.IsActive)
+                continue;
             passenger.Interactable.EnableInteract();
             passenger.Movement.SetLeaveDestination(spawnPoint, way);
             passenger.Movement.Leave(isEnd: true);

@@ -7,7 +7,7 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// The two scenes at the door: the player goes there, and has a word for each passenger who comes aboard or leaves.
-/// Ending the task from outside does not cut the scene short; leaving the flight does.
+/// When it is ended from outside, everybody is at once where they were going.
 /// </summary>
 public sealed class GreetToPointTask : BaseTaskSo
 {
@@ -25,21 +25,30 @@ public sealed class GreetToPointTask : BaseTaskSo
     /// <inheritdoc/>
     public override string TargetObjectTypeName => targetObjectTypeName;
 
+    SatisfactionType Score => Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting;
+
+    bool IsScored => !Goodbye || TrackFarewellOpportunity;
+
     /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         if (TaskTypes.Resolve(targetObjectTypeName) is not { } marked)
             return;
 
-        var flight = runner.FlowLifetime;
-        await WalkToTheDoor(marked, flight);
+        await WalkToTheDoor(marked, token);
 
         // Only now is it known how many have really boarded.
-        var score = Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting;
-        var isScored = !Goodbye || TrackFarewellOpportunity;
-        if (isScored) FlightScore.Current.Expect(score, NpcSpawner.Boarded.Count);
-        await LetThemPass(flight);
-        if (isScored) FlightScore.Current.StopExpecting(score, chargeMissing: true);
+        if (IsScored) FlightScore.Current.Expect(Score, NpcSpawner.Boarded.Count);
+        await LetThemPass(token);
+        if (IsScored) FlightScore.Current.StopExpecting(Score, chargeMissing: true);
+    }
+
+    /// <inheritdoc/>
+    public override void ForceComplete()
+    {
+        if (IsScored) FlightScore.Current.StopExpecting(Score, chargeMissing: false);
+        if (Goodbye) NpcSpawner.Instance.SendEverybodyOutAtOnce();
+        else LevelController.Instance.SeatEverybodyAtOnce().Forget();
     }
 
     static bool AllHaveSatDown() =>
@@ -48,12 +57,12 @@ public sealed class GreetToPointTask : BaseTaskSo
 
     static bool AllHaveLeft() => NpcSpawner.Boarded.All(passenger => !passenger.IsActive);
 
-    async Task WalkToTheDoor(Type marked, CancellationToken flight)
+    async Task WalkToTheDoor(Type marked, CancellationToken token)
     {
         var objects = ObjectManager.Instance;
         await Wait.Until(
             () => objects.GetObjectCountOfType<GreetPointObject>() > 0 && objects.FirstPersonController is not null,
-            flight);
+            token);
         var point = objects.GetFirstOrDefaultObject<GreetPointObject>()!;
 
         using var run = BeginRun();
@@ -62,11 +71,11 @@ public sealed class GreetToPointTask : BaseTaskSo
         point.RegisterWalking(objects.FirstPersonController!.Object, Goodbye);
         run.Scope.Add(() => point.IfAlive()?.UnregisterWalking());
         if (Goodbye) run.Activate(typeof(NPCInteractable));
-        await Wait.Until(() => point.IsArrived, flight);
-        await point.WaitUntilPassengersSpawnedAsync(flight);
+        await Wait.Until(() => point.IsArrived, token);
+        await point.WaitUntilPassengersSpawnedAsync(token);
     }
 
-    async Task LetThemPass(CancellationToken flight)
+    async Task LetThemPass(CancellationToken token)
     {
         var passengers = NpcSpawner.Boarded;
         if (passengers.Count == 0)
@@ -83,14 +92,10 @@ public sealed class GreetToPointTask : BaseTaskSo
         {
             checkpoint.BeginSession(passengers.Count, passengers, TaskName);
             run.Scope.Add(checkpoint.ResetSession);
-            await checkpoint.WaitUntilAllCrossedAsync(flight);
+            await checkpoint.WaitUntilAllCrossedAsync(token);
         }
         else
-            await Wait.Until(Goodbye ? AllHaveLeft : AllHaveSatDown, flight);
-
-        // Else the next task that makes passengers a target would offer the greeting all over again.
-        var points = passengers.Select(passenger => passenger.Interactable);
-        foreach (var point in points.Where(point => point.InteractionText == EInteractionText.Greet))
-            point.ChangeState();
+            await Wait.Until(Goodbye ? AllHaveLeft : AllHaveSatDown, token);
+        NpcSpawner.Instance.EndTheTimeOfGreeting();
     }
 }

@@ -75,6 +75,28 @@ public sealed class PassengerMovement : Component
             Owner.RefreshWalkPoseAfterAssignment();
     }
 
+    /// <summary>Sits down without the rest of the walk there, with the bag in its bin.</summary>
+    public void SkipToSeat()
+    {
+        if (Owner.IsSitting || Owner.PaymentSeatTransform is not { } seat)
+            return;
+        Halt();
+        (Owner.MovementInitialized, Owner.IsEnd) = (true, false);
+        if (Owner.Suitcase.IsHoldingSuitcase)
+            Owner.Suitcase.PlaceSuitcase();
+        Object.SetPose(Seating.StandingPlaceAt(seat), seat.Rotation);
+        Seating.SitDown();
+    }
+
+    /// <summary>Is out of the plane without the rest of the walk there.</summary>
+    public void SkipToExit()
+    {
+        if (!Object.IsActive)
+            return;
+        Seating.Reset();
+        PutAway();
+    }
+
     /// <summary>Drops the way out that was worked out for an earlier flight. The exit stays known.</summary>
     public void ForgetLeavePath() => wayOut = null;
 

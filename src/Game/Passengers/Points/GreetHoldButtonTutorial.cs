@@ -137,6 +137,11 @@ public sealed class GreetHoldButtonTutorial : Component
         var interactor = Interactor.Instance;
         interactor.OnActing += Complete;
         showing.Add(() => interactor.OnActing -= Complete);
+        EventManager.Subscribe<TaskComplete>(ended =>
+        {
+            if (ended.TaskName == lesson.TaskName)
+                DismissTutorial(markCompleted: false);
+        }, showing);
 
         IPlayerDisplay.Current?.SetGreetingTutorialVisible(true, lesson.Offer == EInteractionText.Goodbye);
         showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));

@@ -14,11 +14,14 @@ public sealed class AutoDeliveryTask : BaseTaskSo
     {
         using var run = BeginRun();
         EventManager.Subscribe(Consts.EventNames.OrderRequested, run.Complete, run.Scope);
-        await Wait.Until(() => run.IsCompleted, token);
+        await Wait.Until(() => run.IsCompleted, runner.FlowLifetime);
 
         SpawnFilledBox();
         EventManager.Trigger(Consts.EventNames.PlaneRearDoorCloseAfterDelivery);
     }
+
+    /// <summary>What has been chosen by now is ordered, and comes.</summary>
+    public override void ForceComplete() => EventManager.Trigger(Consts.EventNames.OrderRequested);
 
     void SpawnFilledBox()
     {

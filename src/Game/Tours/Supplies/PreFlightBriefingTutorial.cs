@@ -75,6 +75,7 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     {
         base.OnEnable();
         EventManager.Subscribe<LevelEndPanelShown>(_ => Stop(), WhileEnabled);
+        EventManager.Subscribe(Consts.EventNames.OrderRequested, Stop, WhileEnabled);
     }
 
     protected override bool IsReported(string deed) => deed == TourKeys.GemConfirmDismiss
