@@ -21,30 +21,30 @@ sealed class Face(Random whim)
     /// </summary>
     const float EyeShare = 0.22f, NeckShare = 0.38f;
 
-    /// <summary>Yaw and pitch. Further out, an iris would vanish in the eye's corner.</summary>
-    static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
-
-    static readonly Bone[] Syllables =
-        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
-
     /// <summary>Degrees by which a head tilts while it looks at something. A chin that sinks would make it look grim.</summary>
     const float LeastTilt = 2.5f, MostTilt = 9, HighestChin = 6;
 
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
     const float BrowPerSlant = 0.0006f;
 
+    /// <summary>Yaw and pitch. Further out, an iris would vanish in the eye's corner.</summary>
+    static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
+
+    static readonly Bone[] Syllables =
+        [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
+
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
 
-    /// <summary>In degrees, to the side that is the person's own.</summary>
-    float slant;
-
+    /// <summary>The side to which the mouth slants, 1 or -1; everybody has their own.</summary>
     readonly int slantSide = whim.Next(2) * 2 - 1;
+
+    /// <summary>In degrees.</summary>
+    float slant;
 
     /// <summary>Chin and tilt while it looks at something, in radians: now, and where they drift to.</summary>
     Vector2 bearing, nextBearing;
 
-    float untilBearing;
     bool isLooking;
 
     Vector2 gaze, glance;
@@ -52,7 +52,7 @@ sealed class Face(Random whim)
     /// <summary>One over the metres to what both eyes meet at, or 0 for far away.</summary>
     float nearness;
 
-    float untilBlink = whim.NextSingle() * 4, untilGlance;
+    float untilBlink = whim.NextSingle() * 4, untilGlance, untilBearing;
 
     public Bone Mouth { get; private set; }
 

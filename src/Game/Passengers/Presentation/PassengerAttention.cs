@@ -5,7 +5,7 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Lets passengers look up when the player is near: again and again and in turns, between two bites or pages too. One
-/// coming in four is met with a broad smile.
+/// look in four is a broad smile.
 /// </summary>
 public sealed class PassengerAttention : Component
 {
@@ -25,7 +25,7 @@ public sealed class PassengerAttention : Component
     /// <summary>Metres within which it would be odd not to look up.</summary>
     [Authored(Min = 0)] float beside = 1.4f;
 
-    /// <summary>How many of the player's comings are smiled at.</summary>
+    /// <summary>How many of the player's comings, and of the later looks, are smiled at.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
     /// <summary>Metres within which nobody else is smiling at the player already.</summary>
@@ -65,7 +65,8 @@ public sealed class PassengerAttention : Component
         if (!wasNear)
         {
             nextLook = Clock.Time + Between(new(0, pause.X));
-            if (Whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour()) Smile();
+            if (Whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour())
+                Smile(Look() / 2);
         }
 
         if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
@@ -80,9 +81,8 @@ public sealed class PassengerAttention : Component
         && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
         && figure.PassingExpression is null or Friendly or Expectant;
 
-    void Smile()
+    void Smile(float length)
     {
-        var length = Look() / 2;
         smilesUntil = Clock.Time + length;
         if (IsAtEase) figure.Show(Smiling, length);
     }
@@ -97,7 +97,10 @@ public sealed class PassengerAttention : Component
         }
 
         var length = Look();
-        if (IsAtEase) figure.Show(Whim.NextSingle() < share ? Expectant : Friendly, length);
+        if (!IsAtEase) return;
+        var mood = Whim.NextSingle();
+        if (mood < share && !HasSmilingNeighbour()) Smile(length);
+        else figure.Show(mood < 2 * share ? Expectant : Friendly, length);
     }
 
     float Look()

@@ -40,8 +40,9 @@ public sealed class PassengerChat : Component
 
     Random Whim => field ??= Object.Require<PassengerAttention>().Whim;
 
+    /// <summary>Who has the crew beside them looks up instead.</summary>
     bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsSleeping: false, IsOfferBubbleActive: false }
-        && passenger is { HeadAim.IsAiming: false, Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
+        && passenger is { HeadAim: { IsAiming: false, Heed: 0 }, Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
         && figure.PassingExpression is null or Talking or Listening or Laughing;
 
     /// <inheritdoc/>

@@ -64,15 +64,15 @@ def reaching(towards, out, left, lean):
 
 
 CLIPS = [
-    Clip('order', 8, calling('right', RAISED, .35), loop=True, faces=((0, 'hopeful'), (3.6, 'content'))),
-    Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'content'))),
+    Clip('order', 8, calling('right', RAISED, .35), loop=True, faces=((0, 'hopeful'), (3.6, 'friendly'))),
+    Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'friendly'))),
     Clip('orderAcross', 9, calling('left', RAISED.moved(x=-.05, y=-.05), .42, 3.4), loop=True,
-         faces=((0, 'hopeful'), (4, 'content'))),
+         faces=((0, 'hopeful'), (4, 'friendly'))),
     Clip('orderBack', 5, [
         TURNED.at(0), *to_and_fro(.3, .35, 5, TURNED.at(0, right=RAISED.tilted(0, 8).moved(x=.015)),
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
         TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
-         loop=True, faces=((0, 'hopeful'), (2.6, 'content'))),
+         loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
     Clip('reach', 3.2, reaching(-24, HELD_OUT, ARMREST, 4), loop=True, faces=((0, 'delighted'),)),
     Clip('reachOver', 3.2, reaching(-20, OVER_SEAT, LAP, 4), loop=True, faces=((0, 'delighted'),)),
     Clip('reachAcross', 3.2, reaching(-34, BEFORE_NEIGHBOUR, ARMREST, 5), loop=True, faces=((0, 'delighted'),)),
