@@ -33,8 +33,8 @@ public class NpcAnimatorTests
     {
         using var host = Passenger(out var anim);
         var named = typeof(PassengerStates).GetFields().Select(field => field.GetValue(null)).ToList();
-        StateId[] parameters =
-            [PassengerStates.IdleIndex, PassengerStates.RightOfAisle, PassengerStates.BagInLeftHand];
+        StateId[] parameters = [PassengerStates.IdleIndex, PassengerStates.RightOfAisle,
+            PassengerStates.BagInLeftHand, PassengerStates.IsReaching];
         StateId[] more =
             ["VomitGoodEnding", "VomitBadEnding", .. Enumerable.Range(0, 3).Select(PassengerStates.IdleTransition)];
         Assert.All(named.OfType<StateId>().Except(parameters).Concat(more),
