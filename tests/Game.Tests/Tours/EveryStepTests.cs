@@ -13,6 +13,7 @@ public class EveryStepTests
     const int GemsAtFirst = 20;
 
     static readonly string[] CheapestOrder = ["SupplyBudgetMeal", "SupplyTapWater", "SupplyPaperNapkin"];
+    static readonly Vector2 RoomForRing = new(12);
     static readonly Vector2[] Windows = [new(700, 1200), new(2560, 720), new(1280, 720)];
 
     static readonly Dictionary<string, Route> Routes = new()
@@ -114,6 +115,10 @@ public class EveryStepTests
             Assert.Equal((words, true), (screen.Read("Tour/HeaderText"), screen.CanPress(wanted)));
             Assert.True(card.Min.X > 0 && card.Min.Y > 0 && Vector2.LessThanAll(card.Max, window), $"{words}: {card}");
             Assert.True(next == Tap || !card.Overlaps(wanted.ScreenRect), $"'{words}' covers {next}.");
+            if (World.First<TutorialSpotlightOverlay>() is not { SpotlightTarget.ScreenRect: var lit }) continue;
+            Assert.True(
+                Vector2.GreaterThanAll(lit.Min, RoomForRing) && Vector2.LessThanAll(lit.Max, window - RoomForRing),
+                $"'{words}' lights {lit} in a window of {window}.");
         }
     }
 
