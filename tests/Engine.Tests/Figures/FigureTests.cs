@@ -146,13 +146,13 @@ public class FigureTests(ITestOutputHelper output)
             {
                 figure.Object.Require<Animator>().Play(state, layer: 1, time: moment / 10f);
                 figure.TakePose();
-                foreach (var joint in new[] { Bone.ForeArmR, Bone.HandR, Bone.FingersR, Bone.TipsR })
+                for (var joint = Bone.ForeArmL; joint <= Bone.TipsR; joint++)
                 {
                     var at = figure.PlaceOf(joint);
-                    var isBehindSeat = MathF.Abs(at.X) < HalfSeat || (hasNeighbour && at.X > NextSeat - HalfSeat);
+                    var isAtNeighbour = hasNeighbour && MathF.Abs(at.X) > NextSeat - HalfSeat;
+                    var isBehindSeat = isAtNeighbour || MathF.Abs(at.X) < HalfSeat;
                     Assert.False(isBehindSeat && at.Y < Headrest && at.Z > SeatAhead, $"{figure.Object.Name}: {joint} {at}");
-                    Assert.False(
-                        hasNeighbour && at.X > NextSeat - HalfSeat && at.Z < 0.1f, $"{figure.Object.Name}: {joint} {at}");
+                    Assert.False(isAtNeighbour && at.Z < 0.1f, $"{figure.Object.Name}: {joint} {at}");
                 }
             }
         }

@@ -73,4 +73,23 @@ public sealed class ReachingOutTests : IDisposable
         Assert.False(IsOut);
         Assert.Equal("None", Guest.Anim.Animator.Current(layer: 1).Id.Name);
     }
+
+    [Fact]
+    public void WhatIsGivenGoesThroughTheHandOntoTheTray()
+    {
+        Bring("Water");
+        flight.Game.Run(1.5f);
+        var water = Interactor.Instance.GetHeldObject()!;
+        Interactor.Instance.ForceEndHold(Guest.WaterServe);
+        var nearest = float.MaxValue;
+        for (var frame = 0; frame < 30; frame++)
+        {
+            flight.Game.Step();
+            nearest = MathF.Min(nearest, Vector3.Distance(water.Object.Position, Guest.AisleHand.Position));
+        }
+
+        Assert.InRange(nearest, 0, 0.05f);
+        flight.Game.Run(0.5f);
+        Assert.Equal(Guest.WaterServe.Object.Position, water.Object.Position);
+    }
 }

@@ -111,12 +111,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>What is being given is seen to stop here, held out to somebody, until they take it.</summary>
     public void HoldOut(Vector3 place) => (meetingPoint, heldOutAt) = (place, Clock.Time);
 
-    /// <summary>Shows how somebody who has just got this prop in their hand takes it from where it was held out.</summary>
-    public void LetTake(SceneObject prop)
+    /// <summary>
+    /// Shows how somebody takes something from where it was held out: into their hand, or to the place that they give it.
+    /// </summary>
+    public void LetTake(SceneObject thing, float seconds = TakeSeconds)
     {
         if (meetingPoint is not { } place || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
         meetingPoint = null;
-        thingsOnTheWay.Show(prop, (place, prop.Rotation), TakeSeconds, Rise);
+        thingsOnTheWay.Show(thing, (place, thing.Rotation), seconds, Rise);
     }
 
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>

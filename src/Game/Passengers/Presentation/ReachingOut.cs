@@ -17,6 +17,12 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the aisle's middle that only the seats next to it are within.</summary>
     const float NextToAisle = 0.8f;
 
+    /// <summary>Seconds in which what was taken is set down.</summary>
+    const float SetDownSeconds = 0.45f;
+
+    /// <summary>Metres from the middle of the grip down to the open palm.</summary>
+    const float Palm = 0.03f;
+
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
     [Authored(Min = 0)] float distance = 2.5f;
 
@@ -28,7 +34,7 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
 
-    float until;
+    float until, takesUntil;
     bool isBeside;
 
     /// <summary>Whether the hand is out.</summary>
@@ -37,12 +43,22 @@ public sealed class ReachingOut : Component
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
+    /// <summary>What is being given is seen to pass through the hand, if that is out, on the way to its place.</summary>
+    public void Take(SceneObject thing)
+    {
+        if (!IsOut) return;
+        takesUntil = Clock.Time + PlayerHands.GiveSeconds;
+        PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
+        After(PlayerHands.GiveSeconds, () => PlayerHands.Instance.LetTake(thing, SetDownSeconds));
+    }
+
     /// <inheritdoc/>
     protected override void OnDisable() => Lower();
 
     /// <inheritdoc/>
     protected override void Step()
     {
+        if (Clock.Time < takesUntil) return;
         if (!IsAsking || Interactor.InstanceIfExists is not { IsHolding: true } hands || !Brings(hands)
             || Camera.Main is not { Object: var eyes })
         {

@@ -21,7 +21,9 @@ public abstract class ServedItem : HoldableObject
 
     public override void PutDownIn(ReleaseAreaGrid area)
     {
-        SetServeNpc(area.Object.GetInParents<NpcPassenger>());
+        var passenger = area.Object.GetInParents<NpcPassenger>();
+        SetServeNpc(passenger);
+        passenger?.Object.Get<ReachingOut>()?.Take(Object);
         base.PutDownIn(area);
     }
 
