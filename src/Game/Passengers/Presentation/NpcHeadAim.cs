@@ -18,10 +18,16 @@ public sealed class NpcHeadAim : Component
     /// <summary>How far the head turns to a neighbour; the eyes do the rest.</summary>
     const float CompanyShare = 0.7f;
 
+    /// <summary>Nobody hurries to look at a neighbour.</summary>
+    const float CompanyHaste = 0.5f;
+
+    /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
+    const float TurnSmoothing = 6, TurnSeconds = 0.6f;
+
     Figure figure = null!;
     Reason reasons;
-    SceneObject? player, thing;
-    float glanceUntil;
+    SceneObject? player, thing, lastTarget;
+    float glanceUntil, turnsUntil;
 
     [Flags]
     enum Reason { None = 0, Order = 1, CalmDown = 2, LookAtWorld = 4 }
@@ -29,7 +35,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whether the passenger is asking for something.</summary>
     public bool IsOrderActive => reasons.HasFlag(Reason.Order);
 
-    /// <summary>Whom the passenger chats with, and looks at for as long as there is no reason to look elsewhere.</summary>
+    /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>
     public SceneObject? Company { get; set; }
 
     /// <summary>From 0 to 1: how far the head stays turned to the player while there is no reason to look.</summary>
@@ -113,18 +119,22 @@ public sealed class NpcHeadAim : Component
     {
         var (target, share) = Target is { } reason ? (reason, 1)
             : Company.IfAlive() is { } neighbour ? (neighbour, CompanyShare) : (Heed > 0 ? Player : null, Heed);
+        var isCompany = target is not null && target == Company;
         var point = target?.Position;
-        if (point is { } place && target != Company && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle)
-            point = null;
+        if (point is { } place && !isCompany
+            && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle) point = null;
 
+        if (target != lastTarget) (lastTarget, turnsUntil) = (target, Clock.Time + TurnSeconds);
         if (point is { } followed)
         {
-            var snaps = headAimFollowSmoothing <= 0 || figure.LookWeight == 0;
-            var step = snaps ? 1 : Maths.Approach(headAimFollowSmoothing, Clock.Delta);
+            var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
+            var snaps = smoothing <= 0 || figure.LookWeight == 0;
+            var step = snaps ? 1 : Maths.Approach(smoothing, Clock.Delta);
             figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, step);
         }
 
         var most = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
+        if (isCompany) most *= CompanyHaste;
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, most);
     }
 

@@ -90,7 +90,8 @@ public sealed class PassengerAttention : Component
     void LookUp(bool isBeside)
     {
         // Somebody must be minding their own business, or it would be a stare.
-        if (!IsFree || passenger.HeadAim is { IsAiming: true } or { Company: not null } || (!isBeside && AllOthersLook()))
+        var isBusy = !IsFree || passenger.HeadAim is { IsAiming: true } or { Company: not null };
+        if (isBusy || (!isBeside && AllOthersLook()))
         {
             nextLook = Clock.Time + pause.X;
             return;

@@ -42,7 +42,8 @@ public sealed class PassengerChat : Component
 
     /// <summary>Who has the crew beside them looks up instead.</summary>
     bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsSleeping: false, IsOfferBubbleActive: false }
-        && passenger is { HeadAim: { IsAiming: false, Heed: 0 }, Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
+        && passenger is { Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
+        && passenger.HeadAim is { IsAiming: false, Heed: 0 }
         && figure.PassingExpression is null or Talking or Listening or Laughing;
 
     /// <inheritdoc/>
@@ -107,9 +108,9 @@ public sealed class PassengerChat : Component
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
-            if (guests[index] != passenger && Ground.Distance(guests[index].Object.Position, Object.Position) < SeatsApart
-                && guests[index].Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour)
-                return neighbour;
+            var guest = guests[index];
+            if (guest == passenger || Ground.Distance(guest.Object.Position, Object.Position) > SeatsApart) continue;
+            if (guest.Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour) return neighbour;
         }
 
         return null;

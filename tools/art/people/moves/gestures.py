@@ -52,10 +52,11 @@ CLIPS = [
         STAND.at(4.1, head=(1, 1, 2), right=OPEN_PALM.moved(y=-.10, z=-.03))],
          loop=True, parts=('trunk', 'head', 'right'), faces=((0, 'content'),), mouth=speech(0, 4.2)),
     Clip('chat', 2.9, [                 # a hand that helps along what is told to a neighbour
-        STAND.at(0, right=READY), STAND.at(.45, right=OPEN_PALM.moved(x=-.03, y=-.07)),
-        STAND.at(.85, right=OPEN_PALM.moved(x=.03, y=-.03, z=.03)), STAND.at(1.2, right=OPEN_PALM.moved(y=-.09)),
-        STAND.at(1.6, right=OPEN_PALM.moved(x=.035, y=-.01, z=.02)),
-        STAND.at(2.1, right=OPEN_PALM.moved(x=-.02, y=-.10, z=-.03)), STAND.at(2.8, right=READY)], parts=('right',)),
+        STAND.at(0, right=READY), STAND.at(.45, right=OPEN_PALM.moved(x=-.07, y=-.07)),
+        STAND.at(.85, right=OPEN_PALM.moved(x=-.02, y=-.03, z=.03)),
+        STAND.at(1.2, right=OPEN_PALM.moved(x=-.05, y=-.09)),
+        STAND.at(1.6, right=OPEN_PALM.moved(x=-.015, y=-.01, z=.02)),
+        STAND.at(2.1, right=OPEN_PALM.moved(x=-.06, y=-.10, z=-.03)), STAND.at(2.8, right=READY)], parts=('right',)),
     Clip('give', 1.9, [
         STAND.at(0, right=NEAR), STAND.at(.22, chest=(-3, -2, 0), head=(6, 0, 0), right=NEAR.moved(z=-.02, y=.01)),
         STAND.at(.70, chest=(8, 9, 0), spine=(4, 3, 0), head=(-7, -11, 0), right=GIVEN.moved(curl=46, thumb=18),
