@@ -151,8 +151,8 @@ public class FigureTests(ITestOutputHelper output)
                     var at = figure.PlaceOf(joint);
                     var isAtNeighbour = hasNeighbour && MathF.Abs(at.X) > NextSeat - HalfSeat;
                     var isBehindSeat = isAtNeighbour || MathF.Abs(at.X) < HalfSeat;
-                    Assert.False(isBehindSeat && at.Y < Headrest && at.Z > SeatAhead, $"{figure.Object.Name}: {joint} {at}");
-                    Assert.False(isAtNeighbour && at.Z < 0.1f, $"{figure.Object.Name}: {joint} {at}");
+                    var isInSeat = isBehindSeat && at.Y < Headrest && at.Z > SeatAhead;
+                    Assert.False(isInSeat || (isAtNeighbour && at.Z < 0.1f), $"{figure.Object.Name}: {joint} {at}");
                 }
             }
         }

@@ -47,6 +47,9 @@ public sealed class ReachingOutTests : IDisposable
         Assert.True(IsOutAfter(() => Bring("Water")));
         var (hand, face) = (Guest.AisleHand.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head));
         Assert.True(Ground.Distance(hand, Eyes) < Ground.Distance(face, Eyes) - 0.2f);
+
+        // The services allocate now and then; whoever waits would do so in every frame.
+        Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));
         Assert.False(IsOutAfter(() => flight.Player.LookTowards(new Vector3(0, 1.6f, 20))));
         Assert.True(IsOutAfter(LookAtGuest));
     }
@@ -69,7 +72,7 @@ public sealed class ReachingOutTests : IDisposable
             Guest.ReturnToIdle();
         }
 
-        flight.Game.Run(1);
+        flight.Game.Run(1.2f);
         Assert.False(IsOut);
         Assert.Equal("None", Guest.Anim.Animator.Current(layer: 1).Id.Name);
     }

@@ -112,7 +112,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void HoldOut(Vector3 place) => (meetingPoint, heldOutAt) = (place, Clock.Time);
 
     /// <summary>
-    /// Shows how somebody takes something from where it was held out: into their hand, or to the place that they give it.
+    /// Shows how somebody takes something from where it was held out: into their hand, or to where they put it.
     /// </summary>
     public void LetTake(SceneObject thing, float seconds = TakeSeconds)
     {

@@ -33,7 +33,7 @@ public sealed class NpcHeadAim : Component
     enum Reason { None = 0, Order = 1, CalmDown = 2, LookAtWorld = 4 }
 
     /// <summary>Whether the passenger is asking for something.</summary>
-    public bool IsOrderActive => reasons.HasFlag(Reason.Order);
+    public bool IsOrderActive => (reasons & Reason.Order) != 0;
 
     /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>
     public SceneObject? Company { get; set; }

@@ -1,5 +1,6 @@
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -8,6 +9,9 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class ReachingOut : Component
 {
+    /// <summary>What the player hands out by the piece, and so has in the hands all the time.</summary>
+    const OrderType HandedOut = OrderType.SleepKit | OrderType.ScratchCard;
+
     /// <summary>Degrees from straight ahead beyond which somebody seated cannot turn to the player.</summary>
     const float BehindTheSeat = 95;
 
@@ -16,6 +20,9 @@ public sealed class ReachingOut : Component
 
     /// <summary>Metres from the aisle's middle that only the seats next to it are within.</summary>
     const float NextToAisle = 0.8f;
+
+    /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
+    const float Patience = PlayerHands.GiveSeconds + 0.05f;
 
     /// <summary>Seconds in which what was taken is set down.</summary>
     const float SetDownSeconds = 0.45f;
@@ -29,12 +36,9 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees between the player's line of sight and whoever feels meant.</summary>
     [Authored(Min = 0, Max = 180)] float angle = 25;
 
-    /// <summary>Seconds for which the hand stays out after the player has turned away.</summary>
-    [Authored(Min = 0)] float patience = 0.4f;
-
     [Child(".")] NpcPassenger passenger = null!;
 
-    float until, takesUntil;
+    float until;
     bool isBeside;
 
     /// <summary>Whether the hand is out.</summary>
@@ -43,43 +47,45 @@ public sealed class ReachingOut : Component
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
-    /// <summary>What is being given is seen to pass through the hand, if that is out, on the way to its place.</summary>
+    bool IsBrought => passenger.Interactable.IsGiving
+        ? (passenger.RuntimeProfile.OrderType & HandedOut) != 0
+        : Interactor.InstanceIfExists is { IsHolding: true } hands
+            && passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
+
+    /// <summary>What is being given is seen to go through the hand, if that is out, on the way to its place.</summary>
     public void Take(SceneObject thing)
     {
         if (!IsOut) return;
-        takesUntil = Clock.Time + PlayerHands.GiveSeconds;
         PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () => PlayerHands.Instance.LetTake(thing, SetDownSeconds));
     }
 
     /// <inheritdoc/>
-    protected override void OnDisable() => Lower();
+    protected override void OnDisable()
+    {
+        if (IsOut) Lower();
+    }
 
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (Clock.Time < takesUntil) return;
-        if (!IsAsking || Interactor.InstanceIfExists is not { IsHolding: true } hands || !Brings(hands)
-            || Camera.Main is not { Object: var eyes })
-        {
-            Lower();
-            return;
-        }
-
-        var way = (eyes.Position - Object.Position).Flat();
-        float aside = Maths.Angle(Object.Forward, way);
-        bool isMeant = hands.Current == passenger.Interactable
-            || (way.Length() < distance && Maths.Angle(eyes.Forward.Flat(), -way) < angle);
-        if (isMeant && aside < BehindTheSeat) until = Clock.Time + patience;
-        if (Clock.Time < until) HoldOut(aside);
-        else Lower();
+        if (IsAsking && IsBrought && Camera.Main is { Object: var eyes } && IsMeantBy(eyes)) HoldOutTo(eyes);
+        else if (IsOut && Clock.Time >= until) Lower();
     }
 
-    bool Brings(Interactor hands) => passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
-
-    void HoldOut(float aside)
+    bool IsMeantBy(SceneObject eyes)
     {
+        var way = (eyes.Position - Object.Position).Flat();
+        if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
+        return Interactor.InstanceIfExists?.Current == passenger.Interactable
+            || (way.Length() < distance && Maths.Angle(eyes.Forward.Flat(), -way) < angle);
+    }
+
+    void HoldOutTo(SceneObject eyes)
+    {
+        until = Clock.Time + Patience;
         bool wasBeside = isBeside;
+        float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
         isBeside = aside > (wasBeside ? StillBeside : BesideTheRow);
         if (IsOut && isBeside == wasBeside) return;
         IsOut = true;
@@ -89,8 +95,7 @@ public sealed class ReachingOut : Component
 
     void Lower()
     {
-        if (!IsOut) return;
-        (IsOut, until) = (false, 0);
+        IsOut = false;
         passenger.Anim.StopReaching();
     }
 }
