@@ -21,8 +21,8 @@ FLYING = SEATED.at(0, left=YOKE, right=LEVERS, hips=(0, 0, 0), **look(0, 4, 0, 1
 TURNED = SEATED.at(0, left=LAP.moved(x=-.08), right=ARMREST, **to_the_door())
 TAKING = TURNED.at(0, right=REACHING.moved(curl=40, thumb=18), **to_the_door(0))
 RESTING = SEATED.at(0, left=ARMREST, right=CUP_LOW, hips=(1, 0, 0), **look(-48, 2))
-FAINTED = SEATED.at(0, place=(0, -.010, .050, 1), hips=(-12, 0, -3), spine=(9, -4, 4), chest=(10, -6, 8),
-                 neck=(14, -10, 10), head=(16, -22, 20), left=LAP, right=DANGLING)
+FAINTED = SEATED.at(0, place=(0, -.014, .075, 1), hips=(-8, -10, 5), spine=(6, -16, -8), chest=(8, -18, -10),
+                 neck=(3, -18, -12), head=(1, -26, -10), left=LAP, right=DANGLING)
 
 CLIPS = [
     Clip('pilotIdle', 10, [
@@ -57,6 +57,6 @@ CLIPS = [
         RESTING.at(3.8, right=NEAR.moved(y=.04), **look(-62, -6, 4)),
         RESTING.at(4.7, right=LAP.moved(x=.10, curl=30), **look(-10, 8))],
          faces=((0, 'delighted'), (1.8, 'savouring'), (3.5, 'content')), mouth=speech(.6, 1.5)),
-    Clip('pilotFainted', 6, [FAINTED.at(0), FAINTED.at(3, head=(18, -24, 23))],
+    Clip('pilotFainted', 6, [FAINTED.at(0), FAINTED.at(3, head=(4, -27, -12))],
          loop=True, faces=((0, 'asleep'),), mouth=((0, 'mouthRound'),), breath=.5),
 ]
