@@ -21,17 +21,17 @@ EXPRESSIONS = {
     'laughing': (8, .009, 13, 19, 'mouthOpen', 2), 'fond': (8, .004, 9, 18, 'mouthSmile'),
     'curious': (5, .011, -8, 1, 'mouthSmile', 2), 'musing': (6, .007, -3, 5, 'mouthSmile', 2),
     'dreamy': (1, .007, 8, 15, 'mouthSmile', 3), 'wry': (-2, .002, 6, 12, 'mouthSmile', 7),
-    'shy': (8, .005, 4, 12, 'mouthSmile', 3),
+    'shy': (8, .005, 4, 12, 'mouthSmile', 3), 'cheeky': (-1, .005, 7, 14, 'mouthOpen', 6),
 }
 
 # People wear the same look in their own ways: what they show in place of a plain one.
 MANNERS = {
     'merry': {'content': 'fond', 'friendly': 'beaming', 'hopeful': 'beaming'},
-    'jolly': {'calm': 'fond', 'content': 'fond', 'friendly': 'laughing'},
+    'jolly': {'calm': 'fond', 'content': 'fond', 'friendly': 'laughing', 'delighted': 'laughing'},
     'sunny': {'friendly': 'delighted', 'hopeful': 'curious'},
-    'fond': {'calm': 'content', 'content': 'fond', 'friendly': 'fond'},
+    'fond': {'calm': 'content', 'content': 'fond', 'friendly': 'fond', 'delighted': 'laughing'},
     'curious': {'calm': 'musing', 'content': 'curious', 'friendly': 'curious', 'hopeful': 'delighted'},
     'dreamy': {'calm': 'dreamy', 'content': 'dreamy', 'friendly': 'dreamy'},
-    'wry': {'calm': 'wry', 'content': 'wry', 'friendly': 'wry', 'hopeful': 'wry'},
+    'wry': {'calm': 'wry', 'content': 'wry', 'friendly': 'wry', 'hopeful': 'wry', 'delighted': 'cheeky'},
     'shy': {'calm': 'shy', 'friendly': 'shy', 'hopeful': 'shy'},
 }
