@@ -14,7 +14,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 
 # for what is brought: out into the aisle; from further in, over the seat ahead or before the neighbour
 HELD_OUT = Hand('floor', (.385, 1.085, .330), (.55, .12, .83), (-.12, .98, -.10), (.40, -.9, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.255, 1.255, .260), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
+OVER_SEAT = Hand('floor', (.285, 1.245, .265), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
@@ -74,7 +74,7 @@ CLIPS = [
         TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
          loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
     Clip('reach', 3.2, reaching(-24, HELD_OUT, ARMREST, 4), loop=True, faces=((0, 'delighted'),)),
-    Clip('reachOver', 3.2, reaching(-20, OVER_SEAT, OVER_SEAT.moved(x=-.05, y=-.02), 4), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachOver', 3.2, reaching(-20, OVER_SEAT, OVER_SEAT.moved(x=-.15, y=-.16, z=-.03), 4), loop=True, faces=((0, 'delighted'),)),
     Clip('reachAcross', 3.2, reaching(-34, BEFORE_NEIGHBOUR, ARMREST, 5), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
