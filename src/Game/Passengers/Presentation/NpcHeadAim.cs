@@ -35,6 +35,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whether the passenger is asking for something.</summary>
     public bool IsOrderActive => (reasons & Reason.Order) != 0;
 
+    /// <summary>What the passenger has ordered and the player holds, while it is looked at in place of the player.</summary>
+    public SceneObject? Wanted { get; set; }
+
     /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>
     public SceneObject? Company { get; set; }
 
@@ -47,7 +50,7 @@ public sealed class NpcHeadAim : Component
     SceneObject? Player => player = player.IfAlive()
         ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
 
-    SceneObject? Target => thing.IfAlive()
+    SceneObject? Target => thing.IfAlive() ?? Wanted.IfAlive()
         ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 || Clock.Time < glanceUntil ? Player : null);
 
     /// <summary>Looks at the player while asking for something.</summary>

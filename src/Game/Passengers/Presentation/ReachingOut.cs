@@ -27,6 +27,9 @@ public sealed class ReachingOut : Component
     /// <summary>Seconds in which what was taken is set down.</summary>
     const float SetDownSeconds = 0.45f;
 
+    /// <summary>Seconds of a look at what is brought, and from one to the next; in between they look at the player.</summary>
+    const float LookSeconds = 0.7f, LookEvery = 3;
+
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
@@ -38,7 +41,7 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
 
-    float until;
+    float since, until;
     bool isBeside;
 
     /// <summary>Whether the hand is out.</summary>
@@ -69,8 +72,17 @@ public sealed class ReachingOut : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (IsAsking && IsBrought && Camera.Main is { Object: var eyes } && IsMeantBy(eyes)) HoldOutTo(eyes);
-        else if (IsOut && Clock.Time >= until) Lower();
+        if (IsAsking && IsBrought && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
+        {
+            HoldOutTo(eyes);
+            passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
+                ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
+                : null;
+            return;
+        }
+
+        passenger.HeadAim.Wanted = null;
+        if (IsOut && Clock.Time >= until) Lower();
     }
 
     bool IsMeantBy(SceneObject eyes)
@@ -84,6 +96,7 @@ public sealed class ReachingOut : Component
     void HoldOutTo(SceneObject eyes)
     {
         until = Clock.Time + Patience;
+        if (!IsOut) since = Clock.Time;
         bool wasBeside = isBeside;
         float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
         isBeside = aside > (wasBeside ? StillBeside : BesideTheRow);
