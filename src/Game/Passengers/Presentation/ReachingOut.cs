@@ -19,7 +19,7 @@ public sealed class ReachingOut : Component
     const float BesideTheRow = 52, StillBeside = 45;
 
     /// <summary>Metres from the aisle's middle that only the seats next to it are within.</summary>
-    const float NextToAisle = 0.8f;
+    const float NextToAisleWithin = 0.8f;
 
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
     const float Patience = PlayerHands.GiveSeconds + 0.05f;
@@ -34,10 +34,10 @@ public sealed class ReachingOut : Component
     const float Palm = 0.03f;
 
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
-    [Authored(Min = 0)] float distance = 2.5f;
+    [Authored(Min = 0)] float distance = 2.6f;
 
     /// <summary>Degrees between the player's line of sight and whoever feels meant.</summary>
-    [Authored(Min = 0, Max = 180)] float angle = 25;
+    [Authored(Min = 0, Max = 180)] float angle = 40;
 
     [Child(".")] NpcPassenger passenger = null!;
 
@@ -47,6 +47,8 @@ public sealed class ReachingOut : Component
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut { get; private set; }
 
+    bool IsNextToAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X) < NextToAisleWithin;
+
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
@@ -55,10 +57,13 @@ public sealed class ReachingOut : Component
         : Interactor.InstanceIfExists is { IsHolding: true } hands
             && passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
 
-    /// <summary>What is being given is seen to go through the hand, if that is out, on the way to its place.</summary>
-    public void Take(SceneObject thing)
+    /// <summary>
+    /// What is being given is seen to go through the hand, if that is out, on the way to its place. Something wide would
+    /// hit a neighbour there, and so goes straight to whoever sits further in.
+    /// </summary>
+    public void Take(SceneObject thing, bool isWide)
     {
-        if (!IsOut) return;
+        if (!IsOut || (isWide && !IsNextToAisle)) return;
         PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () => PlayerHands.Instance.LetTake(thing, SetDownSeconds));
     }
@@ -102,8 +107,7 @@ public sealed class ReachingOut : Component
         isBeside = aside > (wasBeside ? StillBeside : BesideTheRow);
         if (IsOut && isBeside == wasBeside) return;
         IsOut = true;
-        bool isNextToAisle = MathF.Abs(passenger.ServingAisleX - Object.Position.X) < NextToAisle;
-        passenger.Anim.PlayReach(isNextToAisle, isBeside);
+        passenger.Anim.PlayReach(IsNextToAisle, isBeside);
     }
 
     void Lower()

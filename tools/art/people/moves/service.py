@@ -34,7 +34,7 @@ CLIPS = [
         HOLDING.at(1.32, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-14, 9, 3, 5)),
         HOLDING.at(1.8, **look(-14, -2, 5)), HOLDING.at(2.4, **look(-8, 2))],
          events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.4, 'LookAtCrew', 7)),
-         faces=((0, 'delighted'), (1, 'content'), (1.5, 'delighted'), (2.3, 'content'))),
+         faces=((0, 'delighted'), (2.3, 'content'))),
     Clip('drink', 7, [
         HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
         HOLDING.at(1.25, right=SIP, **look(0, -16)),
@@ -47,7 +47,7 @@ CLIPS = [
         SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -6, 5)),
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
         DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
-         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.3, 'enjoying'), (2, 'content'))),
+         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.6, 'enjoying'), (2.1, 'content'))),
     Clip('eatPlate', 5, [
         DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
         DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
