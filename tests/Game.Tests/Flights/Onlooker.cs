@@ -6,7 +6,6 @@ using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
 using Sunmerra.SafetyBriefing;
-using Sunmerra.Service;
 
 namespace Tests.Flights;
 
@@ -27,9 +26,8 @@ sealed class Onlooker(ScreenDriver screen)
 
     static bool IsPanelOpen => World.All<Modal>().Any(modal => modal.IsOpen);
 
-    /// <summary>What the prompt promises. Stock may rightly hand back the item just returned to it.</summary>
+    /// <summary>What the prompt promises.</summary>
     static object? Offer => Hands is { CanBeginHold: true, Current: { } target } && target.GetHint() is null
-        && !(target is ICartServiceStock && Hands.IsHolding)
             ? (target, target.InteractionText, Hands.GetHeldObject(), Hands.Pushing)
             : null;
 

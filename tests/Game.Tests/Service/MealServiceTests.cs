@@ -140,6 +140,8 @@ public sealed class MealServiceTests : IDisposable
 
         Game.Step(2);
         Assert.False(Hands.CanBeginHold, $"{Hands.Current} is offered.");
+        Assert.All(World.All<BaseObject>().Where(thing => thing is ICartServiceStock { IsCartServePickupArmed: true }),
+            stock => Assert.Equal(stock.IsInteractable(), stock.IsMarked));
         Game.Click();
         Assert.Same(meal, Hands.GetHeldObject());
     }

@@ -13,6 +13,7 @@ public sealed class FoodCartObject : Trolley
     [Child("Napkin")] SceneObject? napkinBoxRelease;
     [Child("FoodRelease")] SceneObject? foodRelease;
 
+    readonly Scope service = new();
     Tween? collisionRestore;
 
     /// <summary>Where an extra starts its jump to a passenger.</summary>
@@ -46,6 +47,12 @@ public sealed class FoodCartObject : Trolley
         }
         foreach (var stock in Stocks)
             stock.SetCartServePickupArmed(armed && stock == StockFor(stock.Order));
+
+        service.Dispose();
+        if (!armed) return;
+        var hands = Interactor.Instance;
+        hands.OnHoldingChanged += MarkWhatIsOffered;
+        service.Add(() => hands.OnHoldingChanged -= MarkWhatIsOffered);
     }
 
     /// <summary>Its box for an order, else what stands in for that.</summary>
@@ -75,7 +82,15 @@ public sealed class FoodCartObject : Trolley
     protected override void OnDisable()
     {
         collisionRestore?.Kill();
+        service.Dispose();
         base.OnDisable();
+    }
+
+    void MarkWhatIsOffered(bool isHolding)
+    {
+        foreach (var stock in Stocks.Where(stock => stock.IsCartServePickupArmed).Cast<BaseObject>())
+            if (stock.IsInteractable()) stock.EnableIndicator();
+            else stock.DisableIndicator();
     }
 
     void StandInForMissingBox(SceneObject? slot, OrderType order)
