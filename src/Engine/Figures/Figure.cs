@@ -18,6 +18,10 @@ public sealed class Figure : Component, IBuildsChildren
     ];
 
     readonly Grasp?[] grasps = new Grasp?[2];
+    /// <summary>How long <see cref="Carry"/> takes.</summary>
+    public const float SecondsToCarry = Carrying.Seconds;
+
+    readonly Carrying?[] carried = new Carrying?[2];
     ModelFile body = null!;
     Animator? animator;
     SkinnedMesh? skin;
@@ -97,6 +101,13 @@ public sealed class Figure : Component, IBuildsChildren
     /// </summary>
     public void Grasp(Bone hand, SceneObject thing, float radius) =>
         grasps[hand - Bone.HandL] = new Grasp(thing, radius, Clock.Time);
+
+    /// <summary>
+    /// Closes a hand from below round what has just been laid on its open palm, and takes it to a place of the world
+    /// that its grip arrives at after <see cref="SecondsToCarry"/>.
+    /// </summary>
+    public void Carry(Bone hand, Vector3 to) =>
+        carried[hand - Bone.HandL] = new Carrying(Object.ToLocal(to), Clock.Time);
 
     /// <summary>What <see cref="Show"/> has put on, for as long as it lasts.</summary>
     public string? PassingExpression => Clock.Time < passing?.Until ? passing.Value.Name : null;
@@ -209,8 +220,12 @@ public sealed class Figure : Component, IBuildsChildren
     void CloseHands(Rig rig)
     {
         for (var side = 0; side < grasps.Length; side++)
+        {
             if (grasps[side] is { Thing.IsActive: true } grasp && grasp.Thing.Parent == Socket(Bone.HandL + side))
                 grasp.Close(rig, side);
+            else
+                carried[side]?.Lead(rig, side);
+        }
     }
 
     FaceCue Cue()

@@ -9,6 +9,9 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
     /// <summary>Metres from a finger's bone to its skin, on an adult.</summary>
     const float FingerThickness = 0.009f;
 
+    /// <summary>The same at a fingertip, which presses on what it holds.</summary>
+    const float PressedThickness = 0.003f;
+
     const float ClosingSeconds = 0.15f, FurthestBend = 85 * Maths.DegreesToRadians;
 
     /// <summary>Metres of the thumb, on an adult, and how far it can be spread from the palm.</summary>
@@ -23,7 +26,7 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
         var (body, grip) = (rig.Physique, rig.Physique.Grips[side]);
         var (knuckle, middle, thumb) = (Bone.FingersL + side, Bone.TipsL + side, Bone.ThumbL + side);
         var link = body.FromParent[(int)middle].AsVector2();
-        var inwards = MathF.Sign(Vector2.Cross(link, grip.Rotation.Turn(Vector3.UnitZ).AsVector2()));
+        var inwards = Inwards(body, side);
         var axis = grip.Position + grip.Rotation.Turn(Thing.LocalPosition with { Y = 0 });
         var toAxis = (axis - body.FromParent[(int)knuckle]).AsVector2();
         var reach = Radius + FingerThickness * body.Size;
@@ -34,7 +37,9 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
             BendToTouch(thumbLink, toAxisFromThumb, reach, inwards, isThumb: true), 0, FurthestSpread);
         var first = Math.Clamp(BendToTouch(link, toAxis, reach, inwards), 0, FurthestBend);
         link = Vector2.Transform(link, Matrix3x2.CreateRotation(first * inwards));
-        var second = Math.Clamp(BendToTouch(link, toAxis - link, reach, inwards) - RestingBend, 0, FurthestBend);
+        var pressed = Radius + PressedThickness * body.Size;
+        var second = Math.Clamp(
+            BendToTouch(link, toAxis - link, pressed, inwards, withEnd: true) - RestingBend, 0, FurthestBend);
 
         var share = Maths.SmoothStep(Math.Min(1, (Clock.Time - Since) / ClosingSeconds));
         Turn(knuckle, first);
@@ -45,17 +50,24 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
             rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Bend(angle * inwards), share));
     }
 
-    static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+    /// <summary>The direction about z in which a hand's fingers close.</summary>
+    public static int Inwards(Physique body, int side)
+    {
+        var link = body.FromParent[(int)Bone.TipsL + side].AsVector2();
+        return MathF.Sign(Vector2.Cross(link, body.Grips[side].Rotation.Turn(Vector3.UnitZ).AsVector2()));
+    }
+
+    public static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
 
     /// <summary>
-    /// How far a link turns until it meets a circle: with its side or, if too short, with its end. A thumb meets it
-    /// from beyond.
+    /// How far a link turns until it meets a circle: with its side or, if too short or if that is wanted, with its end.
+    /// A thumb meets it from beyond.
     /// </summary>
-    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false)
+    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false, bool withEnd = false)
     {
         var (length, distance) = (link.Length(), toMiddle.Length());
         var tangent = MathF.Sqrt(Math.Max(0, distance * distance - radius * radius));
-        var cosine = length >= tangent
+        var cosine = length >= tangent && !withEnd
             ? tangent / distance
             : (tangent * tangent + length * length) / (2 * distance * length);
         var towards = MathF.Atan2(Vector2.Cross(link, toMiddle) * inwards, Vector2.Dot(link, toMiddle));

@@ -114,11 +114,16 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>
     /// Shows how somebody takes something from where it was held out: into their hand, or to where they put it.
     /// </summary>
-    public void LetTake(SceneObject thing, float seconds = TakeSeconds)
+    /// <param name="thing">What they take.</param>
+    /// <param name="seconds">How long its way takes.</param>
+    /// <param name="hand">On which it lies first, and that carries it on its way.</param>
+    /// <param name="delay">Seconds for which it lies there.</param>
+    public void LetTake(
+        SceneObject thing, float seconds = TakeSeconds, SceneObject? hand = null, float delay = 0)
     {
         if (meetingPoint is not { } place || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
         meetingPoint = null;
-        thingsOnTheWay.Show(thing, (place, thing.Rotation), seconds, Rise);
+        thingsOnTheWay.Show(thing, (place, thing.Rotation), seconds, Rise, delay, carrier: hand, isUpright: true);
     }
 
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>

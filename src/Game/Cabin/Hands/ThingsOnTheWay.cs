@@ -20,14 +20,15 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="until">Seconds for which it is shown, if it waits where it arrives.</param>
     /// <param name="lift">Metres by which it is lifted before it goes anywhere, out of something with walls.</param>
     /// <param name="size">How large it was seen there, against what it is now.</param>
+    /// <param name="isUpright">Whether it stays as it was turned, however the carrier turns.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
         SceneObject? carrier = null, Vector3? to = null, float until = 0, float lift = 0,
-        float size = 1)
+        float size = 1, bool isUpright = false)
     {
         ways.RemoveAll(way => way.Thing == thing);
         float start = Clock.Time + delay;
-        ways.Add(new(thing, from, carrier, to, seconds, rise, start, MathF.Max(seconds, until), lift, size));
+        ways.Add(new(thing, from, carrier, to, seconds, rise, start, MathF.Max(seconds, until), lift, size, isUpright));
     }
 
     protected override void Step()
@@ -53,7 +54,7 @@ public sealed class ThingsOnTheWay : Component
 
     sealed class Way(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
-        float seconds, float rise, float start, float until, float lift, float size)
+        float seconds, float rise, float start, float until, float lift, float size, bool isUpright)
     {
         readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
             ? from
@@ -73,6 +74,7 @@ public sealed class ThingsOnTheWay : Component
             float share = lift > 0 ? Eased(time, 0.3f, 0.7f) : Eased(time, 0, 1);
             var (position, rotation) =
                 carrier.IsAlive() ? (carrier.ToWorld(held.Position), carrier.Rotation * held.Rotation) : held;
+            if (isUpright) rotation = from.Rotation;
             var end = to ?? thing.Position;
             var seenAt = Vector3.Lerp(position, end, share) + Vector3.UnitY * rise * 4 * share * (1 - share);
             if (lift > 0)

@@ -34,7 +34,10 @@ public sealed partial class NpcPassenger : IHasVoice
     public bool UsesRightHandPaymentCard => AisleSide.IsOnRightHand(this);
 
     /// <summary>The hand that reaches for what the player holds out.</summary>
-    public SceneObject AisleHand => Object.Require<Figure>().Socket(IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
+    public SceneObject AisleHand => Object.Require<Figure>().Socket(AisleHandBone);
+
+    /// <inheritdoc cref="AisleHand"/>
+    public Bone AisleHandBone => IsLeftSideOfAisle ? Bone.HandR : Bone.HandL;
 
     /// <summary>The back rest of the passenger's seat.</summary>
     public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true);

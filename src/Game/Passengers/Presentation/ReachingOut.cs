@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -24,8 +25,11 @@ public sealed class ReachingOut : Component
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
     const float Patience = PlayerHands.GiveSeconds + 0.05f;
 
-    /// <summary>Seconds in which what was taken is set down.</summary>
-    const float SetDownSeconds = 0.45f;
+    /// <summary>Seconds in which what was taken is set down from the hand, at the end of its way.</summary>
+    const float SetDownSeconds = 0.2f;
+
+    /// <summary>Metres above its place at which the hand lets go of it.</summary>
+    const float AboveTray = 0.08f;
 
     /// <summary>Seconds of a look at what is brought, and from one to the next; in between they look at the player.</summary>
     const float LookSeconds = 0.7f, LookEvery = 3;
@@ -65,7 +69,13 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (isWide && !IsNextToAisle)) return;
         PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
-        After(PlayerHands.GiveSeconds, () => PlayerHands.Instance.LetTake(thing, SetDownSeconds));
+        After(PlayerHands.GiveSeconds, () =>
+        {
+            until = Clock.Time + Figure.SecondsToCarry;
+            Object.Require<Figure>().Carry(passenger.AisleHandBone, thing.Position + Vector3.UnitY * AboveTray);
+            PlayerHands.Instance.LetTake(
+                thing, SetDownSeconds, passenger.AisleHand, Figure.SecondsToCarry - SetDownSeconds / 2);
+        });
     }
 
     /// <inheritdoc/>

@@ -110,7 +110,11 @@ public sealed class PilotAnimator : Component
     {
         animator.SetBool(PassengerStates.RightOfAisle, sitsRight);
         animator.Play(IdleState);
-        handProps.ForEach(held => held.Prop.SetParent(figure.Socket(Hand), keepWorldPose: false));
+        foreach (var prop in handProps.Select(held => held.Prop))
+        {
+            prop.SetParent(figure.Socket(Hand), keepWorldPose: false);
+            if (sitsRight) prop.LocalPosition *= new Vector3(-1, 1, 1);
+        }
     }
 
     protected override void OnEnable()

@@ -21,6 +21,7 @@ class Hand:
     elbow: tuple = (.35, -.3, -.9)      # where the elbow points
     curl: float = 16                    # how far the fingers close
     thumb: float = 6
+    along: float = .072                 # from the wrist to the middle of what it holds
 
     def moved(self, x=0, y=0, z=0, **changes):
         return replace(self, at=(self.at[0] + x, self.at[1] + y, self.at[2] + z), **changes)
@@ -38,7 +39,7 @@ class Hand:
     def to_grip(self):
         """From the wrist to the middle of what the hand holds."""
         fingers, palm = np.array(self.fingers, float), np.array(self.palm, float)
-        return fingers / np.linalg.norm(fingers) * .072 + palm / np.linalg.norm(palm) * .040
+        return fingers / np.linalg.norm(fingers) * self.along + palm / np.linalg.norm(palm) * .040
 
 
 @dataclass(frozen=True)

@@ -3,20 +3,22 @@ from .keys import HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, l
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
-CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10,
-                   4).holding(.115, TRAY + .095, .255)
+ROUND = .054                            # what is round lies close to the thumb, so that the fingers reach round it
+CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10, 4,
+                   ROUND).holding(.115, TRAY + .095, .255)
 CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
-CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18).holding(0, -.020, .170)
+CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18,
+                 ROUND).holding(0, -.020, .170)
 SIP = CUP_MOUTH.tilted(-52).holding(0, .022, .188)
 FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60, -.6, -.5), 52,
                 24).holding(.045, TRAY + .085, .250)
 FORK_UP = Hand('head', (0, 0, 0), (-.80, .55, .10), (-.55, -.80, -.10), (.60, -.8, .1), 52, 24)
 FORK_MOUTH = FORK_UP.holding(.078, .036, .192)
 TRAY_EDGE = Hand('floor', (.185, TRAY + .045, .160), (-.18, -.05, .98), (-.50, -.86, -.1), (.45, -.6, -.6), 26)
-BOWL = Hand('chest', (.110, .000, .225), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
+BOWL = Hand('chest', (.099, .000, .239), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
 PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80), (.85, -.4, -.1), 22, 6)
 AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(0, .045, .15)
-BITING = CUP_MOUTH.tilted(-22).holding(.005, .020, .175)
+BITING = CUP_MOUTH.tilted(-22).moved(along=.072).holding(.005, .020, .175)
 NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.10, -.96, -.25), (.45, -.6, -.6), 10)
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)

@@ -1,0 +1,37 @@
+namespace Engine.Figures;
+
+/// <summary>A hand closes from below round what was laid on its open palm, and takes it to a place.</summary>
+/// <param name="To">Where its grip arrives, in the figure's own space.</param>
+/// <param name="Since">When the thing was laid there.</param>
+internal readonly record struct Carrying(Vector3 To, float Since)
+{
+    /// <summary>Seconds until it arrives; in the first of them only the fingers move.</summary>
+    public const float Seconds = ClosingSeconds + 0.4f;
+
+    const float ClosingSeconds = 0.15f, ReturnSeconds = 0.3f;
+    const float Knuckles = 20 * Maths.DegreesToRadians, Middles = 62 * Maths.DegreesToRadians;
+
+    /// <summary>Takes the hand from where the clips have it, and gives it back to them.</summary>
+    public void Lead(Rig rig, int side)
+    {
+        var time = Clock.Time - Since;
+        if (time > Seconds + ReturnSeconds) return;
+        var hand = Bone.HandL + side;
+        var grip = rig.PlaceOf(hand) + Vector3.Transform(rig.Physique.Grips[side].Position, rig.TurnOf(hand));
+        var share = Share(time - ClosingSeconds, Seconds - ClosingSeconds, Seconds + ReturnSeconds - time, ReturnSeconds);
+        rig.Reach(hand, rig.PlaceOf(hand) + (To - grip) * share);
+
+        var closed = Share(time, ClosingSeconds, Seconds + ClosingSeconds - time, ClosingSeconds);
+        var inwards = Grasp.Inwards(rig.Physique, side);
+        Bend(Bone.FingersL + side, Knuckles);
+        Bend(Bone.TipsL + side, Middles);
+        Bend(Bone.ThumbL + side, Knuckles);
+
+        void Bend(Bone bone, float angle) =>
+            rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Grasp.Bend(angle * inwards), closed));
+    }
+
+    /// <summary>From 0 to 1 and back, by the seconds since the beginning and before the end.</summary>
+    static float Share(float since, float rise, float before, float fall) =>
+        Maths.SmoothStep(Maths.Clamp01(Math.Min(since / rise, before / fall)));
+}
