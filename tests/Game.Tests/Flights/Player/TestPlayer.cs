@@ -105,7 +105,8 @@ sealed class TestPlayer
     {
         var (task, handling) = (Task, Repertoire.HandlingOf(target));
         var isWalkedInto = handling.IsWalkedInto(target);
-        for (var frame = 0; frame < 300 && target.IsAlive(); frame++)
+        var hiddenFrames = 0;
+        for (var frame = 0; frame < 300 && hiddenFrames < 60 && target.IsAlive(); frame++)
         {
             if (frame % 6 == 0 && isStillWanted?.Invoke() == false) break;
             var point = handling.AimPoint(target);
@@ -116,11 +117,15 @@ sealed class TestPlayer
             Game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);
             var isReady = handling.IsSomebody ? isAimed || frame > 15 : isAimed && (isNear || frame > 120);
-            if (isWalkedInto || !isReady || !IsOffered(target, handling)) continue;
+            if (isWalkedInto || !isReady || !IsOffered(target, handling))
+            {
+                if (isReady && handling.IsHidden(target)) hiddenFrames++;
+                continue;
+            }
             handling.Use(target);
             return true;
         }
-        if (target.IsAlive() && isStillWanted?.Invoke() != false && handling.IsHidden(target)) StepInFrontOf(target);
+        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false) StepInFrontOf(target);
         Pause();
         return false;
     }
