@@ -10,6 +10,9 @@ public sealed class FloatingSignTests : IDisposable
           "Eyes": { "Camera": {} },
           "BehindTheLeftWall": { "position": [-9, 0, 0.1], "Marker": {} },
           "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "showsOnScreen": false } },
+          "Badge": { "position": [0, 0.5, 2], "active": false,
+            "WorldPanel": { "style": "size=20" }, "Group": {}, "FloatingSign": { "givesWay": true, "subjectRadius": 0 } },
+          "Face": { "position": [0.3, 0.5, 2], "active": false, "KeptInSight": { "radius": 0.25 } },
           {{SignAt(1, "-0.4")}}, {{SignAt(2, "-0.3")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(5, "0.6")}}
         }
         """));
@@ -21,7 +24,7 @@ public sealed class FloatingSignTests : IDisposable
     [Fact]
     public void OnlyTheNearestAreLargeAndASmallOneHasToComeClearlyNearerToGrow()
     {
-        var fourth = Scenes.Active!.Roots.Single(root => root.Name == "At4");
+        var fourth = Root("At4");
 
         Assert.Equal("At4 At5", SmallWith(fourth, 4));
         Assert.Equal("At4 At5", SmallWith(fourth, 2.9f));
@@ -45,10 +48,27 @@ public sealed class FloatingSignTests : IDisposable
     }
 
     [Fact]
+    public void ABadgeKeepsOffFacesAndSignsOrStaysAway()
+    {
+        var (badge, face) = (Root("Badge"), Root("Face"));
+        face.SetActive(true);
+        badge.SetActive(true);
+        Assert.Contains("Badge", Seen());
+        Assert.False(KeptInSight.IsUnder(Sign("Badge").Area!.Value));
+        Assert.DoesNotContain(
+            World.All<FloatingSign>(), sign => sign != Sign("Badge") && sign.Area?.Overlaps(Sign("Badge").Area!.Value) == true);
+
+        face.Position = badge.Position;
+        Assert.DoesNotContain("Badge", Seen());
+        face.SetActive(false);
+        Assert.DoesNotContain("Badge", Seen());
+    }
+
+    [Fact]
     public void AnArrowIsSparedWhereTheLikeIsInView()
     {
         Arrow();
-        var ahead = Scenes.Active!.Roots.Single(root => root.Name == "Ahead");
+        var ahead = Root("Ahead");
         ahead.SetActive(true);
         Assert.Empty(World.Local<MarkerPainter>().Arrange());
 
@@ -70,6 +90,8 @@ public sealed class FloatingSignTests : IDisposable
         Assert.True(sign.Area!.Value.Overlaps(arrow), "The sign is not where the arrow was.");
         Assert.False(sign.Area!.Value.Overlaps(Arrow()));
     }
+
+    static SceneObject Root(string name) => Scenes.Active!.Roots.Single(root => root.Name == name);
 
     static FloatingSign Sign(string name) => World.All<FloatingSign>().Single(sign => sign.Object.Name == name);
 

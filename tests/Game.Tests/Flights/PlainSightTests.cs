@@ -62,13 +62,22 @@ public class PlainSightTests
 
         void InspectOrders(Camera camera, List<Element> taken)
         {
-            foreach (var guest in NpcSpawner.Boarded.Where(guest => guest.BubbleController.IsShown))
+            foreach (var guest in NpcSpawner.Boarded)
             {
+                if (!guest.BubbleController.IsShown)
+                {
+                    hiddenAt[guest] = Clock.Time;
+                    continue;
+                }
                 var balloon = guest.Object.FindDeep("Balloon")!.Require<Element>();
                 var head = guest.Object.Require<Figure>().PlaceOf(Bone.Head);
                 if (Partitions.LieBetween(camera.Object.Position, head)) hiddenAt[guest] = Clock.Time;
                 var isAhead = camera.ToScreen(balloon.Object.Position).Z > 0.4f;
-                if (!isAhead || !balloon.ScreenRect.Overlaps(new Rect(Vector2.Zero, Screens.Size))) continue;
+                if (!isAhead || !balloon.ScreenRect.Overlaps(new Rect(Vector2.Zero, Screens.Size)))
+                {
+                    hiddenAt[guest] = Clock.Time;
+                    continue;
+                }
 
                 // One that is on its way out has no place of its own any more, and small ones may do without.
                 var sign = balloon.Object.GetInParents<FloatingSign>()!;
@@ -93,7 +102,7 @@ public class PlainSightTests
             pixel.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(new(pixel.X, pixel.Y));
 
         /// <summary>An order leaves with its guest's face, or for nearer ones, and needs a moment to come back.</summary>
-        bool IsInView(NpcPassenger guest) => Clock.Time > hiddenAt.GetValueOrDefault(guest) + 0.1f;
+        bool IsInView(NpcPassenger guest) => Clock.Time > hiddenAt.GetValueOrDefault(guest) + 0.2f;
 
         void Inspect(string what, Rect area, List<Element> taken)
         {

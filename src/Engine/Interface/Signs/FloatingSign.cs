@@ -4,12 +4,13 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Makes a world panel that faces the camera step aside: from the screens' covers, from nearer signs, and from what it
-/// is about. Far ones fade, and give up where enough are nearer or they would have to go further than they are wide.
-/// None is cut off by the screen's edge.
+/// is about. Far ones give up where enough are nearer or they would have to go further than they are wide. It is plainly
+/// there or not at all: none fades, flickers, or is cut off by the screen's edge.
 /// </summary>
 public sealed class FloatingSign : Component
 {
-    const float FadeSeconds = 0.08f;
+    /// <summary>Seconds for which it must have had room before it shows: while the player turns, some is free for a moment.</summary>
+    const float Patience = 0.15f;
 
     /// <summary>How many of those that yield are shown in full.</summary>
     const int MostInFull = 3;
@@ -17,11 +18,14 @@ public sealed class FloatingSign : Component
     /// <summary>Metres.</summary>
     const float Lead = 0.25f;
 
-    /// <summary>Metres along the ground within which it is always shown, and in full.</summary>
-    [Authored(Min = 0)] float reach = 3;
+    /// <summary>Metres that put those that give way behind all others.</summary>
+    const float Last = 1000;
 
-    /// <summary>Its opacity from twice that distance on.</summary>
-    [Authored(Min = 0, Max = 1)] float farOpacity = 0.5f;
+    /// <summary>How many of its own widths it goes for room, and how many before it gives up a place.</summary>
+    const float Detour = 1, LongestDetour = 1.4f;
+
+    /// <summary>Metres along the ground within which it is always shown, and in full, unless it gives way.</summary>
+    [Authored(Min = 0)] float reach = 3;
 
     /// <summary>Metres from its object down to the middle of what it is about, such as a face.</summary>
     [Authored] float subjectDrop = 0.2f;
@@ -32,6 +36,9 @@ public sealed class FloatingSign : Component
     /// <summary>Whether it had better be small where several of its kind are nearer.</summary>
     [Authored] bool yieldsToNearer;
 
+    /// <summary>Whether it shows only where it covers no face and no other sign, and doesn't come back once it has gone.</summary>
+    [Authored] bool givesWay;
+
     /// <summary>A part that reaches beyond the panel, and needs room too while it shows.</summary>
     [Authored] Element? overhang;
 
@@ -39,7 +46,8 @@ public sealed class FloatingSign : Component
     [Child(".")] Group group = null!;
 
     Vector2 shift;
-    bool isWaiting;
+    bool isWaiting, hasGone;
+    float roomSince;
 
     /// <summary>The pixels that it takes; none while it is out of view or has given up.</summary>
     public Rect? Area { get; private set; }
@@ -59,12 +67,14 @@ public sealed class FloatingSign : Component
     internal float Distance { get; private set; }
 
     /// <summary>By which the signs take turns. A small one has to come clearly nearer to grow again.</summary>
-    internal float Precedence => Distance + (IsOneOfMany ? Lead : 0);
+    internal float Precedence => Distance + (givesWay ? Last : IsOneOfMany ? Lead : 0);
+
+    bool IsShown => group.Alpha > 0;
 
     /// <inheritdoc/>
     protected override void OnEnable()
     {
-        shift = Vector2.Zero;
+        (shift, group.Alpha, roomSince, hasGone) = (Vector2.Zero, 0, Clock.UnscaledTime, false);
         Roster<FloatingSign>.Join(this, WhileEnabled);
         World.Local<SignLayout>();
     }
@@ -83,11 +93,14 @@ public sealed class FloatingSign : Component
     internal void Settle(in Viewpoint view, FreeRoom room)
     {
         (Area, isWaiting) = (null, false);
-        if (IsWithheld)
-        {
-            FadeTo(0);
-            return;
-        }
+        if (!IsWithheld && !hasGone) FindRoom(view, room);
+        hasGone |= givesWay && IsShown && Area is null;
+        if (Area is null) roomSince = Clock.UnscaledTime;
+        group.Alpha = Area is not null && (IsShown || Clock.UnscaledTime - roomSince > Patience) ? 1 : 0;
+    }
+
+    void FindRoom(in Viewpoint view, FreeRoom room)
+    {
         panel.Shift = Vector2.Zero;
         var subject = view.ToScreen(Object.Position - Vector3.UnitY * subjectDrop, Screens.Size);
         if (subject.Z < view.NearClip + subjectDrop) return;
@@ -97,24 +110,18 @@ public sealed class FloatingSign : Component
         var kept = Rect.Around(new(subject.X, subject.Y), new(2 * subjectRadius * pixelsPerMetre));
         var screen = new Rect(Vector2.Zero, Screens.Size);
         var inwards = Vector2.Max(Vector2.Zero, Vector2.Min(wanted.Min, screen.Max - wanted.Size)) - wanted.Min;
-        if (inwards != Vector2.Zero && !screen.Overlaps(kept) || wanted.Size.X < 1)
-        {
-            group.Alpha = 0;
-            return;
-        }
+        if (inwards != Vector2.Zero && !screen.Overlaps(kept) || wanted.Size.X < 1) return;
 
         isWaiting = true;
         if (IsNear) room.Take(kept);
-        else if (IsOneOfMany)
-        {
-            group.Alpha = 0;
-            return;
-        }
-        var found = inwards + room.ConsiderateShiftFor(wanted.Moved(inwards.X, inwards.Y), shift - inwards);
-        if (found is not { } way || (!IsNear || IsOneOfMany) && way.Length() > wanted.Size.X)
+        else if (IsOneOfMany) return;
+
+        var (moved, former) = (wanted.Moved(inwards.X, inwards.Y), shift - inwards);
+        var found = inwards + (givesWay ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former));
+        float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
+        if (found is not { } way || (!IsNear || IsOneOfMany || givesWay) && way.Length() > furthest)
         {
             isWaiting = IsOneOfMany;
-            group.Alpha = 0;
             return;
         }
         shift = way;
@@ -122,7 +129,6 @@ public sealed class FloatingSign : Component
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
         Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(kept.Min, Vector2.Zero), kept.Max));
-        FadeTo(float.Lerp(1, farOpacity, Maths.InverseLerp(reach, 2 * reach, Distance)));
     }
 
     Rect WantedArea()
@@ -131,7 +137,4 @@ public sealed class FloatingSign : Component
         if (overhang is not { Object.IsActive: true, ScreenRect: var more }) return own;
         return Rect.Between(Vector2.Min(own.Min, more.Min), Vector2.Max(own.Max, more.Max));
     }
-
-    void FadeTo(float opacity) =>
-        group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
 }

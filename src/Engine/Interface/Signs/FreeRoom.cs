@@ -70,6 +70,15 @@ public sealed class FreeRoom
         return considerate?.Length() <= furthest ? considerate : shortest;
     }
 
+    /// <summary>The same, but always off what is spared, even where it would like to be.</summary>
+    public Vector2? ShiftOffSparedFor(Rect wanted, Vector2 former)
+    {
+        int count = TakeSpared(new Rect(Vector2.Zero, Screens.Size));
+        var shift = ShiftFor(wanted, former);
+        GiveBack(count);
+        return shift;
+    }
+
     /// <summary>The shortest shift that brings a rectangle to a free place, if there is one.</summary>
     /// <param name="wanted">Where it would like to be.</param>
     /// <param name="former">The shift that it had a frame ago.</param>
