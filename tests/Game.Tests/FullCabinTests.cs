@@ -46,7 +46,7 @@ public sealed class FullCabinTests : IDisposable
         for (var z = 1f; z > -11; z--)
             foreach (var turn in new[] { 0, 40, 140, 180 })
             {
-                (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, 1.62f, z), new Vector3(10, turn, 0));
+                (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, Floor.Eyes, z), new Vector3(10, turn, 0));
                 Fill(quality);
                 Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
             }

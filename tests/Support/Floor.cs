@@ -44,8 +44,8 @@ public sealed class Flames : ReleaseAreaGrid
 /// </summary>
 sealed class Floor : IDisposable
 {
-    /// <summary>The height of the eyes.</summary>
-    public const float Eyes = 1.62f;
+    /// <summary>The heights of the player's eyes and origin.</summary>
+    public const float Eyes = 1.71f, Origin = -0.04f;
 
     /// <param name="objects">Further roots, as in a scene file.</param>
     /// <param name="files">Content files of the test's own.</param>
@@ -85,7 +85,7 @@ sealed class Floor : IDisposable
     public T Get<T>(string name) where T : Component => World.All<T>().Single(found => found.Object.Name == name);
 
     public void PutPlayerAt(float x, float z, float yaw = 0) =>
-        Player.TeleportTo(new(x, -0.13f, z), Rotations.Yaw(yaw));
+        Player.TeleportTo(new(x, Origin, z), Rotations.Yaw(yaw));
 
     public void AimAt(string name)
     {

@@ -235,9 +235,9 @@ public class WalkingTests
 
         Vector3 Walk(Vector2 from, float yaw)
         {
-            player.TeleportTo(new(from.X, -0.13f, from.Y), Rotations.Yaw(yaw));
+            player.TeleportTo(new(from.X, Floor.Origin, from.Y), Rotations.Yaw(yaw));
             game.Hold(GameKeys.Forward, seconds: 4);
-            Assert.Equal(-0.13f, player.Object.Position.Y, 0.005f);
+            Assert.Equal(Floor.Origin, player.Object.Position.Y, 0.005f);
             return player.Object.Position;
         }
     }

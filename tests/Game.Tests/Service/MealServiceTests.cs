@@ -154,6 +154,7 @@ public sealed class MealServiceTests : IDisposable
         string[] Prompts()
         {
             round.Approach(thirsty);
+            Game.Run(seconds: 0.5f);
             var labels = new ScreenDriver(Game).All<Label>().Where(label => label.Object.Path.Contains("/Prompts/"));
             return [.. labels.Select(label => label.Text).Where(text => text != "")];
         }
@@ -369,7 +370,7 @@ public sealed class MealServiceTests : IDisposable
             var key = keys[dice.Next(keys.Length)];
             Game.Look(new(dice.Next(-700, 700), dice.Next(-60, 60)));
             Game.Hold(key, seconds: 0.1f + dice.NextSingle() * 0.4f);
-            Assert.Equal(-0.13f, flight.Player.Object.Position.Y, 0.01f);
+            Assert.Equal(Floor.Origin, flight.Player.Object.Position.Y, 0.01f);
         }
     }
 

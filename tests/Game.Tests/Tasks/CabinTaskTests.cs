@@ -314,7 +314,7 @@ public sealed class CabinTaskTests
         else SceneLoadManager.Instance.UnloadCutsceneScene(isLanding: false);
         game.Await(flow);
         game.Run(seconds: 1.5f);
-        Assert.Equal(1.62f, ObjectManager.Instance.FirstPersonController!.CameraFollowTarget.Position.Y, 0.05f);
+        Assert.Equal(Floor.Eyes, ObjectManager.Instance.FirstPersonController!.CameraFollowTarget.Position.Y, 0.05f);
     }
 
     /// <summary>How many listen to the events of all cabin objects together.</summary>

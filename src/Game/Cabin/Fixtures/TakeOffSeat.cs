@@ -7,8 +7,8 @@ namespace Sunmerra.Cabin;
 /// <summary>A jump seat. The first use of any in a flight is the take-off, a later one the landing.</summary>
 public sealed class TakeOffSeat : Fixture
 {
-    /// <summary>Above the player's origin, which lies 0.13 m under the floor.</summary>
-    const float SeatedEyeHeight = 1.35f;
+    /// <summary>Above the player's origin, which lies 0.04 m under the floor.</summary>
+    const float SeatedEyeHeight = 1.26f;
 
     /// <summary>Metres from the wall to the origin of a figure that sits with its back on the cushion.</summary>
     const float SittingDepth = 0.28f;

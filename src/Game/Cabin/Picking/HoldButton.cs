@@ -6,10 +6,14 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public sealed class HoldButton : Component
 {
+    /// <summary>Seconds for which the crosshair rests on a target before what is missing is said: not in passing.</summary>
+    const float GlanceSeconds = 0.4f;
+
     /// <summary>What is seen of it.</summary>
     [Authored] ActionPrompt prompt = null!;
 
     (BaseObject? Target, EInteractionText? Text, bool CanBegin, string? Hint) shown;
+    (BaseObject? Target, float Since) rest;
 
     /// <summary>Raised with the target and whether the button shows, whenever either changes.</summary>
     public event Action<BaseObject?, bool>? VisibilityChanged;
@@ -30,13 +34,16 @@ public sealed class HoldButton : Component
     protected override void Step()
     {
         var hands = Interactor.Instance;
-        var hint = hands.OfferingTarget is null ? hands.Current?.GetHint() : null;
+        if (hands.Current != rest.Target) rest = (hands.Current, Clock.UnscaledTime);
+        bool isGlance = Clock.UnscaledTime < rest.Since + GlanceSeconds;
+        var hint = isGlance || hands.OfferingTarget is not null ? null : hands.Current?.GetHint();
         var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hint);
         if (now != shown && !IsPinned)
         {
+            var isNews = (now.Current, now.CanBeginHold) != (shown.Target, shown.CanBegin);
             shown = now;
             Present();
-            VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
+            if (isNews) VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
         }
         if (prompt.WasKeyPressed) OnPressed();
     }
