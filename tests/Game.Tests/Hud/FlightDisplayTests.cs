@@ -79,7 +79,7 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
-    public void PointsAndWhatWasMissedCanBeReadBelowEachOther()
+    public void WhatWasMissedCanBeReadBelowThePoints()
     {
         FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
@@ -88,7 +88,7 @@ public sealed class FlightDisplayTests : IDisposable
         var texts = Screen.All<Label>().Where(label => label.Text is "-XP" or "Missed: Haggling")
             .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
         Assert.Equal(6, texts.Count);
-        Assert.All(texts.Zip(texts.Skip(1)), pair => Assert.True(pair.First.Max.Y <= pair.Second.Min.Y, $"{pair}"));
+        Assert.All(texts.SkipLast(1), points => Assert.True(points.Max.Y <= texts[^1].Min.Y, $"{points}"));
     }
 
     [Fact]

@@ -5,15 +5,15 @@ using Sunmerra.Core;
 namespace Sunmerra.Hud;
 
 /// <summary>
-/// Lets "+XP" and "-XP" pop out as a column beside whom the player dealt with, and fly into the satisfaction bar.
+/// Lets "+XP" and "-XP" pop out as a small pile beside whom the player dealt with, and fly into the satisfaction bar.
 /// </summary>
 public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisfactionAnimator>, IPointsDisplay
 {
     const int MostTexts = 5;
     const float Stagger = 0.05f, FadeSeconds = 0.08f;
 
-    /// <summary>Units by which the texts pop up and down from their start.</summary>
-    const float PopUp = 60, PopDown = 30;
+    /// <summary>Units by which the first of the texts pops up from its start, and the others less and less.</summary>
+    const float PopUp = 20;
 
     /// <summary>Units that the words for a loss take.</summary>
     static readonly Vector2 WordsSize = new(330, 44);
@@ -67,12 +67,12 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
 
         room.Reset();
         room.TakeFacesAndSigns();
-        var column = new Vector2(80, PopUp + PopDown + 2 * positionRandomness);
-        var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, column);
+        var pile = new Vector2(80, PopUp + 2 * positionRandomness);
+        var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, pile);
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
         if (amount < 0 && nextLoss is not null)
         {
-            var below = Vector2.UnitY * (column.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
+            var below = Vector2.UnitY * (pile.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
             Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
         }
         (nextStart, nextLoss) = (null, null);
@@ -133,13 +133,13 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// The indicator is still sliding to its new value, so the text aims at where it is in each frame.
     /// </summary>
     /// <param name="text">What flies.</param>
-    /// <param name="start">Where the column starts.</param>
-    /// <param name="share">The text's place in it, from top to bottom: chance would lay them over each other.</param>
+    /// <param name="start">Where the pile starts.</param>
+    /// <param name="share">The text's place in it, from top to bottom: chance would hide one behind another.</param>
     Sequence Fly(Label text, Vector2 start, float share)
     {
         var (thing, clear) = (text.Object, Color.White with { A = 0 });
         start += Vector2.UnitY * float.Lerp(-positionRandomness, positionRandomness, share);
-        var popped = start + Vector2.UnitY * float.Lerp(-PopUp, PopDown, share);
+        var popped = start + Vector2.UnitY * float.Lerp(-PopUp, 0, share);
         var spin = Chance.Range(-maxRotation, maxRotation) * duration;
         var indicator = IngameUIManager.Instance.IndicatorTransform;
         (text.Position, text.Tint) = (start, clear);
