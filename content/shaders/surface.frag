@@ -170,7 +170,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifdef WINDOWSUN
     vec3 pools = poolsOfSun(window) * max(facing.x, 0.0);
 #ifdef SKINNED
-    if (finish == SKIN) pools *= 0.65;  // a face half in the sun is still one face
+    pools *= finish == SKIN ? 0.65 : 0.5;  // half in the sun, a face is still one face and a pullover one pullover
 #endif
     light += pools;
 #endif
