@@ -36,7 +36,7 @@ class GuestHandling : Handling
 
     public override bool IsHidden(BaseObject thing) => !IsPassing(thing) && !IsSeen(thing, AimPoint(thing));
 
-    static bool IsSeen(BaseObject guest, Vector3 point) =>
+    protected static bool IsSeen(BaseObject guest, Vector3 point) =>
         GuestInFront.On(new(Body.Eyes.Position, (point - Body.Eyes.Position).Normalized())) is not { } met
         || Body.DistanceTo(met) >= Body.DistanceTo(guest);
 

@@ -9,10 +9,32 @@ namespace Tests.Service;
 /// <summary>Serves a guest who shows an order, with the stock whose picture is in the bubble.</summary>
 class OrderHandling : GuestHandling
 {
+    /// <summary>Metres from row to row, and within which somebody who walks comes to a stop.</summary>
+    const float Row = 0.8f, StoppingWay = 0.25f;
+
+    /// <summary>Metres from the neck up to the middle of a face.</summary>
+    const float ToFace = 0.15f;
+
+    /// <summary>Metres from there to either cheek.</summary>
+    const float Cheek = 0.1f;
+
     /// <summary>Who pushes a trolley stops when the next guest is well in view, and not when beside the seat.</summary>
-    public override float ReachAlongTheAisle => 1.75f;
+    public override float ReachAlongTheAisle => 1.55f;
 
     public override float ViewAlongTheAisle => ReachAlongTheAisle;
+
+    /// <summary>Who is in plain view comes first, and before all others who wants what is in the hand.</summary>
+    public override float WayTo(BaseObject thing) => base.WayTo(thing)
+        + (ShowsItsFace(thing) ? 0 : Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
+
+    /// <summary>
+    /// Between two rows, where no head is at the elbow, and as far from the guest as neighbours leave the face to be seen.
+    /// </summary>
+    public override bool IsWellPlaced(BaseObject thing)
+    {
+        var distance = MathF.Abs(thing.Object.Position.Z - Body.Eyes.Position.Z);
+        return distance < Row || (ReachAlongTheAisle - distance) % Row < StoppingWay && ShowsItsFace(thing);
+    }
 
     public override bool Covers(BaseObject thing) => AreaOf(thing) is not null;
 
@@ -31,6 +53,14 @@ class OrderHandling : GuestHandling
         var isMeal = AreaOf(thing) is FoodServiceRelease;
         Player.ObeyThePrompt(moment: Hands.GetHeldObject() is null ? TestPlayer.Task : "serving by hand");
         Player.LingerOnce(isMeal ? "enjoying the meal" : "refreshed", AimPoint(thing), seconds: isMeal ? 3.5f : 1.5f);
+    }
+
+    /// <summary>Whether nobody hides a cheek.</summary>
+    static bool ShowsItsFace(BaseObject guest)
+    {
+        var face = guest.Object.FindDeep("neck")!.Position + Vector3.UnitY * ToFace;
+        var aside = Vector3.Cross(Vector3.UnitY, (face - Body.Eyes.Position).Normalized()) * Cheek;
+        return IsSeen(guest, face + aside) && IsSeen(guest, face - aside);
     }
 
     static ReleaseAreaGrid? AreaOf(BaseObject thing) => (thing as NPCInteractable)?.GetServingArea();

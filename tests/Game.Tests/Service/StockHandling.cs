@@ -10,4 +10,6 @@ sealed class StockHandling : Handling
     public override bool Covers(BaseObject thing) => thing is ICartServiceStock;
 
     public override bool IsAtHand(BaseObject thing) => Hands.IsPushing;
+
+    public override void Use(BaseObject thing) => Player.ObeyThePrompt(moment: TestPlayer.Task, looksOn: true);
 }

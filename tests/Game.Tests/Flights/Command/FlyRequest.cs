@@ -14,6 +14,8 @@ sealed record FlyRequest
           --every SECONDS    and, while such a task is on, a picture so often
           --deeds            and what the first deed on each kind of thing looks like, 20 pictures a second
           --quality STEP     of the pictures: lowest, low, medium or high
+          --size WIDTHxHEIGHT
+                             of the pictures, 1280x720 by itself
           --work             and what a frame of play takes there at each quality: processor time of all threads
           --sound            and what its voices have to compete with: each other, and the hum
           --until WORD       stops when a task with this in its name has ended
@@ -35,6 +37,7 @@ sealed record FlyRequest
     public float? Every { get; init; }
     public bool Deeds { get; init; }
     public Quality? Quality { get; init; }
+    public Vector2? Size { get; init; }
     public bool MeasuresWork { get; init; }
     public bool MeasuresSound { get; init; }
     public string? Until { get; init; }
@@ -59,6 +62,8 @@ sealed record FlyRequest
         ["--deeds", .. var rest] => Read(rest) with { Deeds = true },
         ["--quality", var name, .. var rest] when Enum.TryParse(name, ignoreCase: true, out Quality step) =>
             Read(rest) with { Quality = step },
+        ["--size", var size, .. var rest] when size.Split('x') is [var width, var height] =>
+            Read(rest) with { Size = new(Number<int>(width), Number<int>(height)) },
         ["--work", .. var rest] => Read(rest) with { MeasuresWork = true },
         ["--sound", .. var rest] => Read(rest) with { MeasuresSound = true },
         ["--until", var word, .. var rest] => Read(rest) with { Until = word },

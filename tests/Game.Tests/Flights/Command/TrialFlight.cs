@@ -27,6 +27,7 @@ sealed class TrialFlight(FlyRequest asked, int flight)
             var start = asked.IsAboard ? GameSetup.FlightScene : null;
             using var game = new GameHost(start, Prepare, seed: asked.Seed, files: OwnFlow());
             QualityControl.Instance.Forced = asked.Quality;
+            game.World.ScreenSize = asked.Size ?? game.World.ScreenSize;
             if (asked.Pictures.Length > 0) window = new GameWindow(GameSetup.Title, isPlayed: false);
             Fly(game);
             return FlightEndSummaryTracker.Instance.GetSnapshot().TotalSatisfactionScore;

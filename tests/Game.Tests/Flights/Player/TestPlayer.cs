@@ -87,14 +87,14 @@ sealed class TestPlayer
         Game.RunUntil(condition, seconds: 0, text);
     }
 
-    /// <summary>The nearest thing that asks for attention, or what has to be fetched for it.</summary>
+    /// <summary>What asks for attention and is dealt with soonest, or what has to be fetched for it.</summary>
     public BaseObject? ChooseTarget()
     {
         // A lesson that stops time holds the eyes on what it is about.
         if (Clock.Scale == 0) return Hands.Current;
 
         var nearest = World.All<BaseObject>().Where(thing => Repertoire.HandlingOf(thing).CallsForAttention(thing))
-            .MinBy(Body.DistanceTo);
+            .MinBy(thing => Repertoire.HandlingOf(thing).WayTo(thing));
         return nearest is null ? null : Repertoire.HandlingOf(nearest).FirstStop(nearest);
     }
 
@@ -112,7 +112,7 @@ sealed class TestPlayer
             var point = handling.AimPoint(target);
             var isAtHand = InputLocks.IsLocked(Controls.Feet) || handling.IsAtHand(target);
             var isNear = !isWalkedInto && (isAtHand || Body.Reaches(point, closer: frame > 200, handling.ReachAlongTheAisle)
-                && (frame > 120 || Body.SeesPlainly(point, handling.ViewAlongTheAisle)));
+                && (frame > 120 || Body.SeesPlainly(point, handling.ViewAlongTheAisle) && handling.IsWellPlaced(target)));
             var isAimed = MakeFor(point, isNear, isWalkedInto);
             Game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);
@@ -131,7 +131,9 @@ sealed class TestPlayer
     }
 
     /// <summary>Presses the key that the prompt shows, and keeps it down for as long as a ring asks for that.</summary>
-    public void ObeyThePrompt(string moment)
+    /// <param name="moment">The name of its picture.</param>
+    /// <param name="looksOn">Whether the eyes go on to what is next while the hand finishes.</param>
+    public void ObeyThePrompt(string moment, bool looksOn = false)
     {
         var key = PromptedKey;
         Body.Stand();
@@ -140,7 +142,8 @@ sealed class TestPlayer
         if ((PromptedKey ?? key) is not { } prompted) return;
         if (Screen.IsShown("HoldRing")) KeepDown(prompted, moment);
         else Desk.Tap(prompted);
-        Game.Run(ReactionSeconds);
+        for (var until = Clock.UnscaledTime + ReactionSeconds; Clock.UnscaledTime < until; Game.Step())
+            if (looksOn && ChooseTarget() is { } next) Body.TurnTowards(Repertoire.HandlingOf(next).AimPoint(next));
     }
 
     /// <summary>Keeps the eyes on something for a while.</summary>
