@@ -1,5 +1,6 @@
 using Engine.Bodies;
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -238,10 +239,11 @@ public sealed class ServingTests : IDisposable
     [Fact]
     public void TheCrosshairFindsASleeperWhereTheHeadLies()
     {
-        var shape = Guest.Object.Require<CapsuleShape>();
-        float FromNeck() => Vector3.Distance(
-            Guest.Object.ToWorld(shape.Center), Guest.Object.Require<Figure>().PlaceOf(Bone.Neck));
+        var (shape, figure) = (Guest.Object.Require<CapsuleShape>(), Guest.Object.Require<Figure>());
+        float FromNeck() => Vector3.Distance(Guest.Object.ToWorld(shape.Center), figure.PlaceOf(Bone.Neck));
 
+        figure.Body = Content.File<ModelFile>("people/greta");
+        Game.Run(1);
         Assert.InRange(FromNeck(), 0, 0.2f);
         Guest.Sleep.FallAsleep(playSleep: true);
         Game.Run(4);
