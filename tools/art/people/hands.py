@@ -10,6 +10,7 @@ from skeleton import ARM, PALM
 
 AXES = np.stack([ARM, PALM, vec(0, 0, 1)], 1)
 KNUCKLES, MIDDLE_JOINTS = .082, .118            # metres from the wrist, as in the skeleton
+ELBOW = .045                                    # metres to each side within which it bends
 
 # where a finger leaves the palm, where it ends, its length and its radius
 FINGERS = ((.0255, .0330, .073, .0086), (.0080, .0105, .080, .0088), (-.0092, -.0120, .075, .0084),
@@ -74,7 +75,7 @@ def shares(body, points):
     along = q[:, 0] * size_of(body.person)
     palm = np.min([capsule(q, (.02, 0, z), (.16, .01, z), .009) for z in (.028, 0)], 0)
     thumb = ramp(palm - chain(q, *THUMB), -.004, .012) * ramp(q[:, 0], .015, .05)
-    forearm, hand = ramp(along, -.232 - .075, -.232 + .075), ramp(along, -.028, .016)
+    forearm, hand = ramp(along, -.232 - ELBOW, -.232 + ELBOW), ramp(along, -.028, .016)
     fingers, tips = ramp(along, KNUCKLES - .015, KNUCKLES + .009), ramp(along, MIDDLE_JOINTS - .013,
                                                                         MIDDLE_JOINTS + .008)
     return {'upperArm': 1 - forearm, 'foreArm': forearm - hand, 'hand': (hand - fingers) * (1 - thumb),

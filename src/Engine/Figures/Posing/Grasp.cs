@@ -63,7 +63,8 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
     /// How far a link turns until it meets a circle: with its side or, if too short or if that is wanted, with its end.
     /// A thumb meets it from beyond.
     /// </summary>
-    static float BendToTouch(Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false, bool withEnd = false)
+    static float BendToTouch(
+        Vector2 link, Vector2 toMiddle, float radius, int inwards, bool isThumb = false, bool withEnd = false)
     {
         var (length, distance) = (link.Length(), toMiddle.Length());
         var tangent = MathF.Sqrt(Math.Max(0, distance * distance - radius * radius));

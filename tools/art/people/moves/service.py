@@ -18,13 +18,17 @@ TRAY_EDGE = Hand('floor', (.185, TRAY + .045, .160), (-.18, -.05, .98), (-.50, -
 BOWL = Hand('chest', (.099, .000, .239), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
 PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80), (.85, -.4, -.1), 22, 6)
 AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(0, .045, .15)
-BITING = CUP_MOUTH.tilted(-22).moved(along=.072).holding(.005, .020, .175)
+# a sandwich lies on the fingers, the thumb on top
+SLICE_LOW = Hand('chest', (.165, -.010, .200), (-.62, .12, .78), (-.16, .97, -.2), (.45, -.85, -.3), 12, 52, .105)
+BITING = Hand('head', (0, 0, 0), (-.80, .10, .42), (-.05, .97, -.25), (.60, -.95, 0), 12, 52,
+              .105).holding(.006, .030, .168)
 NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.10, -.96, -.25), (.45, -.6, -.6), 10)
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
 DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 19, 0, 9))
 HOLDING = SIT.at(0, right=CUP_LOW)
+MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 
 CLIPS = [
@@ -70,10 +74,10 @@ CLIPS = [
          loop=True, events=((.85, 'SnackHandPiece', 1), (1.65, 'SnackHandPiece', 0)), faces=((0, 'content'),),
          mouth=((1.3, 'mouthOpen'),) + chewing(1.75, 3.6)),
     Clip('eatHand', 5, [
-        HOLDING.at(0, **look(-4, 12)), HOLDING.at(.8, right=BITING.moved(z=.03), **look(0, 6, 0, 6)),
-        HOLDING.at(1.1, right=BITING, **look(0, 8, 0, 8)),
-        HOLDING.at(1.4, right=BITING.moved(z=.05, y=-.02), **look(3, -2, 2, 3)),
-        HOLDING.at(2.1, **look(5, 0, 4)), HOLDING.at(3.4, **look(10, -2, -2)), HOLDING.at(4.3, **look(-2, 9))],
+        MUNCHING.at(0, **look(-4, 12)), MUNCHING.at(.8, right=BITING.moved(z=.03), **look(0, 6, 0, 6)),
+        MUNCHING.at(1.1, right=BITING, **look(0, 8, 0, 8)),
+        MUNCHING.at(1.4, right=BITING.moved(z=.05, y=-.02), **look(3, -2, 2, 3)),
+        MUNCHING.at(2.1, **look(5, 0, 4)), MUNCHING.at(3.4, **look(10, -2, -2)), MUNCHING.at(4.3, **look(-2, 9))],
          loop=True, faces=((0, 'content'), (1.4, 'enjoying'), (2.8, 'content')),
          mouth=((.6, 'mouthOpen'),) + chewing(1.15, 4)),
     Clip('napkin', 4.8, [
