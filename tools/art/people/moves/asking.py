@@ -12,8 +12,8 @@ PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), 
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
-# for what is brought: out into the aisle; from further in, over the seat ahead or before the neighbour
-HELD_OUT = Hand('floor', (.385, 1.085, .330), (.55, .12, .83), (-.12, .98, -.10), (.40, -.9, -.2), 12, 16)
+# for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
+HELD_OUT = Hand('floor', (.335, 1.205, .340), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
 OVER_SEAT = Hand('floor', (.285, 1.245, .265), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
