@@ -26,7 +26,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
 
     /// <summary>Metres by which a thing's way is arched, and by which more for each metre of a way over laps.</summary>
-    const float Rise = 0.05f, RisePerMetre = 0.1f;
+    const float Rise = 0.04f, RisePerMetre = 0.02f;
 
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
