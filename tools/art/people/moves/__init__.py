@@ -20,8 +20,8 @@ EXPRESSIONS = {
     'friendly': (3, .004, -1, 9, 'mouthSmile'), 'beaming': (3, .008, 1, 14, 'mouthOpen'),
     'laughing': (8, .009, 13, 19, 'mouthOpen', 2), 'fond': (8, .004, 9, 18, 'mouthSmile'),
     'curious': (5, .011, -8, 1, 'mouthSmile', 2), 'musing': (6, .007, -3, 5, 'mouthSmile', 2),
-    'dreamy': (1, .007, 8, 15, 'mouthSmile', 3), 'wry': (-2, .002, 6, 12, 'mouthSmile', 7),
-    'shy': (8, .005, 4, 12, 'mouthSmile', 3), 'cheeky': (-1, .005, 7, 14, 'mouthOpen', 6),
+    'dreamy': (3, .007, 4, 13, 'mouthSmile', 2), 'wry': (1, .004, 3, 13, 'mouthSmile', 3),
+    'shy': (8, .005, 4, 12, 'mouthSmile', 3), 'cheeky': (1, .006, 5, 14, 'mouthOpen', 4),
 }
 
 # People wear the same look in their own ways: what they show in place of a plain one.

@@ -146,5 +146,7 @@ def speech(start, end, glad=True):
 
 
 def chewing(start, end):
-    count = int((end - start) / .22)
-    return tuple((round(start + .22 * i, 2), ('mouthSoft', 'mouthSmile')[i % 2]) for i in range(count)) + ((end, None),)
+    """Mostly with a smile: it is good."""
+    mouths = ('mouthSoft', 'mouthSmile', 'mouthSmile')
+    count = int((end - start) / .2)
+    return tuple((round(start + .2 * i, 2), mouths[i % 3]) for i in range(count)) + ((end, None),)
