@@ -106,8 +106,11 @@ public sealed class Figure : Component, IBuildsChildren
     /// Closes a hand from below round what has just been laid on its open palm, and takes it to a place of the world
     /// that its grip arrives at after <see cref="SecondsToCarry"/>.
     /// </summary>
-    public void Carry(Bone hand, Vector3 to) =>
-        carried[hand - Bone.HandL] = new Carrying(Object.ToLocal(to), Clock.Time);
+    /// <param name="hand">The left or the right one.</param>
+    /// <param name="to">In the world.</param>
+    /// <param name="isFlat">Whether the fingers stay below it and only the thumb closes, as on a napkin.</param>
+    public void Carry(Bone hand, Vector3 to, bool isFlat) =>
+        carried[hand - Bone.HandL] = new Carrying(Object.ToLocal(to), isFlat, Clock.Time);
 
     /// <summary>What <see cref="Show"/> has put on, for as long as it lasts.</summary>
     public string? PassingExpression => Clock.Time < passing?.Until ? passing.Value.Name : null;

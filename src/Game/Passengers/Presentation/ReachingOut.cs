@@ -45,11 +45,14 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
 
-    float since, until;
+    float since, until, setDownAt;
     bool isBeside;
 
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut { get; private set; }
+
+    /// <summary>How long a hand is still busy with what has just been given.</summary>
+    public float SecondsUntilSetDown => MathF.Max(0, setDownAt - Clock.Time);
 
     bool IsNextToAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X) < NextToAisleWithin;
 
@@ -65,14 +68,16 @@ public sealed class ReachingOut : Component
     /// What is being given is seen to go through the hand, if that is out, on the way to its place. Something wide would
     /// hit a neighbour there, and so goes straight to whoever sits further in.
     /// </summary>
-    public void Take(SceneObject thing, bool isWide)
+    public void Take(SceneObject thing, OrderType order)
     {
-        if (!IsOut || (isWide && !IsNextToAisle)) return;
+        if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
+        setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
         PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () =>
         {
             until = Clock.Time + Figure.SecondsToCarry;
-            Object.Require<Figure>().Carry(passenger.AisleHandBone, thing.Position + Vector3.UnitY * AboveTray);
+            Object.Require<Figure>().Carry(
+                passenger.AisleHandBone, thing.Position + Vector3.UnitY * AboveTray, isFlat: order != OrderType.Serving);
             PlayerHands.Instance.LetTake(
                 thing, SetDownSeconds, passenger.AisleHand, Figure.SecondsToCarry - SetDownSeconds / 2);
         });

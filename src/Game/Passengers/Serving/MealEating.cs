@@ -10,7 +10,7 @@ sealed class MealEating(Consumption consumption)
     const float GrabSeconds = 2;
 
     SceneObject? plate;
-    Tween? grabbing;
+    Tween? grabbing, pickingUpFork;
 
     public bool IsServed => plate is not null;
 
@@ -40,7 +40,9 @@ sealed class MealEating(Consumption consumption)
         else
         {
             consumption.Anim.PlayEatingFromPlate();
-            consumption.Props.Show(Prop.Fork);
+            float busy = consumption.Owner.Object.Require<ReachingOut>().SecondsUntilSetDown;
+            if (busy > 0) pickingUpFork = consumption.After(busy, () => consumption.Props.Show(Prop.Fork));
+            else consumption.Props.Show(Prop.Fork);
             consumption.GoOnWith(PassengerStates.EatingFromPlate);
         }
 
@@ -65,6 +67,7 @@ sealed class MealEating(Consumption consumption)
     public void Forget()
     {
         grabbing?.Kill();
+        pickingUpFork?.Kill();
         plate = null;
         consumption.Props.Hide(Prop.Fork, Prop.Bite, Prop.Hamburger);
     }

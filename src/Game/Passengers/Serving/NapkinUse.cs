@@ -27,7 +27,8 @@ sealed class NapkinUse(Consumption consumption)
     {
         consumption.Begin();
         consumption.Anim.PlayNapkin();
-        taking = consumption.After(TakeSeconds, Take).Unscaled();
+        float busy = consumption.Owner.Object.Require<ReachingOut>().SecondsUntilSetDown;
+        taking = consumption.After(MathF.Max(TakeSeconds, busy), Take).Unscaled();
         consumption.ReturnFrom(PassengerStates.Napkin, PutBack);
     }
 

@@ -23,7 +23,7 @@ public abstract class ServedItem : HoldableObject
     {
         var passenger = area.Object.GetInParents<NpcPassenger>();
         SetServeNpc(passenger);
-        passenger?.Object.Get<ReachingOut>()?.Take(Object, isWide: Order == OrderType.Meal);
+        passenger?.Object.Get<ReachingOut>()?.Take(Object, Order);
         base.PutDownIn(area);
     }
 
