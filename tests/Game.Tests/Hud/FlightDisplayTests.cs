@@ -62,7 +62,8 @@ public sealed class FlightDisplayTests : IDisposable
         game.Run(0.2f);
         var loss = Screen.Find<Image>("LossFillImage");
         Assert.True(loss.Amount == 0.99f && fill.Amount < 0.8f && loss.Tint.R > 2 * loss.Tint.G);
-        var texts = Screen.All<Label>().Where(label => label.Text == "-XP").ToList();
+        var texts = World.All<Label>().FindAll(label => label.Text == "-XP");
+        Assert.Single(Screen.All<Label>(), label => label.Text == "-XP");
         Assert.Equal(5, texts.Count);
 
         var (first, landed) = (texts[0], Vector2.Zero);
@@ -85,7 +86,7 @@ public sealed class FlightDisplayTests : IDisposable
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
         game.Run(0.3f);
 
-        var texts = Screen.All<Label>().Where(label => label.Text is "-XP" or "Missed: Haggling")
+        var texts = World.All<Label>().Where(label => label.Text is "-XP" or "Missed: Haggling")
             .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
         Assert.Equal(6, texts.Count);
         Assert.All(texts.SkipLast(1), points => Assert.True(points.Max.Y <= texts[^1].Min.Y, $"{points}"));

@@ -53,7 +53,7 @@ public sealed class MealServiceTests : IDisposable
         Assert.Equal(
             [OrderType.Napkin, OrderType.Serving, OrderType.Meal, OrderType.Meal],
             orders.Select(order => order.GetOrderType()).Order());
-        Assert.Equal(4, new ScreenDriver(Game).All<Image>().Count(image => image.Object.Path.Contains("/Bubble/")));
+        Assert.Equal(4, World.All<Image>().Count(image => image.Object.Path.Contains("/Bubble/")));
         Assert.All(orders, order => Assert.Same(PictureOf(order), order.GetNpcInSeat()!.BubbleController.Icon));
 
         foreach (var (served, order) in orders.Index())

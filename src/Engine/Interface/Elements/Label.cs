@@ -3,6 +3,9 @@ namespace Engine.Interface;
 /// <summary>A text, with an icon before it if wanted.</summary>
 public class Label : Element
 {
+    /// <summary>The directions in which the letters are painted again, to outline them.</summary>
+    const int OutlineSides = 8;
+
     readonly TextBlock block = new();
     bool isBlockStale = true;
 
@@ -43,7 +46,16 @@ public class Label : Element
     protected override Vector2? MeasureContent(float width) =>
         Vector2.Max(Block.Fit(width, Style), base.MeasureContent(width) ?? Vector2.Zero);
 
-    protected override void PaintContent(Painter painter) => Block.Paint(painter, TextArea, Style, Style.Color);
+    protected override void PaintContent(Painter painter)
+    {
+        var (width, color) = Style.Outline;
+        for (int side = 0; width > 0 && side < OutlineSides; side++)
+        {
+            var (y, x) = MathF.SinCos(MathF.Tau * side / OutlineSides);
+            Block.Paint(painter, TextArea.Moved(width * x, width * y), Style, color);
+        }
+        Block.Paint(painter, TextArea, Style, Style.Color);
+    }
 
     private protected override void OnMeasuresChanged()
     {

@@ -34,6 +34,7 @@ public record struct Style()
     public Color Shade = Color.Clear;
 
     public Color Color = Color.White;
+    public Band Outline;
     public FontWeight Font = FontWeight.Bold;
     public float TextSize = 21, Leading = 1.25f;
     public Alignment TextAlign;
@@ -60,6 +61,7 @@ public record struct Style()
         Sink = 0,
         Shade = default,
         Color = default,
+        Outline = default,
     };
 
     /// <summary>The style that a child starts from.</summary>

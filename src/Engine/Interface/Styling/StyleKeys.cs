@@ -65,6 +65,7 @@ static class StyleKeys
     {
         "color" => Set(Theme.ColorOf(value), (ref s, v) => s.Color = v),
         "font" => Set(Choice<FontWeight>(value), (ref s, v) => s.Font = v),
+        "outline" => Strip(value, (ref s, v) => s.Outline = new(v.Width ?? s.Outline.Width, v.Color ?? s.Outline.Color)),
         "text" => Set(Number(value), (ref s, v) => s.TextSize = v),
         "leading" => Set(Number(value), (ref s, v) => s.Leading = v),
         "text-align" => Set(Aligned(value), (ref s, v) => s.TextAlign = v),

@@ -5,18 +5,22 @@ using Sunmerra.Core;
 namespace Sunmerra.Hud;
 
 /// <summary>
-/// Lets "+XP" and "-XP" pop out as a small pile beside whom the player dealt with, and fly into the satisfaction bar.
+/// Lets "+XP" and "-XP" pop out beside whom the player dealt with, and fly into the satisfaction bar as a trail.
 /// </summary>
 public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisfactionAnimator>, IPointsDisplay
 {
     const int MostTexts = 5;
-    const float Stagger = 0.05f, FadeSeconds = 0.08f;
+    const float Stagger = 0.05f;
+    const string WordsClass = "floating-words";
 
-    /// <summary>Units by which the first of the texts pops up from its start, and the others less and less.</summary>
+    /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
-    /// <summary>Units that the words for a loss take.</summary>
-    static readonly Vector2 WordsSize = new(330, 44);
+    /// <summary>Units between two texts that are seen: more than they part before they set off.</summary>
+    const float Apart = 60;
+
+    /// <summary>Units that a text takes, and the words for a loss.</summary>
+    static readonly Vector2 TextSize = new(60, 34), WordsSize = new(330, 44);
 
     /// <summary>The label of a gain.</summary>
     [Authored] Template satisfactionTextPrefab = null!;
@@ -67,12 +71,12 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
 
         room.Reset();
         room.TakeFacesAndSigns();
-        var pile = new Vector2(80, PopUp + 2 * positionRandomness);
-        var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, pile);
+        var reach = TextSize + Vector2.UnitY * (PopUp + 2 * positionRandomness);
+        var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, reach);
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
         if (amount < 0 && nextLoss is not null)
         {
-            var below = Vector2.UnitY * (pile.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
+            var below = Vector2.UnitY * (reach.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
             Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
         }
         (nextStart, nextLoss) = (null, null);
@@ -97,13 +101,18 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
     }
 
-    /// <summary>The player turns and faces move, so the texts pass behind them.</summary>
+    /// <summary>
+    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap.
+    /// </summary>
     protected override void LateStep()
     {
+        var last = new Vector2(float.MaxValue);
         foreach (var text in flying)
         {
-            var (group, opacity) = (text.Object.Require<Group>(), KeptInSight.IsUnder(text.ScreenRect) ? 0 : 1);
-            group.Alpha = Maths.MoveTowards(group.Alpha, opacity, Clock.UnscaledDelta / FadeSeconds);
+            var (center, apart) = (text.ScreenCenter, Apart * Canvas.ScreenDensity);
+            bool isSeen = Vector2.DistanceSquared(center, last) > apart * apart && !KeptInSight.IsUnder(text.ScreenRect);
+            text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
+            if (isSeen) last = center;
         }
     }
 
@@ -122,24 +131,29 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         (text.Text, text.Position, text.Tint) = ($"Missed: {missed}", place, Color.White with { A = 0 });
         (text.Object.LocalPosition, text.Object.LocalScale, text.Object.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
         text.Object.Require<Group>().Alpha = 1;
+        text.SetClass(WordsClass, true);
         new Sequence(this)
             .Append(text.TweenTint(Color.White, 0.1f))
             .Pause(1.6f)
             .Append(text.TweenTint(Color.White with { A = 0 }, 0.2f))
-            .Unscaled().OnComplete(() => PoolManager.Instance.Release(text));
+            .Unscaled().OnComplete(() =>
+            {
+                text.SetClass(WordsClass, false);
+                PoolManager.Instance.Release(text);
+            });
     }
 
     /// <summary>
     /// The indicator is still sliding to its new value, so the text aims at where it is in each frame.
     /// </summary>
     /// <param name="text">What flies.</param>
-    /// <param name="start">Where the pile starts.</param>
-    /// <param name="share">The text's place in it, from top to bottom: chance would hide one behind another.</param>
+    /// <param name="start">The middle of where they start.</param>
+    /// <param name="share">The text's place among them, from top to bottom.</param>
     Sequence Fly(Label text, Vector2 start, float share)
     {
         var (thing, clear) = (text.Object, Color.White with { A = 0 });
         start += Vector2.UnitY * float.Lerp(-positionRandomness, positionRandomness, share);
-        var popped = start + Vector2.UnitY * float.Lerp(-PopUp, 0, share);
+        var popped = start - Vector2.UnitY * PopUp;
         var spin = Chance.Range(-maxRotation, maxRotation) * duration;
         var indicator = IngameUIManager.Instance.IndicatorTransform;
         (text.Position, text.Tint) = (start, clear);
