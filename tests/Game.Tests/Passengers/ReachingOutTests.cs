@@ -78,20 +78,18 @@ public sealed class ReachingOutTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsGivenGoesThroughTheHandOntoTheTray()
+    public void TheHandCarriesWhatIsGivenToTheTray()
     {
         Bring("Water");
         flight.Game.Run(1.5f);
         var water = Interactor.Instance.GetHeldObject()!;
         Interactor.Instance.ForceEndHold(Guest.WaterServe);
-        var nearest = float.MaxValue;
-        for (var frame = 0; frame < 30; frame++)
-        {
-            flight.Game.Step();
-            nearest = MathF.Min(nearest, Vector3.Distance(water.Object.Position, Guest.AisleHand.Position));
-        }
+        flight.Game.Run(PlayerHands.GiveSeconds);
+        var taken = Guest.AisleHand.Position;
+        flight.Game.Run(Figure.SecondsToCarry - 0.15f);
+        Assert.InRange(Vector3.Distance(water.Object.Position, Guest.AisleHand.Position), 0, 0.06f);
+        Assert.InRange(Vector3.Distance(taken, Guest.AisleHand.Position), 0.1f, 1);
 
-        Assert.InRange(nearest, 0, 0.05f);
         flight.Game.Run(0.5f);
         Assert.Equal(Guest.WaterServe.Object.Position, water.Object.Position);
     }

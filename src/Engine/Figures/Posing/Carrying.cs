@@ -21,7 +21,8 @@ internal readonly record struct Carrying(Vector3 To, bool IsFlat, float Since)
         if (time > Seconds + ReturnSeconds) return;
         var hand = Bone.HandL + side;
         var grip = rig.PlaceOf(hand) + Vector3.Transform(rig.Physique.Grips[side].Position, rig.TurnOf(hand));
-        var share = Share(time - ClosingSeconds, Seconds - ClosingSeconds, Seconds + ReturnSeconds - time, ReturnSeconds);
+        var share = Share(
+            time - ClosingSeconds, Seconds - ClosingSeconds, Seconds + ReturnSeconds - time, ReturnSeconds);
         var rise = Vector3.UnitY * (Rise * 4 * share * (1 - share));
         rig.Reach(hand, rig.PlaceOf(hand) + (To - grip) * share + rise);
 

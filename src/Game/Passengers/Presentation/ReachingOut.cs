@@ -65,7 +65,7 @@ public sealed class ReachingOut : Component
             && passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
 
     /// <summary>
-    /// What is being given is seen to go through the hand, if that is out, on the way to its place. Something wide would
+    /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal would
     /// hit a neighbour there, and so goes straight to whoever sits further in.
     /// </summary>
     public void Take(SceneObject thing, OrderType order)
@@ -76,8 +76,8 @@ public sealed class ReachingOut : Component
         After(PlayerHands.GiveSeconds, () =>
         {
             until = Clock.Time + Figure.SecondsToCarry;
-            Object.Require<Figure>().Carry(
-                passenger.AisleHandBone, thing.Position + Vector3.UnitY * AboveTray, isFlat: order != OrderType.Serving);
+            var place = thing.Position + Vector3.UnitY * AboveTray;
+            Object.Require<Figure>().Carry(passenger.AisleHandBone, place, isFlat: order != OrderType.Serving);
             PlayerHands.Instance.LetTake(
                 thing, SetDownSeconds, passenger.AisleHand, Figure.SecondsToCarry - SetDownSeconds / 2);
         });
