@@ -5,6 +5,9 @@ namespace Engine.Figures;
 /// <summary>A person: a body on the common skeleton, posed by the <see cref="Animator"/> beside it.</summary>
 public sealed class Figure : Component, IBuildsChildren
 {
+    /// <summary>How long <see cref="Carry"/> takes.</summary>
+    public const float SecondsToCarry = Carrying.Seconds;
+
     /// <summary>Metres beyond which a figure is posed in every second frame, and in every third.</summary>
     const float Near = 5, Far = 10;
 
@@ -18,9 +21,6 @@ public sealed class Figure : Component, IBuildsChildren
     ];
 
     readonly Grasp?[] grasps = new Grasp?[2];
-    /// <summary>How long <see cref="Carry"/> takes.</summary>
-    public const float SecondsToCarry = Carrying.Seconds;
-
     readonly Carrying?[] carried = new Carrying?[2];
     ModelFile body = null!;
     Animator? animator;

@@ -51,7 +51,11 @@ public sealed class NpcHeadAim : Component
         ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
 
     SceneObject? Target => thing.IfAlive() ?? Wanted.IfAlive()
-        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 || Clock.Time < glanceUntil ? Player : null);
+        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 ? Player : Clock.Time < glanceUntil ? Attraction : null);
+
+    /// <summary>What the player holds out to somebody else; else the player.</summary>
+    SceneObject? Attraction => Interactor.InstanceIfExists is { Current: NPCInteractable other } hands
+        && other.Object != Object && hands.GetHeldObject() is { } held ? held.Object : Player;
 
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
