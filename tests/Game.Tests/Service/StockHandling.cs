@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Sunmerra.Cabin;
 using Sunmerra.Service;
 using Tests.Flights;
@@ -10,6 +11,14 @@ sealed class StockHandling : Handling
     public override bool Covers(BaseObject thing) => thing is ICartServiceStock;
 
     public override bool IsAtHand(BaseObject thing) => Hands.IsPushing;
+
+    /// <summary>The upper edge on the far side: the eyes go no further down than they have to.</summary>
+    public override Vector3 AimPoint(BaseObject thing)
+    {
+        var bounds = thing.Object.GetInChildren<Shape>()!.Bounds;
+        var away = (bounds.Center - Body.Eyes.Position).FlatDirection();
+        return bounds.Center + (Vector3.UnitY + away) * bounds.Size / 2 * 0.9f;
+    }
 
     public override void Use(BaseObject thing) => Player.ObeyThePrompt(moment: TestPlayer.Task, looksOn: true);
 }
