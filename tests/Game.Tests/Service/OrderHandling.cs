@@ -25,7 +25,7 @@ class OrderHandling : GuestHandling
 
     /// <summary>Who is in plain view comes first, and before all others who wants what is in the hand.</summary>
     public override float WayTo(BaseObject thing) => base.WayTo(thing)
-        + (ShowsItsFace(thing) ? 0 : Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
+        + (ShowsItsFace(thing) ? 0 : 2 * Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
 
     /// <summary>
     /// Between two rows, where no head is at the elbow, and as far from the guest as neighbours leave the face to be seen.
