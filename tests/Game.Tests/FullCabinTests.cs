@@ -40,7 +40,7 @@ public sealed class FullCabinTests : IDisposable
 
     [Theory]
     [InlineData(Quality.Lowest, 115_000)]
-    [InlineData(Quality.Medium, 175_000)]
+    [InlineData(Quality.Medium, 155_000)]
     public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
     {
         for (var z = 1f; z > -11; z--)

@@ -17,7 +17,7 @@ public sealed record QualityRecipe(
     static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false)
     { MostTriangles = 115_000 };
     static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
-    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 175_000 };
+    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 155_000 };
     static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false)
     { CloseUps = true, ContactShade = true };
     static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
