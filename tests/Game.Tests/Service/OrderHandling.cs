@@ -28,12 +28,13 @@ class OrderHandling : GuestHandling
         + (ShowsItsFace(thing) ? 0 : 2 * Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
 
     /// <summary>
-    /// Between two rows, where no head is at the elbow, and as far from the guest as neighbours leave the face to be seen.
+    /// Between two rows, where no head is at the elbow: two rows ahead of the guest, or one if neighbours hide the face
+    /// from there.
     /// </summary>
     public override bool IsWellPlaced(BaseObject thing)
     {
         var distance = MathF.Abs(thing.Object.Position.Z - Body.Eyes.Position.Z);
-        return distance < Row || (ReachAlongTheAisle - distance) % Row < StoppingWay && ShowsItsFace(thing);
+        return distance < Row || distance > ReachAlongTheAisle - StoppingWay && ShowsItsFace(thing);
     }
 
     public override bool Covers(BaseObject thing) => AreaOf(thing) is not null;

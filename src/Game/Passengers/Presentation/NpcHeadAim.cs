@@ -6,15 +6,6 @@ namespace Sunmerra.Passengers;
 /// <summary>Turns a passenger's head to the player, or to a thing, for as long as there is a reason to.</summary>
 public sealed class NpcHeadAim : Component
 {
-    /// <summary>Degrees from straight ahead beyond which the head lets go.</summary>
-    [Authored(Min = 0, Max = 180)] float headAimMaxAngle = 95;
-
-    /// <summary>Seconds in which it takes hold or lets go.</summary>
-    [Authored(Min = 0)] float headAimTweenDuration = 0.4f;
-
-    /// <summary>Per second: how quickly it follows; at 0, at once.</summary>
-    [Authored(Min = 0)] float headAimFollowSmoothing = 15;
-
     /// <summary>How far the head turns to a neighbour; the eyes do the rest.</summary>
     const float CompanyShare = 0.7f;
 
@@ -23,6 +14,15 @@ public sealed class NpcHeadAim : Component
 
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
+
+    /// <summary>Degrees from straight ahead beyond which the head lets go.</summary>
+    [Authored(Min = 0, Max = 180)] float headAimMaxAngle = 95;
+
+    /// <summary>Seconds in which it takes hold or lets go.</summary>
+    [Authored(Min = 0)] float headAimTweenDuration = 0.4f;
+
+    /// <summary>Per second: how quickly it follows; at 0, at once.</summary>
+    [Authored(Min = 0)] float headAimFollowSmoothing = 15;
 
     Figure figure = null!;
     Reason reasons;
