@@ -101,7 +101,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
         float seconds = item.SecondsToGive + (meetingPoint is null ? 0 : TakeSeconds);
         thingsOnTheWay.Show(
-            seenAs, from, item.SecondsToGive, RiseTo(seenAs), carrier: Object, to: meetingPoint, until: seconds);
+            seenAs, from, item.SecondsToGive, RiseTo(seenAs), carrier: Object, to: meetingPoint, until: seconds,
+            isLow: meetingPoint is not null);
         Accompany(seenAs, item.Object, item.SecondsToGive);
     }
 

@@ -21,14 +21,16 @@ public sealed class ThingsOnTheWay : Component
     /// <param name="lift">Metres by which it is lifted before it goes anywhere, out of something with walls.</param>
     /// <param name="size">How large it was seen there, against what it is now.</param>
     /// <param name="isUpright">Whether it stays as it was turned, however the carrier turns.</param>
+    /// <param name="isLow">Whether it moves aside before it is raised, and so passes no face between.</param>
     public void Show(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float rise, float delay = 0,
         SceneObject? carrier = null, Vector3? to = null, float until = 0, float lift = 0,
-        float size = 1, bool isUpright = false)
+        float size = 1, bool isUpright = false, bool isLow = false)
     {
         ways.RemoveAll(way => way.Thing == thing);
         float start = Clock.Time + delay;
-        ways.Add(new(thing, from, carrier, to, seconds, rise, start, MathF.Max(seconds, until), lift, size, isUpright));
+        ways.Add(new(
+            thing, from, carrier, to, seconds, rise, start, MathF.Max(seconds, until), lift, size, isUpright, isLow));
     }
 
     protected override void Step()
@@ -54,7 +56,7 @@ public sealed class ThingsOnTheWay : Component
 
     sealed class Way(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, SceneObject? carrier, Vector3? to,
-        float seconds, float rise, float start, float until, float lift, float size, bool isUpright)
+        float seconds, float rise, float start, float until, float lift, float size, bool isUpright, bool isLow)
     {
         readonly (Vector3 Position, Quaternion Rotation) held = carrier is null
             ? from
@@ -76,12 +78,16 @@ public sealed class ThingsOnTheWay : Component
                 carrier.IsAlive() ? (carrier.ToWorld(held.Position), carrier.Rotation * held.Rotation) : held;
             if (isUpright) rotation = from.Rotation;
             var end = to ?? thing.Position;
-            var seenAt = Vector3.Lerp(position, end, share) + Vector3.UnitY * rise * 4 * share * (1 - share);
+            var corner = isLow ? Beside(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * rise * 2;
+            var seenAt = Vector3.Lerp(Vector3.Lerp(position, corner, share), Vector3.Lerp(corner, end, share), share);
             if (lift > 0)
                 seenAt.Y = float.Lerp(position.Y + lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
             thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
             if (size != 1) thing.LocalScale *= float.Lerp(size, 1, share);
         }
+
+        /// <summary>As far from the carrier as it was held, and straight below where it goes.</summary>
+        Vector3 Beside(Vector3 end) => carrier!.ToWorld(held.Position with { X = carrier.ToLocal(end).X });
 
         /// <summary>Whoever has taken it elsewhere since then has also placed it.</summary>
         public void PutBack()
