@@ -34,7 +34,11 @@ uniform float windowOpenings[18];
 // windows of their own, but not on people: there they would lie on one leg of everybody who comes aboard.
 vec3 poolsOfSun(vec2 window)
 {
+#ifdef SKINNED
+    const float SHARPNESS = 1.3;
+#else
     const float SHARPNESS = 3.0;
+#endif
     vec2 at = vec2((fract(window.x) - 0.5) * windowRow.y, window.y), squares = at * at;
     float share = clamp(SHARPNESS - SHARPNESS * dot(squares, squares), 0.0, 1.0);
 #ifdef SKINNED

@@ -170,7 +170,8 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifdef WINDOWSUN
     vec3 pools = poolsOfSun(window) * max(facing.x, 0.0);
 #ifdef SKINNED
-    pools *= finish == SKIN ? 0.65 : 0.5;  // half in the sun, a face is still one face and a pullover one pullover
+    // Half in the sun, a face is still one face and a pullover one pullover. Dark cloth would glow as pink as bare skin.
+    pools *= finish == SKIN ? vec3(0.65) : vec3(0.30, 0.40, 0.48) * (0.42 + 0.6 * color.g);
 #endif
     light += pools;
 #endif

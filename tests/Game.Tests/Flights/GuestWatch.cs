@@ -65,7 +65,7 @@ sealed class GuestWatch : WorldSystem
         string pose = guest.Anim.Animator.Current().Id.Name ?? "";
         bool isEating = Meals.Contains(pose);
         var inHand = Food.Where(guest.Props.IsShown).ToList();
-        if (inHand.Count > 0 && !isEating && pose != "FoodGrab")
+        if (inHand.Count > 0 && !isEating && pose is not ("FoodGrab" or "SandwichGrab"))
             Complain($"{guest} has {inHand[0]} in the hand in the pose {pose}", patience: 1);
         if (inHand.Count == 0 && isEating) Complain($"{guest} has nothing in the hand in the pose {pose}", patience: 1);
 

@@ -85,8 +85,9 @@ public sealed class MealServiceTests : IDisposable
 
         flight.Start("ServePassengers");
         Game.Run(seconds: 1);
-        var orders = new ServiceRound(Game).Orders.Select(order => order.GetOrderType());
-        Assert.Equal(expected, string.Join(' ', orders.Order()));
+        var orders = new ServiceRound(Game).Orders;
+        Assert.Equal(expected, string.Join(' ', orders.Select(order => order.GetOrderType()).Order()));
+        Assert.All(orders, order => Assert.NotNull(order.GetNpcInSeat()!.BubbleController.Icon)); // though nothing was bought
     }
 
     [Theory]

@@ -104,8 +104,8 @@ public sealed partial class NpcAnimator
     /// <summary>Lets go of the cash.</summary>
     public void PlayCashPaymentExit(bool isLeft) => Play(States.CashPaymentExit.For(isLeft));
 
-    /// <summary>Takes something from the tray, and goes on to drink it.</summary>
-    public void PlayFoodGrab() => Play(States.FoodGrab);
+    /// <summary>Takes a sandwich from the tray, which a hand that is shaped for a cup would hold on edge.</summary>
+    public void PlayFoodGrab() => Play(States.SandwichGrab);
 
     /// <summary>Drinks, after taking the drink from the tray if asked.</summary>
     public void PlayDrink(bool withGrab) => Play(withGrab ? States.FoodGrab : States.Drink);

@@ -30,7 +30,8 @@ public static class PassengerStates
         KitToSleep = "KitToSleep", LostItemIdle = "LostItemIdle";
 
     /// <summary>Enjoying what was served.</summary>
-    public static readonly StateId FoodGrab = "FoodGrab", Drink = "Drink", Napkin = "Napkin", Pillow = "Pillow",
+    public static readonly StateId FoodGrab = "FoodGrab", SandwichGrab = "SandwichGrab", Drink = "Drink",
+        Napkin = "Napkin", Pillow = "Pillow",
         EatingFromPlateTransition = "EatingFromPlate_Transition", EatingFromPlate = "EatingFromPlate",
         EatingFromBowl = "EatingFromBowl", EatingFromHand = "EatingFromHand", Headphone = "Headphone",
         PillowRest = "PillowRest", Listen = "Listen";

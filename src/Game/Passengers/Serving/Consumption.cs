@@ -16,10 +16,10 @@ sealed class Consumption(Component host)
     /// <summary>In any other pose the hands are needed for something else.</summary>
     static readonly FrozenSet<StateId> Poses =
     [
-        PassengerStates.FoodGrab, PassengerStates.Drink, PassengerStates.EatingFromPlateTransition,
-        PassengerStates.EatingFromPlate, PassengerStates.EatingFromBowl, PassengerStates.EatingFromHand,
-        PassengerStates.Napkin, PassengerStates.Pillow, PassengerStates.PillowRest, PassengerStates.Headphone,
-        PassengerStates.Listen,
+        PassengerStates.FoodGrab, PassengerStates.SandwichGrab, PassengerStates.Drink,
+        PassengerStates.EatingFromPlateTransition, PassengerStates.EatingFromPlate, PassengerStates.EatingFromBowl,
+        PassengerStates.EatingFromHand, PassengerStates.Napkin, PassengerStates.Pillow, PassengerStates.PillowRest,
+        PassengerStates.Headphone, PassengerStates.Listen,
     ];
 
     Routine? returning;

@@ -48,7 +48,8 @@ public sealed class NpcBubbleController : Component
     bool IsOffering => noAdInvokerButton is { IsActiveSelf: true };
 
     /// <summary>Shows an order: the given picture, or else the supply that was bought or its own icon.</summary>
-    public void ShowBubble(OrderType order, Sprite? sprite = null) => Show(sprite ?? IconFor(order));
+    public void ShowBubble(OrderType order, Sprite? sprite = null) =>
+        Show(sprite ?? ServeTierMap.PictureOf(order, IconVariant.Colored));
 
     /// <summary>Shows a picture; without one, nothing.</summary>
     public void ShowIconBubble(Sprite? sprite)
@@ -104,11 +105,6 @@ public sealed class NpcBubbleController : Component
     }
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
-
-    static Sprite? IconFor(OrderType order) =>
-        order == OrderType.Meal && !ServeTierMap.TryGetSelectedTierIcon(ServeTierGroup.Meal, out _)
-            ? null
-            : ServeTierMap.PictureOf(order, IconVariant.Colored);
 
     void Show(Sprite? sprite)
     {

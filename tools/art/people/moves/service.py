@@ -1,4 +1,6 @@
 """Enjoying what was served: taking it from the tray, drinking, eating, wiping, getting comfortable."""
+from dataclasses import replace
+
 from .keys import HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
@@ -20,6 +22,7 @@ PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80
 AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(0, .045, .15)
 # a sandwich lies on the fingers, the thumb on top
 SLICE_LOW = Hand('chest', (.165, -.010, .200), (-.62, .12, .78), (-.16, .97, -.2), (.45, -.85, -.3), 12, 52, .105)
+SLICE_ON_TRAY = replace(SLICE_LOW, on='floor').holding(-.015, TRAY + .065, .250)
 BITING = Hand('head', (0, 0, 0), (-.80, .10, .42), (-.05, .97, -.25), (.60, -.95, 0), 12, 52,
               .105).holding(.006, .030, .168)
 NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.10, -.96, -.25), (.45, -.6, -.6), 10)
@@ -40,6 +43,15 @@ CLIPS = [
         HOLDING.at(1.32, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-14, 9, 3, 5)),
         HOLDING.at(1.8, **look(-14, -2, 5)), HOLDING.at(2.4, **look(-8, 2))],
          events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.4, 'LookAtCrew', 7)),
+         faces=((0, 'delighted'), (2.3, 'content'))),
+    # the same for a sandwich: the palm comes from below, so that it never stands on edge
+    Clip('sandwichGrab', 2.5, [
+        SIT.at(0, right=NEAR), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-16, -6, 5)),
+        MUNCHING.at(.9, right=SLICE_ON_TRAY.moved(y=.05, z=-.06, thumb=8), **look(-10, 6, 4, 3)),
+        MUNCHING.at(1.2, right=SLICE_ON_TRAY.moved(thumb=8), **look(-6, 14, 2, 6)),
+        MUNCHING.at(1.34, right=SLICE_ON_TRAY, **look(-6, 14, 2, 6)),
+        MUNCHING.at(1.8, **look(-14, -2, 5)), MUNCHING.at(2.4, **look(-8, 4))],
+         events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.45, 'LookAtCrew', 7)),
          faces=((0, 'delighted'), (2.3, 'content'))),
     Clip('drink', 7, [
         HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
