@@ -13,7 +13,7 @@ sealed class KeyboardAndMouse : IDisposable
 
     readonly InputFeed feed;
     readonly ButtonListener? button = ButtonListener.Listen();
-    bool isCaptured, isButtonDown;
+    bool isCaptured, isHidden, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
     int pollsToIgnore;
@@ -63,7 +63,13 @@ sealed class KeyboardAndMouse : IDisposable
             isCaptured = Input.IsCaptured;
             if (isCaptured) Raylib.DisableCursor();
             else Raylib.EnableCursor();
-            pollsToIgnore = 4;
+            (isHidden, pollsToIgnore) = (false, 4);
+        }
+        if (!isCaptured && Input.HidesPointer != isHidden)
+        {
+            isHidden = Input.HidesPointer;
+            if (isHidden) Raylib.HideCursor();
+            else Raylib.ShowCursor();
         }
         var density = GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth());
         if (!isCaptured) feed.MovePointer(Raylib.GetMousePosition() * density);

@@ -26,6 +26,13 @@ public static class Input
     /// <summary>Whether the mouse is hidden and turns the view in this frame.</summary>
     public static bool IsCaptured => Feed.IsCaptured;
 
+    /// <summary>Hides the pointer while it is free. It works all the same.</summary>
+    public static bool HidesPointer
+    {
+        get => Feed.HidesPointer;
+        set => Feed.HidesPointer = value;
+    }
+
     /// <summary>What the player calls a key: the words that are printed on it.</summary>
     public static string LabelOf(Key key) => Feed.KeyLabels.GetValueOrDefault(key) ?? key.ToString();
 

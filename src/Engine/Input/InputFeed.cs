@@ -26,6 +26,7 @@ public sealed class InputFeed
     internal string FrameText { get; private set; } = "";
     internal bool WantsCapture { get; set; }
     internal bool IsCaptured { get; private set; }
+    internal bool HidesPointer { get; set; }
 
     /// <summary>Presses a key; for one that is down already, repeats it.</summary>
     public void KeyDown(Key key) => keyChanges.Enqueue((key, true));

@@ -10,6 +10,9 @@ public sealed class HoldToSkipUI : Component
     const Key SkipKey = Key.Space;
     const float DrainSpeed = 2;
 
+    /// <summary>Seconds for which the pointer may lie still in the picture before it goes.</summary>
+    const float PointerSeconds = 1.5f;
+
     /// <summary>Seconds before it can be seen and used.</summary>
     [Authored(Min = 0)] float showDelay = 2;
 
@@ -26,7 +29,7 @@ public sealed class HoldToSkipUI : Component
     [Child(".")] Group contentGroup = null!;
     [Child("Fill")] Image fillImage = null!;
 
-    float elapsed;
+    float elapsed, pointerRest;
     bool isHeldByPointer, isHeldByKey, isConsumed;
 
     /// <summary>Raised once for each control that the player uses.</summary>
@@ -60,11 +63,15 @@ public sealed class HoldToSkipUI : Component
         fillImage.Amount = 0;
         fillImage.Object.SetActive(!isTapToSkip);
         contentGroup.SetActive(false);
+        pointerRest = PointerSeconds;
+        WhileEnabled.Add(() => Input.HidesPointer = false);
     }
 
     protected override void Step()
     {
         elapsed += Clock.UnscaledDelta;
+        pointerRest = Input.Pointer.Delta == Vector2.Zero ? pointerRest + Clock.UnscaledDelta : 0;
+        Input.HidesPointer = pointerRest >= PointerSeconds;
         if (!IsUsable) return;
         if (contentGroup.Alpha < 1) contentGroup.SetActive(true);
 

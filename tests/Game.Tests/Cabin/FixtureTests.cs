@@ -190,7 +190,11 @@ public sealed class FixtureTests : IDisposable
         Assert.Contains(Mixer.Playing, IsTheAnnouncement);
         Assert.Same(Player.HandsRoot, front.Object.Parent);
 
-        game.Run(3);
+        var hand = front.Object.Find("Hand")!;
+        game.RunUntil(() => Vector3.Distance(rest, front.Object.Position) < 0.01f);
+        Assert.True(hand.IsActive);
+        game.Run(0.5f);
+        Assert.False(hand.IsActive);
         Assert.True(Vector3.Distance(rest, front.Object.Position) < 0.001f);
 
         static bool IsTheAnnouncement(SoundSource source) => source.Clip.Name.StartsWith("Landing_");

@@ -155,8 +155,8 @@ public class MirrorTests
         EventManager.Subscribe<PlayerNameChanged>(_ => heard++);
         game.Choose("CompanyCardButton");
         game.Choose("EditButton");
-        foreach (var _ in before) game.Tap(Key.Backspace);
-        screen.Type("PlayerNameInput", typed);
+        game.Feed.Type(typed);
+        game.Step();
         game.Tap(Key.Enter);
 
         Assert.Equal((events, false), (heard, screen.IsShown("PlayerNameInput")));
@@ -173,8 +173,8 @@ public class MirrorTests
         var screen = game.PickUpTablet();
         game.Choose("CompanyCardButton");
         game.Choose("EditButton");
-        foreach (var _ in game.Data.PlayerName) game.Tap(Key.Backspace);
-        screen.Type("PlayerNameInput", "Ana");
+        game.Feed.Type("Ana");
+        game.Step();
         if (escapes) game.Tap(Key.Escape);
         else game.Choose("CompanyCard/DoneButton");
 

@@ -10,8 +10,8 @@ public sealed class TabletTests
 {
     [Theory]
     [InlineData(0, false, false, false)]
-    [InlineData(1, true, false, false)]
-    [InlineData(2, true, true, false)]
+    [InlineData(1, true, false, true)]
+    [InlineData(2, true, true, true)]
     [InlineData(3, true, true, true)]
     public void FeaturesAppearFlightByFlight(int flights, bool play, bool jobs, bool money)
     {

@@ -3,7 +3,7 @@ namespace Engine.Interface;
 /// <summary>One line of text that the player types. It is never read as tags.</summary>
 public sealed class InputField : Control
 {
-    const float BlinkSeconds = 1, CaretWidth = 2;
+    const float BlinkSeconds = 1, CaretWidth = 2, MarkOpacity = 0.25f;
 
     /// <summary>Shown while it is empty.</summary>
     [Authored] string placeholder = "";
@@ -12,6 +12,7 @@ public sealed class InputField : Control
     [Authored] string value = "";
 
     int caret;
+    bool isMarked;
 
     /// <summary>The text has changed.</summary>
     public event Action<string>? Changed;
@@ -39,30 +40,39 @@ public sealed class InputField : Control
         ? last.Origin.X + last.Advance
         : 0;
 
+    /// <summary>Marks all of it, so that what is typed next takes its place.</summary>
+    public void SelectAll() => isMarked = value.Length > 0;
+
     /// <summary>Sets it without raising <see cref="Changed"/>.</summary>
     public void SetWithoutNotice(string text)
     {
         value = text.Length > MaxLength ? text[..MaxLength] : text;
-        (Plain, Text, caret) = (true, value.Length > 0 ? value : placeholder, value.Length);
+        (Plain, Text, caret, isMarked) = (true, value.Length > 0 ? value : placeholder, value.Length, false);
         SetClass("placeholder", value.Length == 0);
     }
 
     protected override void OnCreate() => SetWithoutNotice(value);
 
-    protected override void OnClick() => Screens.Focus(this);
+    protected override void OnClick()
+    {
+        Screens.Focus(this);
+        isMarked = false;
+    }
 
     protected internal override bool OnKeys()
     {
         if (Input.Typed is { Length: > 0 } typed)
             Insert(typed);
+        else if (isMarked && (Input.WasPressed(Key.Backspace) || Input.WasPressed(Key.Delete)))
+            Edit("", 0);
         else if (Input.WasPressedOrRepeated(Key.Backspace) && caret > 0)
             Edit(value.Remove(caret - 1, 1), caret - 1);
         else if (Input.WasPressedOrRepeated(Key.Delete) && caret < value.Length)
             Edit(value.Remove(caret, 1), caret);
         else if (Input.WasPressedOrRepeated(Key.Left) || Input.WasPressedOrRepeated(Key.Right))
-            caret = Math.Clamp(caret + (Input.WasPressedOrRepeated(Key.Left) ? -1 : 1), 0, value.Length);
+            MoveCaret(caret + (Input.WasPressedOrRepeated(Key.Left) ? -1 : 1));
         else if (Input.WasPressed(Key.Home) || Input.WasPressed(Key.End))
-            caret = Input.WasPressed(Key.Home) ? 0 : value.Length;
+            MoveCaret(Input.WasPressed(Key.Home) ? 0 : value.Length);
         else if (Input.WasPressed(Key.Enter))
             Submitted?.Invoke(value);
         else
@@ -72,15 +82,22 @@ public sealed class InputField : Control
 
     protected override void PaintContent(Painter painter)
     {
+        if (isMarked && (State & ControlState.Focus) != 0)
+            painter.Box(
+                Rect.Around(new(TextArea.Min.X + CaretOffset / 2, Area.Center.Y), new(CaretOffset, CaretSize.Y)),
+                Style.Accent.Top with { A = MarkOpacity });
         base.PaintContent(painter);
         if ((State & ControlState.Focus) != 0 && Clock.UnscaledTime % BlinkSeconds < BlinkSeconds / 2)
             painter.Box(Rect.Around(new(TextArea.Min.X + CaretOffset, Area.Center.Y), CaretSize), Style.Accent);
     }
 
+    void MoveCaret(int place) => (caret, isMarked) = (Math.Clamp(place, 0, value.Length), false);
+
     void Insert(string typed)
     {
-        typed = typed[..Math.Min(typed.Length, MaxLength - value.Length)];
-        Edit(value.Insert(caret, typed), caret + typed.Length);
+        var (kept, place) = isMarked ? ("", 0) : (value, caret);
+        typed = typed[..Math.Min(typed.Length, MaxLength - kept.Length)];
+        Edit(kept.Insert(place, typed), place + typed.Length);
     }
 
     void Edit(string text, int caretAfter)

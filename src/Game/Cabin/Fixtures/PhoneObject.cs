@@ -16,6 +16,10 @@ public sealed class PhoneObject : Fixture
 {
     const float MoveSeconds = 0.5f;
     const float CallSeconds = 2;
+    const float LetGoSeconds = 0.25f;
+
+    /// <summary>Where the hand leaves the picture, seen from the eyes.</summary>
+    static readonly Vector3 OutOfSight = new(-0.3f, -0.7f, 0.2f);
 
     /// <summary>Where it is held, in the space of the player's hands.</summary>
     [Authored] Vector3 heldPosition = new(-0.174f, 1.558f, 0.268f);
@@ -23,12 +27,13 @@ public sealed class PhoneObject : Fixture
     /// <summary>How it is held.</summary>
     [Authored] Quaternion heldRotation = Rotations.Euler(354.843f, -32.984f, 3.339f);
 
-    /// <summary>The hand round it, shown while it is off its holder.</summary>
+    /// <summary>The hand round it, from when it is taken until it hangs again.</summary>
     [Authored] SceneObject? hand;
 
     SceneObject? holder;
     Vector3 restPosition;
     Quaternion restRotation;
+    Vector3 grip;
 
     /// <summary>Whether supplies can be ordered on it.</summary>
     [Authored] public bool UsableForOrderSupplies { get; private set; }
@@ -75,7 +80,7 @@ public sealed class PhoneObject : Fixture
     public void ResetPosition()
     {
         if (Object.Parent == holder || !holder.IsAlive()) return;
-        MoveTo(holder, restPosition, restRotation);
+        MoveTo(holder, restPosition, restRotation).OnComplete(LetGo);
         ESoundType.PhoneRelease.Play();
     }
 
@@ -83,6 +88,7 @@ public sealed class PhoneObject : Fixture
     {
         base.OnCreate();
         (holder, restPosition, restRotation) = (Object.Parent, Object.LocalPosition, Object.LocalRotation);
+        grip = hand?.LocalPosition ?? default;
     }
 
     static ESoundType FindSoundType(EPhoneCall call) => call switch
@@ -113,12 +119,27 @@ public sealed class PhoneObject : Fixture
         Tween.After(holder ?? Object, ESoundType.PhonePickup.ClipLength(), () => FindSoundType(call).Play()).Unscaled();
     }
 
-    void MoveTo(SceneObject parent, Vector3 position, Quaternion rotation)
+    Tween MoveTo(SceneObject parent, Vector3 position, Quaternion rotation)
     {
-        hand?.SetActive(parent != holder);
+        Grip(true);
         Tween.KillAll(Object);
         Object.SetParent(parent);
-        Object.TweenLocalMove(position, MoveSeconds).Eased(Ease.OutQuad);
         Object.TweenLocalRotation(rotation, MoveSeconds).Eased(Ease.OutQuad);
+        return Object.TweenLocalMove(position, MoveSeconds).Eased(Ease.OutQuad);
+    }
+
+    void LetGo()
+    {
+        if (hand is null || ObjectManager.Instance.FirstPersonController is not { } player) return;
+        var away = Vector3.Transform(OutOfSight, player.HandsRoot.Matrix);
+        hand.TweenMove(away, LetGoSeconds).Eased(Ease.InQuad).OnComplete(() => Grip(false));
+    }
+
+    void Grip(bool isHeld)
+    {
+        if (hand is null) return;
+        Tween.KillAll(hand);
+        hand.LocalPosition = grip;
+        hand.SetActive(isHeld);
     }
 }

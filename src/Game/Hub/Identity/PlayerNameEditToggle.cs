@@ -30,6 +30,7 @@ public sealed class PlayerNameEditToggle : Component
         }
         SetEditing(!isEditing);
         Screens.Focus(isEditing ? playerNameInput : null);
+        playerNameInput.SelectAll();
     }
 
     protected override void OnCreate()

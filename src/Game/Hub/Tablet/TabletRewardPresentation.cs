@@ -42,11 +42,13 @@ public sealed class TabletRewardPresentation : Component
     [Child] LevelSystemUI levelSystemUI = null!;
     [Child] CurrencyCounters currencyPanel = null!;
 
+    bool isMoneyShown;
+
     /// <summary>Whether the showing is under way.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether the money was counted up, and so stays in view.</summary>
-    public bool HasShownMoney { get; private set; }
+    /// <summary>Whether pay has been counted up, now or on an earlier day, and so the money stays in view.</summary>
+    public bool HasShownMoney => isMoneyShown || !IsOwed && SaveGameBridge.GetPlaythroughCount() > 0;
 
     /// <summary>Until the hub's guided tour is over, its steps start the two halves; nothing plays by itself.</summary>
     public static bool IsTourOver =>
@@ -107,7 +109,7 @@ public sealed class TabletRewardPresentation : Component
     void PayAndHoldBack()
     {
         currencyPanel.HeldMoney ??= (int)Player.PresentationBaselineMoney;
-        currencyPanel.Object.SetActive(HasShownMoney = true);
+        currencyPanel.Object.SetActive(isMoneyShown = true);
         Player.TryGrantPendingLevelEndMoney(1, out _);
     }
 
