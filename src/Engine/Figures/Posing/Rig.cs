@@ -43,6 +43,18 @@ sealed class Rig(Physique physique)
         Hang(Bone.Head, Quaternion.Conjugate(TurnOf(Bone.Neck)) * head);
     }
 
+    /// <summary>Turns the first bones further, in the figure's space, by a share of each. Arms keep their turns.</summary>
+    public void Lean(Quaternion further, ReadOnlySpan<float> shares)
+    {
+        for (var bone = (int)Bone.Spine; bone < (int)Bone.ThighL; bone++)
+        {
+            var parent = physique.Parent[bone];
+            places[bone] = places[parent] + Vector3.Transform(physique.FromParent[bone], turns[parent]);
+            if (bone < shares.Length)
+                turns[bone] = Quaternion.Lerp(Quaternion.Identity, further, shares[bone]) * turns[bone];
+        }
+    }
+
     /// <summary>Two-bone reach: bends the limb above a hand or foot to bring it to a place, turned as it was.</summary>
     public void Reach(Bone end, Vector3 target)
     {

@@ -66,7 +66,7 @@ public sealed class GuestInFront : Component
 }
 
 /// <summary>
-/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits, and leans it back with them.
+/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits, and leans it with them.
 /// Nothing hides a target, so the legs and the air above would be hit through the people in front.
 /// </summary>
 public sealed class SeatedAim : Component
@@ -90,6 +90,7 @@ public sealed class SeatedAim : Component
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
     float recline;
+    Vector2 lean;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -100,9 +101,9 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if (passenger.IsSitting == isSeated && figure.Recline == recline) return;
-        (isSeated, recline) = (passenger.IsSitting, figure.Recline);
-        var leaning = Hips + Rotations.Euler(-recline, 0, 0).Turn(center - Hips);
+        if ((passenger.IsSitting, figure.Recline, figure.Lean) == (isSeated, recline, lean)) return;
+        (isSeated, recline, lean) = (passenger.IsSitting, figure.Recline, figure.Lean);
+        var leaning = Hips + Rotations.Euler(lean.Y - recline, 0, -lean.X).Turn(center - Hips);
         (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }

@@ -9,13 +9,13 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class PassengerAttention : Component
 {
-    const string Friendly = "friendly", Expectant = "hopeful", Smiling = "delighted";
+    const string Friendly = "friendly", Expectant = "hopeful", Smiling = "delighted", Pleased = "content";
 
     /// <summary>How far the head of whoever sits beside the player stays turned between two looks.</summary>
     const float HalfWay = 0.55f;
 
-    /// <summary>Habits with a hand at the face, which would keep the head from turning.</summary>
-    static readonly StateId[] Thoughtful = ["Think", "Yawn"];
+    /// <summary>Habits that would keep the head from turning: with a hand at the face, or at the window.</summary>
+    static readonly StateId[] Absent = ["Think", "Yawn", "LookOut"];
 
     static readonly StateId Upright = PassengerStates.IdleTransition(0);
 
@@ -42,8 +42,28 @@ public sealed class PassengerAttention : Component
     bool isNear;
     float smilesUntil, looksUntil, nextLook;
 
+    /// <summary>Whether nothing troubles the passenger, who may be eating, or asking for something.</summary>
+    public bool IsCalm => IsFree && !passenger.IsSleeping
+        && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
+        && figure.PassingExpression is null or Friendly or Expectant or Smiling or Pleased;
+
     /// <summary>The passenger's own chance, kept apart from the one that the rules draw on.</summary>
     internal Random Whim { get; } = new(Chance.Range(0, int.MaxValue));
+
+    /// <summary>Whoever is going to make a call later on is free until then.</summary>
+    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None
+        || passenger is { PoseOwner: PassengerPoseOwner.Phone, Phone.IsOnPhoneTask: false };
+
+    /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
+    bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
+
+    /// <summary>Looks up at once, with a friendly face, at what the player does.</summary>
+    public void LookOn()
+    {
+        if (passenger.HeadAim.IsAiming) return;
+        var length = Look();
+        if (IsAtEase) figure.Show(Friendly, length);
+    }
 
     /// <inheritdoc/>
     protected override void OnCreate()
@@ -61,6 +81,7 @@ public sealed class PassengerAttention : Component
         var metres = Ground.Distance(player.Object.Position, Object.Position);
         isNear = metres < distance;
         passenger.HeadAim.Heed = metres < beside && IsFree ? HalfWay : 0;
+        if (passenger.HeadAim.Heed > 0) WakeUp();
         if (!isNear) return;
         if (!wasNear)
         {
@@ -71,15 +92,6 @@ public sealed class PassengerAttention : Component
 
         if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
     }
-
-    /// <summary>Whoever is going to make a call later on is free until then.</summary>
-    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None
-        || passenger is { PoseOwner: PassengerPoseOwner.Phone, Phone.IsOnPhoneTask: false };
-
-    /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
-    bool IsAtEase => passenger is { IsInTask: false, IsSleeping: false }
-        && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
-        && figure.PassingExpression is null or Friendly or Expectant;
 
     void Smile(float length)
     {
@@ -110,9 +122,14 @@ public sealed class PassengerAttention : Component
         looksUntil = Clock.Time + length;
         nextLook = looksUntil + Between(pause);
         passenger.HeadAim.Glance(length);
-        foreach (var habit in Thoughtful)
-            if (passenger.Anim.IsBoundFor(habit)) passenger.Anim.Play(Upright);
+        WakeUp();
         return length;
+    }
+
+    void WakeUp()
+    {
+        foreach (var habit in Absent)
+            if (passenger.Anim.IsBoundFor(habit)) passenger.Anim.Play(Upright);
     }
 
     float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());

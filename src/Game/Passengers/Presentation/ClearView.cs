@@ -1,0 +1,103 @@
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Sits on the player's eyes. Seated guests lean out of the way whose heads are between her and whom she deals with, or
+/// at her elbow. Nobody does while she only walks past.
+/// </summary>
+public sealed class ClearView : Component
+{
+    /// <summary>Metres from the eyes to a head at the elbow, and beyond which nobody is served.</summary>
+    const float Elbow = 0.8f, Range = 3;
+
+    /// <summary>Metres by which a guest may still have to look ahead to see somebody at the elbow.</summary>
+    const float Ahead = 0.2f;
+
+    /// <summary>Metres: half a head, and half a face with a hand beside it.</summary>
+    const float HalfHead = 0.17f, HalfFace = 0.16f;
+
+    /// <summary>Shares of the way to a face, between which others are in front of it.</summary>
+    const float First = 0.1f, Last = 0.88f;
+
+    /// <summary>Degrees from the line of sight beyond which nobody is meant.</summary>
+    const float BesideSight = 10;
+
+    /// <summary>Metres a second up to which she is standing.</summary>
+    const float Standing = 0.3f;
+
+    /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
+    static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
+
+    Vector3 eyes;
+
+    /// <inheritdoc/>
+    protected override void LateStep()
+    {
+        bool isStanding = Ground.Distance(eyes, Object.Position) <= Standing * Clock.Delta;
+        eyes = Object.Position;
+        if (!isStanding) return;
+
+        var served = Served()?.Object.Require<LeaningAside>();
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+            if (IsNear(guests[index])) Consider(guests[index].Object.Require<LeaningAside>(), served);
+    }
+
+    bool IsNear(NpcPassenger guest) =>
+        guest.IsActive && guest.IsSitting && Ground.Distance(eyes, guest.Object.Position) < Range;
+
+    /// <summary>Whom the crosshair touches, or else who holds out a hand and is closest to it.</summary>
+    NpcPassenger? Served()
+    {
+        if (Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { IsSitting: true } touched })
+            return touched;
+
+        (NpcPassenger? Guest, float Degrees) closest = (null, BesideSight);
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+        {
+            if (!IsNear(guests[index]) || !guests[index].Object.Require<ReachingOut>().IsOut) continue;
+            float degrees = Maths.Angle(Object.Forward.Flat(), (guests[index].Object.Position - eyes).Flat());
+            if (degrees < closest.Degrees) closest = (guests[index], degrees);
+        }
+        return closest.Guest;
+    }
+
+    void Consider(LeaningAside guest, LeaningAside? served)
+    {
+        if (guest == served)
+        {
+            guest.Stay();
+            return;
+        }
+
+        if (served is not null)
+        {
+            bool isInSight = IsBetween(guest.Face, eyes, served.Face, out var offset);
+            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), served.Face, out _))
+            {
+                guest.LetSee(served, offset);
+                return;
+            }
+        }
+
+        // With empty hands she may be after a belt or a tray.
+        if (Interactor.InstanceIfExists is { IsBusy: true } && IsAtElbow(guest)) guest.LetPass();
+    }
+
+    /// <summary>
+    /// An upright head beside her would fill a corner of what she sees. Whoever sits further aft shows her their face.
+    /// </summary>
+    bool IsAtElbow(LeaningAside guest) => Vector3.Distance(guest.Face, eyes) < Elbow
+        && Vector3.Dot(guest.Face - eyes, guest.Object.Forward) > -Ahead;
+
+    /// <param name="offset">From the line between both places to the face.</param>
+    static bool IsBetween(Vector3 face, Vector3 from, Vector3 to, out Vector3 offset)
+    {
+        var way = to - from;
+        float share = Vector3.Dot(face - from, way) / way.LengthSquared();
+        offset = face - from - way * share;
+        return share is > First and < Last && offset.Length() < HalfHead + HalfFace * share;
+    }
+}

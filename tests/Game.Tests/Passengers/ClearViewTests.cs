@@ -1,0 +1,91 @@
+using Engine.Figures;
+using Engine.Picture;
+using Sunmerra.Cabin;
+using Sunmerra.Core;
+using Sunmerra.Passengers;
+
+namespace Tests.Passengers;
+
+public sealed class ClearViewTests : IDisposable
+{
+    readonly Flight flight = Flight.Seated(0);
+
+    public ClearViewTests() =>
+        Interactor.Instance.TryHoldDirectly(Content.Template("Water").Spawn<HoldableObject>());
+
+    public void Dispose() => flight.Dispose();
+
+    static Vector3 FaceOf(NpcPassenger guest) =>
+        guest.Object.Require<Figure>().PlaceOf(Bone.Head) + new Vector3(0, 0.13f, 0);
+
+    static bool Leans(NpcPassenger guest) => guest.Object.Require<Figure>().Lean != default;
+
+    /// <summary>Metres from a face to the line between the eyes and another one.</summary>
+    static float Clearance(NpcPassenger guest, NpcPassenger served)
+    {
+        var eyes = Camera.Main!.Object.Position;
+        return Vector3.Cross(FaceOf(guest) - eyes, (FaceOf(served) - eyes).Normalized()).Length();
+    }
+
+    /// <summary>Goes two rows ahead of somebody, who waits for the water in the player's hand.</summary>
+    void Serve(NpcPassenger guest)
+    {
+        Flight.Order(guest, OrderType.Serving);
+        guest.Interactable.SetServing(guest.WaterServe);
+        flight.PutPlayerAt(0, guest.Object.Position.Z + 1.55f);
+        flight.Player.LookTowards(FaceOf(guest));
+        flight.Game.Run(1.5f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverHidesTheServedGuestLeansAsideUntilThePlayerTurnsAwayUnlessAsleep(bool isAsleep)
+    {
+        var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
+        flight.PutPlayerAt(0, served.Object.Position.Z + 1.55f);
+        flight.Game.Step();
+        var hiding = flight.Passengers.Where(guest => guest.Object.Position.Z > served.Object.Position.Z + 0.5f)
+            .MinBy(guest => Clearance(guest, served))!;
+        if (isAsleep) hiding.Sleep.FallAsleep(playSleep: true);
+
+        Serve(served);
+        Assert.Equal(!isAsleep, Leans(hiding));
+
+        // The services allocate now and then; whoever makes room would do so in every frame.
+        Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));
+        flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
+        flight.Game.Run(4);
+        Assert.False(Leans(hiding));
+    }
+
+    [Fact]
+    public void InAFullCabinNobodyLeansIntoANeighbourOrTheWall()
+    {
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
+        {
+            Serve(served);
+            var faces = flight.Passengers.Select(FaceOf).ToList();
+            Assert.All(faces, face => Assert.InRange(face.X, -1.62f, 1.62f));
+            Assert.All(faces, face => Assert.All(
+                faces, other => Assert.True(face == other || Vector3.Distance(face, other) > 0.36f)));
+        }
+    }
+
+    [Fact]
+    public void WhoeverSitsAtTheElbowBowsAheadOnceThePlayerStops()
+    {
+        flight.PutPlayerAt(0, -9.8f);
+        flight.Game.Run(1);
+        while (flight.Player.Object.Position.Z < -6)
+        {
+            flight.Game.Hold(Key.W, seconds: 0.1f);
+            Assert.DoesNotContain(flight.Passengers, Leans);
+        }
+
+        var guest = flight.Passengers.First(guest => MathF.Abs(guest.Object.Position.X) < 0.6f);
+        flight.PutPlayerAt(0, guest.Object.Position.Z);
+        flight.Game.Run(1);
+        Assert.True(guest.Object.Require<Figure>().Lean.Y > 10);
+    }
+}
