@@ -9,16 +9,9 @@ public sealed class CabinSky : Component
     /// <summary>The lightings that take the sky.</summary>
     [Authored] Lighting[] lightings = [];
 
-    /// <summary>The sky under which the aircraft's windows are lit.</summary>
-    [Authored] Sky nightSky = null!;
-
-    /// <summary>What the windows wear, and their two looks.</summary>
-    [Authored] Material windows = null!, darkWindows = null!, litWindows = null!;
-
     protected override void OnCreate()
     {
         if (World.First<LevelSkyboxRandomizer>() is not { } cabin) return;
         foreach (var lighting in lightings) lighting.Sky = cabin.Sky;
-        windows.CopyFrom(cabin.Sky == nightSky ? litWindows : darkWindows);
     }
 }

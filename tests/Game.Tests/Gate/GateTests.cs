@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Engine.Ways;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
@@ -91,6 +92,19 @@ public class GateTests
     }
 
     [Theory]
+    [InlineData(4, "(0[7-9]|1[0-7])")]
+    [InlineData(12, "(18|19|20)")]
+    [InlineData(14, "(21|22|23)")]
+    public void TheGateHasTheSkyOfItsFlightAndPassesNameAnHourThatFits(int flight, string hours)
+    {
+        using var game = AtTheGate(flight);
+
+        var sky = LevelManager.Instance.ActiveLevel!.Sky;
+        Assert.Equal(sky ?? Content.Asset<Sky>("SkyDay"), World.First<HallLight>()!.Object.Require<Lighting>().Sky);
+        Assert.Matches($"^{hours}:", PassTexts.Issue("Ada").Time);
+    }
+
+    [Theory]
     [InlineData("""{ "Queue": { "AirportManager": { "npcContainer": "Head" } } }""", "no NpcPassenger children")]
     [InlineData("""{ "Queue": { "AirportManager": { "npcSpawnStart": null } } }""", "npcSpawnStart is not assigned")]
     public void AGateWithoutAQueueComplainsAndLeadsOnToTheFlight(string change, string complaint)
@@ -142,9 +156,13 @@ public class GateTests
         record.CompletedTutorialIds.Add("GateTutorialCompleted");
     }
 
-    static GameHost AtTheGate()
+    static GameHost AtTheGate(int flight = 4)
     {
-        var game = new GameHost("Airport", Prepare).WaitFor(ESceneType.Airport);
+        var game = new GameHost("Airport", record =>
+        {
+            Prepare(record);
+            record.SkipTo(flight);
+        }).WaitFor(ESceneType.Airport);
         game.Run(1);
         return game;
     }

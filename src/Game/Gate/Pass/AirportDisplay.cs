@@ -6,8 +6,6 @@ public static class AirportDisplay
     /// <summary>The rows of the cabin, and the letters of each.</summary>
     const int Rows = 10, SeatsInARow = 6;
 
-    const int FirstHourOfDaylight = 7, LastHourOfDaylight = 18;
-
     /// <summary>Men's and women's in turn.</summary>
     static readonly string[] PassengerFirstNames =
     [
@@ -22,6 +20,9 @@ public static class AirportDisplay
         "Brown", "Lopez", "Weber", "Okafor", "Chen", "Dubois", "Patel", "Jensen", "Costa", "Nguyen",
         "Wilson", "Haddad", "Berg", "Moreno", "Singh", "Murphy", "Petrov", "Mensah", "Yilmaz", "Clark",
     ];
+
+    /// <summary>From the first of these hours and before the last, the gate looks as it does now.</summary>
+    public static void SetHours(int first, int last) => World.Local<Visit>().Hours = (first, last);
 
     /// <summary>Begins a visit.</summary>
     public static void SetSceneSeed(int seed)
@@ -50,11 +51,12 @@ public static class AirportDisplay
         return $"{(char)('A' + dice.Next(4))}{dice.Next(1, 31)}";
     }
 
-    /// <summary>When the flight boards; it is always day at the gate.</summary>
+    /// <summary>When the flight boards: at an hour that fits what the windows show.</summary>
     public static string GenerateBoardingTime()
     {
         var dice = DiceFor("time");
-        return $"{dice.Next(FirstHourOfDaylight, LastHourOfDaylight):00}:{dice.Next(60):00}";
+        var (first, last) = World.Local<Visit>().Hours;
+        return $"{dice.Next(first, last):00}:{dice.Next(60):00}";
     }
 
     /// <summary>A seat that no other pass has, until the whole cabin is given away.</summary>
@@ -78,6 +80,7 @@ public static class AirportDisplay
     sealed class Visit
     {
         public int Seed { get; set; }
+        public (int First, int Last) Hours { get; set; } = (7, 18);
         public Queue<int> FreeSeats { get; } = [];
     }
 }
