@@ -26,7 +26,15 @@ public class SuitcaseTests
 
         var kind = carriers[0].Suitcase.BagType;
         NpcSpawner.Instance.ReleaseNpc();
-        flight.Game.RunUntil(() => carriers[0].IsHoldingSuitcase, seconds: 60);
+
+        // Who waved now would soon do so with the bag.
+        flight.Game.RunUntil(() =>
+        {
+            carriers[0].StartGreeting();
+            return carriers[0].IsHoldingSuitcase;
+        }, seconds: 60);
+        flight.Game.Run(0.7f);
+        Assert.InRange(bags[0].Position.Y, 0, 0.9f);
         carriers[0].Suitcase.PlaceSuitcase();
         Assert.Equal((true, kind), (carriers[0].IsHoldingSuitcase, carriers[0].Suitcase.BagType));
     }

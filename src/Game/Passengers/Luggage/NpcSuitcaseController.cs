@@ -8,6 +8,9 @@ public sealed class NpcSuitcaseController : Component
 {
     const float StowSeconds = 0.5f;
 
+    /// <summary>Metres by which a bag is taken round its owner, from this share of its way on.</summary>
+    const float ClearOfTheBody = 0.42f, OutOfTheBin = 0.4f;
+
     /// <summary>Where the first, second and third bag of a bin lie; further ones go on top.</summary>
     static readonly Vector3[] BinPlaces = [new(0, 0, 0), new(0, 0, 0.46f), new(0, 0, -0.46f)];
 
@@ -80,8 +83,9 @@ public sealed class NpcSuitcaseController : Component
         bag.SetParent(Hand);
         bag.SetActive(true);
         bag.LocalScale = scale;
-        MoveBag(pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler), comesFromBin ? StowSeconds : 0);
         isPlaced = false;
+        if (comesFromBin) LiftDown(bag, pose);
+        else MoveBag(pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler), 0);
     }
 
     /// <summary>Called by the stowing clip: the bag goes into the bin nearest to the seat, if there is one.</summary>
@@ -112,6 +116,18 @@ public sealed class NpcSuitcaseController : Component
 
     /// <inheritdoc/>
     protected override void OnDestroy() => Clear();
+
+    /// <summary>On the straight way to the hand it would go through its owner's head or chest.</summary>
+    void LiftDown(SceneObject bag, SuitcaseHandPose pose)
+    {
+        var (from, turned) = (bag.LocalPosition, bag.LocalRotation);
+        Tween.Value(bag, 0f, 1f, StowSeconds, share =>
+        {
+            bag.LocalPosition = Vector3.Lerp(from, pose.LocalPosition, share);
+            bag.LocalRotation = Quaternion.Slerp(turned, Rotations.Euler(pose.LocalRotationEuler), share);
+            bag.Position += Object.Forward * (ClearOfTheBody * MathF.Sin(MathF.Max(0, (share - OutOfTheBin) / (1 - OutOfTheBin)) * MathF.PI));
+        }).Eased(Ease.OutQuad);
+    }
 
     void MoveBag(Vector3 place, Quaternion turn, float seconds)
     {

@@ -35,12 +35,14 @@ public sealed partial class NpcPassenger
         Suitcase.PrepareForWalk();
     }
 
-    /// <summary>Answers the player's welcome or goodbye: a smile, and a wave if the hands are free.</summary>
+    /// <summary>
+    /// Answers the player's welcome or goodbye: a smile, and a wave by whoever has no bag to carry, or to take down yet.
+    /// </summary>
     public void StartGreeting()
     {
         ShowGoodEmoji();
         HeadAim.Glance(GreetingGlanceSeconds);
-        if (!Suitcase.IsHoldingSuitcase)
+        if (!HasBehavior(NpcBehavior.Suitcase))
             Anim.PlayGreeting(Chance.Range(0, GreetingVariants));
     }
 
