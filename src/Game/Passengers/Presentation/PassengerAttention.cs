@@ -54,6 +54,8 @@ public sealed class PassengerAttention : Component
     bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None
         || passenger is { PoseOwner: PassengerPoseOwner.Phone, Phone.IsOnPhoneTask: false };
 
+    bool HasTrouble => !IsFree || passenger.HasBehavior(NpcBehavior.Turbulence);
+
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
 
@@ -76,6 +78,7 @@ public sealed class PassengerAttention : Component
     /// <inheritdoc/>
     protected override void Step()
     {
+        if (Clock.Time < looksUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
         var metres = Ground.Distance(player.Object.Position, Object.Position);
@@ -97,6 +100,13 @@ public sealed class PassengerAttention : Component
     {
         smilesUntil = Clock.Time + length;
         if (IsAtEase) figure.Show(Smiling, length);
+    }
+
+    /// <summary>Nobody is sick or afraid with the smile of a moment ago.</summary>
+    void StopSmiling()
+    {
+        smilesUntil = looksUntil = 0;
+        if (figure.PassingExpression is Friendly or Expectant or Smiling) figure.Show(Friendly, 0);
     }
 
     void LookUp(bool isBeside)
