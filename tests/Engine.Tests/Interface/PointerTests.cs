@@ -44,6 +44,22 @@ public class PointerTests
     }
 
     [Theory]
+    [InlineData(0.1f, "Over")]
+    [InlineData(0.5f, "Over Under")]
+    public void ASecondClickIsNotMeantForWhatTheFirstOneBroughtUp(float pause, string expected)
+    {
+        using var host = new ScreenHost(TwoButtons);
+        var clicks = host.RecordClicks();
+        var panel = host["Panel"].Object;
+        panel.Add<Modal>();
+        host.Screen.Find<Button>("Over").Clicked.Add(() => panel.SetActive(false));
+        host.Click(Middle);
+        host.Run(pause);
+        host.Click(Middle);
+        Assert.Equal(expected, string.Join(' ', clicks));
+    }
+
+    [Theory]
     [InlineData(63, 0, "Under")]
     [InlineData(65, 0, null)]
     [InlineData(60, 60, null)]

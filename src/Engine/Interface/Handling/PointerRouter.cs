@@ -6,8 +6,13 @@ sealed class PointerRouter(InterfaceSystem system)
     /// <summary>Units that a press on a row must travel before it scrolls the list instead.</summary>
     const float DragThreshold = 12;
 
+    /// <summary>Seconds after a click in which the next one at its place may be the rest of a double click.</summary>
+    const float EchoSeconds = 0.35f;
+
     Element? holder;
     Control? lit;
+    Modal? clickedPanel;
+    float clickedAt = float.MinValue;
     Vector2 start, last;
 
     public Element? Hovered { get; private set; }
@@ -53,8 +58,12 @@ sealed class PointerRouter(InterfaceSystem system)
         system.Keyboard.Focus(null);
         if (Hovered is null || !Input.Pointer.Take())
             return;
+
+        // Whoever clicks twice means what was there, and not the panel that the first click has brought up.
+        bool isMeant = system.TopModal == clickedPanel || Clock.RealTime - clickedAt > EchoSeconds
+            || Vector2.Distance(Position, start) > DragThreshold * Canvas.ScreenDensity;
         start = last = Position;
-        if (Taker(Hovered) is { } taker && (taker is Control || GroupState.Of(taker.Object).Interactable))
+        if (isMeant && Taker(Hovered) is { } taker && (taker is Control || GroupState.Of(taker.Object).Interactable))
             HandTo(taker);
     }
 
@@ -69,6 +78,8 @@ sealed class PointerRouter(InterfaceSystem system)
     void Release(bool isClick)
     {
         (var released, holder) = (holder, null);
+        if (isClick)
+            (clickedPanel, clickedAt) = (system.TopModal, Clock.RealTime);
         if (released.IsAlive())
             released.OnRelease(Current with { IsClick = isClick });
     }
