@@ -47,7 +47,7 @@ public sealed class ClearView : Component
     bool IsNear(NpcPassenger guest) =>
         guest.IsActive && guest.IsSitting && Ground.Distance(eyes, guest.Object.Position) < Range;
 
-    /// <summary>Whom the crosshair touches, or else who holds out a hand and is closest to it.</summary>
+    /// <summary>Whom the crosshair touches, or else who asks for something and is closest to it.</summary>
     NpcPassenger? Served()
     {
         if (Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { IsSitting: true } touched })
@@ -57,8 +57,8 @@ public sealed class ClearView : Component
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
-            if (!IsNear(guests[index]) || !guests[index].Object.Require<ReachingOut>().IsOut) continue;
-            float degrees = Maths.Angle(Object.Forward.Flat(), (guests[index].Object.Position - eyes).Flat());
+            if (!IsNear(guests[index]) || !guests[index].HeadAim.IsOrderActive) continue;
+            float degrees = Maths.Angle(Object.Forward, guests[index].Object.Require<LeaningAside>().Face - eyes);
             if (degrees < closest.Degrees) closest = (guests[index], degrees);
         }
         return closest.Guest;

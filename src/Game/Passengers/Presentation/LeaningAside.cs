@@ -82,7 +82,7 @@ public sealed class LeaningAside : Component
     protected override void Step()
     {
         if (goal != default && (Clock.Time > until || !IsReady)) End();
-        var target = goal == default ? new Vector2(IsReady ? given : 0, 0) : WithinRoom();
+        var target = goal == default ? new Vector2(given != 0 && IsReady ? given : 0, 0) : WithinRoom();
         given = 0;
         if (target == figure.Lean) return;
 

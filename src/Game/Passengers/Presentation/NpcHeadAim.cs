@@ -12,6 +12,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Nobody hurries to look at a neighbour.</summary>
     const float CompanyHaste = 0.5f;
 
+    /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
+    const float OverShoulder = 125;
+
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
 
@@ -128,8 +131,9 @@ public sealed class NpcHeadAim : Component
             : Company.IfAlive() is { } neighbour ? (neighbour, CompanyShare) : (Heed > 0 ? Player : null, Heed);
         var isCompany = target is not null && target == Company;
         var point = target?.Position;
+        var most = reasons == Reason.None ? OverShoulder : headAimMaxAngle;
         if (point is { } place && !isCompany
-            && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > headAimMaxAngle) point = null;
+            && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > most) point = null;
 
         if (target != lastTarget) (lastTarget, turnsUntil) = (target, Clock.Time + TurnSeconds);
         if (point is { } followed)
@@ -140,9 +144,9 @@ public sealed class NpcHeadAim : Component
             figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, step);
         }
 
-        var most = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
-        if (isCompany) most *= CompanyHaste;
-        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, most);
+        var haste = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
+        if (isCompany) haste *= CompanyHaste;
+        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
     }
 
     static void Trace(string line) => Log.Debug($"[CalmDownHeadAim] {line}");

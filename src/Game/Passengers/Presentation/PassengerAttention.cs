@@ -84,8 +84,8 @@ public sealed class PassengerAttention : Component
         var metres = Ground.Distance(player.Object.Position, Object.Position);
         isNear = metres < distance;
         passenger.HeadAim.Heed = metres < beside && IsFree ? HalfWay : 0;
-        if (passenger.HeadAim.Heed > 0) WakeUp();
         if (!isNear) return;
+        if (IsFree) WakeUp();
         if (!wasNear)
         {
             nextLook = Clock.Time + Between(new(0, pause.X));
