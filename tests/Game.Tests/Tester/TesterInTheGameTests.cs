@@ -101,6 +101,20 @@ public class TesterInTheGameTests
     }
 
     [Fact]
+    public void CompletingTasksAlsoEndsTheLessonAboutThem()
+    {
+        using var host = GameHost.InFlight(1);
+        host.RunUntil(() => !TutorialManager.Instance.IsIdle);
+        for (var presses = 0; !TaskRunner.Instance.GetActiveTaskList().Exists(task => task.TaskName == "Order supplies"); presses++)
+        {
+            Assert.True(presses < 6, "Still learning.");
+            DebugConsoleOptions.Current.CompleteAllActiveTasks();
+            host.Run(1);
+        }
+        Assert.True(TutorialManager.Instance.IsIdle);
+    }
+
+    [Fact]
     public void ItsCheatsEndTasksAndTheFlight()
     {
         using var host = GameHost.InFlight(2);

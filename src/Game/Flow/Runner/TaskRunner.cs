@@ -137,7 +137,12 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         DebugConsoleOptions.CompleteAllActiveTasksClicked += CompleteForTester;
         WhileEnabled.Add(() => DebugConsoleOptions.CompleteAllActiveTasksClicked -= CompleteForTester);
 
-        void CompleteForTester() => CompleteAllActiveTasks(failed: false);
+        // Whoever skips the work skips what is taught about it, too.
+        void CompleteForTester()
+        {
+            foreach (var input in Enum.GetValues<TutorialStepType>()) TutorialManager.Instance.ReportStepCompleted(input);
+            CompleteAllActiveTasks(failed: false);
+        }
     }
 
     protected override void OnDestroy()
