@@ -101,7 +101,7 @@ public class TesterInTheGameTests
     }
 
     [Fact]
-    public void CompletingTasksAlsoEndsTheLessonAboutThem()
+    public void CompletingATaskEndsTheLessonAboutItFirst()
     {
         using var host = GameHost.InFlight(1);
         host.RunUntil(() => !TutorialManager.Instance.IsIdle);

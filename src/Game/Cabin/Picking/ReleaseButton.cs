@@ -130,7 +130,8 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     static void SayWhereItBelongs(HoldableObject held)
     {
         if (InputLocks.IsLocked(Controls.Hands) || !World.All<ReleaseAreaGrid>().Any(IsWaitingForIt)) return;
-        ToastManager.Show(held.PlaceHint, Sprite.Named("location-dot"));
+        bool wantsAnother = Hands.Current is IServingProxy && Hands.Current.GetHint() is not null;
+        ToastManager.Show(wantsAnother ? "Somebody else asked for this" : held.PlaceHint, Sprite.Named("location-dot"));
 
         static bool IsWaitingForIt(ReleaseAreaGrid area) => area.IsWaiting && Hands.CanReleaseInto(area);
     }

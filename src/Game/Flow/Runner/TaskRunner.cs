@@ -137,11 +137,11 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         DebugConsoleOptions.CompleteAllActiveTasksClicked += CompleteForTester;
         WhileEnabled.Add(() => DebugConsoleOptions.CompleteAllActiveTasksClicked -= CompleteForTester);
 
-        // Whoever skips the work skips what is taught about it, too.
+        // A lesson holds its task back, and what has not begun would leave the cabin as it is.
         void CompleteForTester()
         {
-            foreach (var input in Enum.GetValues<TutorialStepType>()) TutorialManager.Instance.ReportStepCompleted(input);
-            CompleteAllActiveTasks(failed: false);
+            if (TutorialManager.Instance.IsIdle) CompleteAllActiveTasks(failed: false);
+            else foreach (var input in Enum.GetValues<TutorialStepType>()) TutorialManager.Instance.ReportStepCompleted(input);
         }
     }
 
