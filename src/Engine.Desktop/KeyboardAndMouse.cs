@@ -72,7 +72,15 @@ sealed class KeyboardAndMouse : IDisposable
             else Raylib.ShowCursor();
         }
         var density = GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth());
-        if (!isCaptured) feed.MovePointer(Raylib.GetMousePosition() * density);
+        if (!isCaptured)
+        {
+            // Freed, the pointer is in the middle; but the library still hears of the place where it was captured, and
+            // a click would press what lies there.
+            if (pollsToIgnore is 2 or 3)
+                Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
+            pollsToIgnore = Math.Max(0, pollsToIgnore - 1);
+            feed.MovePointer(Raylib.GetMousePosition() * density);
+        }
         else if (pollsToIgnore > 0) pollsToIgnore--;
         else feed.Look(Raylib.GetMouseDelta());
     }

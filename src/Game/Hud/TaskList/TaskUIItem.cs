@@ -59,7 +59,10 @@ public sealed class TaskUIItem : Component
 
     public void UpdateDescription(string description)
     {
-        descriptionText.Text = TaskData.TaskDescription = description;
+        TaskData.TaskDescription = description;
+
+        // The task counts first, and then fills the gap; meanwhile the line keeps its place.
+        descriptionText.Text = description.Contains("{0}") ? " " : description;
         descriptionText.Object.SetActive(description != "");
     }
 
