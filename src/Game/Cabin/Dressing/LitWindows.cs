@@ -12,5 +12,6 @@ public sealed class LitWindows : Component
     [Authored] Material windows = null!, dark = null!, lit = null!;
 
     /// <inheritdoc/>
-    protected override void OnStart() => windows.CopyFrom(Lighting.Current?.Sky == nightSky ? lit : dark);
+    protected override void OnStart() =>
+        windows.CopyFrom(World.All<Lighting>().Any(lighting => lighting.Sky == nightSky) ? lit : dark);
 }
