@@ -52,6 +52,14 @@ public sealed class ClearViewTests : IDisposable
         Serve(served);
         Assert.Equal(!isAsleep, Leans(hiding));
 
+        var lean = hiding.Object.Require<Figure>().Lean;
+        for (var turn = 0; turn < 8; turn++)
+        {
+            flight.Player.LookTowards(FaceOf(served) + new Vector3(0, 0, turn % 2 * 1.5f));
+            flight.Game.Run(0.4f);
+            Assert.Equal(lean.X, hiding.Object.Require<Figure>().Lean.X, 2f);
+        }
+
         // The services allocate now and then; whoever makes room would do so in every frame.
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));
         flight.Player.LookTowards(new Vector3(0, 1.6f, 20));

@@ -30,6 +30,7 @@ public sealed class ClearView : Component
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
     Vector3 eyes;
+    NpcPassenger? latest;
 
     /// <inheritdoc/>
     protected override void LateStep()
@@ -38,16 +39,18 @@ public sealed class ClearView : Component
         eyes = Object.Position;
         if (!isStanding) return;
 
-        var served = Served()?.Object.Require<LeaningAside>();
+        var served = Served();
+        latest = served ?? latest;
+        var seen = served?.Object.Require<LeaningAside>();
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
-            if (IsNear(guests[index])) Consider(guests[index].Object.Require<LeaningAside>(), served);
+            if (IsNear(guests[index])) Consider(guests[index].Object.Require<LeaningAside>(), seen);
     }
 
     bool IsNear(NpcPassenger guest) =>
         guest.IsActive && guest.IsSitting && Ground.Distance(eyes, guest.Object.Position) < Range;
 
-    /// <summary>Whom the crosshair touches, or else who asks for something and is closest to it.</summary>
+    /// <summary>Whom the crosshair touches, or else who is closest to it of those who ask or were just served.</summary>
     NpcPassenger? Served()
     {
         if (Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { IsSitting: true } touched })
@@ -57,27 +60,27 @@ public sealed class ClearView : Component
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
-            if (!IsNear(guests[index]) || !guests[index].HeadAim.IsOrderActive) continue;
+            if (!IsNear(guests[index]) || !(guests[index].HeadAim.IsOrderActive || guests[index] == latest)) continue;
             float degrees = Maths.Angle(Object.Forward, guests[index].Object.Require<LeaningAside>().Face - eyes);
             if (degrees < closest.Degrees) closest = (guests[index], degrees);
         }
         return closest.Guest;
     }
 
-    void Consider(LeaningAside guest, LeaningAside? served)
+    void Consider(LeaningAside guest, LeaningAside? seen)
     {
-        if (guest == served)
+        if (guest == seen)
         {
             guest.Stay();
             return;
         }
 
-        if (served is not null)
+        if (seen is not null)
         {
-            bool isInSight = IsBetween(guest.Face, eyes, served.Face, out var offset);
-            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), served.Face, out _))
+            bool isInSight = IsBetween(guest.Face, eyes, seen.Face, out var offset);
+            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), seen.Face, out _))
             {
-                guest.LetSee(served, offset);
+                guest.LetSee(seen, offset);
                 return;
             }
         }
