@@ -12,6 +12,8 @@ public sealed class FloatingSignTests : IDisposable
           "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "showsOnScreen": false } },
           "Badge": { "position": [0, 0.5, 2], "active": false,
             "WorldPanel": { "style": "size=20" }, "Group": {}, "FloatingSign": { "givesWay": true, "subjectRadius": 0 } },
+          "Display": { "Canvas": {}, "children": {
+            "List": { "active": false, "Element": { "style": "size=300 anchor=center" }, "SignCover": {} } } },
           "Face": { "position": [0.3, 0.5, 2], "active": false, "KeptInSight": { "radius": 0.25 } },
           {{SignAt(1, "-0.4")}}, {{SignAt(2, "-0.3")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(5, "0.6")}}
         }
@@ -45,6 +47,18 @@ public sealed class FloatingSignTests : IDisposable
         Assert.True(nearTheEdge.Area!.Value.Max.X <= Screens.Size.X);
         nearTheEdge.Object.Position += Vector3.UnitX * 0.1f;
         Assert.Equal("At4 At5", Seen());
+    }
+
+    [Fact]
+    public void OneWhoseFaceIsBehindTheDisplayIsGoneUnlessItCanStayBeside()
+    {
+        var near = Root("At3");
+        Assert.Contains("At3", Seen());
+        Root("Display").Find("List")!.SetActive(true);
+        Assert.DoesNotContain("At3", Seen());
+
+        near.Position += Vector3.UnitY;
+        Assert.Contains("At3", Seen());
     }
 
     [Fact]

@@ -4,8 +4,9 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Makes a world panel that faces the camera step aside: from the screens' covers, from nearer signs, and from what it
-/// is about. Far ones give up where enough are nearer or they would have to go further than they are wide. It is plainly
-/// there or not at all: none fades, flickers, or is cut off by the screen's edge.
+/// is about. Far ones give up where enough are nearer. They, and those of a face that a screen hides, also do so where
+/// they would have to go further than they are wide. It is plainly there or not at all: none fades, flickers, or is cut
+/// off by the screen's edge.
 /// </summary>
 public sealed class FloatingSign : Component
 {
@@ -24,7 +25,7 @@ public sealed class FloatingSign : Component
     /// <summary>How many of its own widths it goes for room, and how many before it gives up a place.</summary>
     const float Detour = 1, LongestDetour = 1.4f;
 
-    /// <summary>Metres along the ground within which it is always shown, and in full, unless it gives way.</summary>
+    /// <summary>Metres along the ground within which it is shown, and in full, unless it gives way or is about what a screen hides.</summary>
     [Authored(Min = 0)] float reach = 3;
 
     /// <summary>Metres from its object down to the middle of what it is about, such as a face.</summary>
@@ -119,7 +120,9 @@ public sealed class FloatingSign : Component
         var (moved, former) = (wanted.Moved(inwards.X, inwards.Y), shift - inwards);
         var found = inwards + (givesWay ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former));
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
-        if (found is not { } way || (!IsNear || IsOneOfMany || givesWay) && way.Length() > furthest)
+        // Far from a face that a screen hides, it would seem to be about another.
+        bool isModest = !IsNear || IsOneOfMany || givesWay || room.IsCovered(kept.Center);
+        if (found is not { } way || isModest && way.Length() > furthest)
         {
             isWaiting = IsOneOfMany;
             return;

@@ -43,6 +43,9 @@ public sealed class FreeRoom
             if (sign.Area is { } area) Take(area);
     }
 
+    /// <summary>Whether a screen hides a pixel.</summary>
+    public bool IsCovered(Vector2 point) => BelowCovers(point) != point;
+
     /// <summary>The first pixel from this one downwards that no screen covers.</summary>
     public Vector2 BelowCovers(Vector2 point)
     {
