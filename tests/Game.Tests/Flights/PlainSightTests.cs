@@ -36,6 +36,8 @@ public class PlainSightTests
     /// <summary>Looks at the picture of each frame, once everything has its place.</summary>
     sealed class SignInspector : WorldSystem
     {
+        static readonly Vector3 FaceAboveJoint = new(0, 0.11f, 0);
+
         readonly Dictionary<NpcPassenger, float> hiddenAt = [];
 
         public override Phase Phase => Phase.Sound;
@@ -60,8 +62,9 @@ public class PlainSightTests
             InspectOrders(camera, display);
         }
 
-        void InspectOrders(Camera camera, List<Element> taken)
+        void InspectOrders(Camera camera, List<Element> display)
         {
+            List<Element> taken = [.. display];
             foreach (var guest in NpcSpawner.Boarded)
             {
                 if (!guest.BubbleController.IsShown)
@@ -81,7 +84,7 @@ public class PlainSightTests
 
                 // One that is on its way out has no place of its own any more, and small ones may do without.
                 var sign = balloon.Object.GetInParents<FloatingSign>()!;
-                if (sign.Area is null && (sign.IsOneOfMany || !IsInPicture(camera.ToScreen(head))))
+                if (sign.Area is null && (sign.IsOneOfMany || !IsSeen(camera.ToScreen(head + FaceAboveJoint), display)))
                 {
                     hiddenAt[guest] = Clock.Time;
                 }
@@ -98,8 +101,12 @@ public class PlainSightTests
             }
         }
 
-        static bool IsInPicture(Vector3 pixel) =>
-            pixel.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(new(pixel.X, pixel.Y));
+        static bool IsSeen(Vector3 pixel, List<Element> display)
+        {
+            var place = new Vector2(pixel.X, pixel.Y);
+            return pixel.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(place)
+                && !display.Any(part => part.ScreenRect.Contains(place));
+        }
 
         /// <summary>An order leaves with its guest's face, or for nearer ones, and needs a moment to come back.</summary>
         bool IsInView(NpcPassenger guest) => Clock.Time > hiddenAt.GetValueOrDefault(guest) + 0.2f;

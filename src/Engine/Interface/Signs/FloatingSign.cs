@@ -114,20 +114,22 @@ public sealed class FloatingSign : Component
         if (inwards != Vector2.Zero && !screen.Overlaps(kept) || wanted.Size.X < 1) return;
 
         isWaiting = true;
-        if (IsNear) room.Take(kept);
-        else if (IsOneOfMany) return;
+        if (!IsNear && IsOneOfMany) return;
+        // Far from a face that a screen hides, it would seem to be about another. So it may come as close as it can.
+        bool isHidden = room.IsCovered(kept.Center);
+        var start = isHidden ? kept.Center - wanted.Center : inwards;
+        if (IsNear && !isHidden) room.Take(kept);
 
-        var (moved, former) = (wanted.Moved(inwards.X, inwards.Y), shift - inwards);
-        var found = inwards + (givesWay ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former));
+        var (moved, former) = (wanted.Moved(start.X, start.Y), shift - start);
+        var found = givesWay ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former);
+        bool isModest = !IsNear || IsOneOfMany || givesWay || isHidden;
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
-        // Far from a face that a screen hides, it would seem to be about another.
-        bool isModest = !IsNear || IsOneOfMany || givesWay || room.IsCovered(kept.Center);
-        if (found is not { } way || isModest && way.Length() > furthest)
+        if (found is not { } way || isModest && (isHidden ? way : way + start).Length() > furthest)
         {
             isWaiting = IsOneOfMany;
             return;
         }
-        shift = way;
+        shift = way += start;
         Area = wanted.Moved(way.X, way.Y);
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
