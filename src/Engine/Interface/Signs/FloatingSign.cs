@@ -115,13 +115,13 @@ public sealed class FloatingSign : Component
 
         isWaiting = true;
         if (!IsNear && IsOneOfMany) return;
-        // Far from a face that a screen hides, it would seem to be about another. So it may come as close as it can.
+        // Far from a face that a screen hides, or on another, it would seem to be about somebody else.
         bool isHidden = room.IsCovered(kept.Center);
         var start = isHidden ? kept.Center - wanted.Center : inwards;
         if (IsNear && !isHidden) room.Take(kept);
 
         var (moved, former) = (wanted.Moved(start.X, start.Y), shift - start);
-        var found = givesWay ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former);
+        var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former);
         bool isModest = !IsNear || IsOneOfMany || givesWay || isHidden;
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
         if (found is not { } way || isModest && (isHidden ? way : way + start).Length() > furthest)
