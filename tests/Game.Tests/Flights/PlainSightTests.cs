@@ -36,6 +36,9 @@ public class PlainSightTests
     /// <summary>Looks at the picture of each frame, once everything has its place.</summary>
     sealed class SignInspector : WorldSystem
     {
+        /// <summary>Pixels round the display that stay free of signs.</summary>
+        const float Edge = 6;
+
         static readonly Vector3 FaceAboveJoint = new(0, 0.11f, 0);
 
         readonly Dictionary<NpcPassenger, float> hiddenAt = [];
@@ -62,9 +65,8 @@ public class PlainSightTests
             InspectOrders(camera, display);
         }
 
-        void InspectOrders(Camera camera, List<Element> display)
+        void InspectOrders(Camera camera, List<Element> taken)
         {
-            List<Element> taken = [.. display];
             foreach (var guest in NpcSpawner.Boarded)
             {
                 if (!guest.BubbleController.IsShown)
@@ -84,7 +86,7 @@ public class PlainSightTests
 
                 // One that is on its way out has no place of its own any more, and small ones may do without.
                 var sign = balloon.Object.GetInParents<FloatingSign>()!;
-                if (sign.Area is null && (sign.IsOneOfMany || !IsSeen(camera.ToScreen(head + FaceAboveJoint), display)))
+                if (sign.Area is null && (sign.IsOneOfMany || !IsSeen(camera.ToScreen(head + FaceAboveJoint))))
                 {
                     hiddenAt[guest] = Clock.Time;
                 }
@@ -101,11 +103,11 @@ public class PlainSightTests
             }
         }
 
-        static bool IsSeen(Vector3 pixel, List<Element> display)
+        static bool IsSeen(Vector3 pixel)
         {
             var place = new Vector2(pixel.X, pixel.Y);
             return pixel.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(place)
-                && !display.Any(part => part.ScreenRect.Contains(place));
+                && !World.All<SignCover>().Any(cover => cover.Area?.Grown(Edge).Contains(place) == true);
         }
 
         /// <summary>An order leaves with its guest's face, or for nearer ones, and needs a moment to come back.</summary>
