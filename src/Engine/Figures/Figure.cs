@@ -67,9 +67,10 @@ public sealed class Figure : Component, IBuildsChildren
     public float Recline { get; set; }
 
     /// <summary>
-    /// Degrees by which it leans to its right while it sits. Hands stay where they are, unless they are at the face.
+    /// Degrees by which it leans to its right (x) and ahead (y) while it sits. Hands stay where they are, unless they are
+    /// at the face.
     /// </summary>
-    public float Aside { get; set; }
+    public Vector2 Lean { get; set; }
 
     /// <summary>What draws it.</summary>
     public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
@@ -143,7 +144,7 @@ public sealed class Figure : Component, IBuildsChildren
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
         rig.Take(pose);
-        if (Aside != 0) Leaning.Bend(rig, pose, Aside * seated);
+        if (Lean != default) Leaning.Bend(rig, pose, Lean * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         Limbs.Fit(rig, pose, Table);

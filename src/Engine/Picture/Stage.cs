@@ -146,7 +146,7 @@ public sealed class Stage : WorldSystem
     /// <summary>Whoever is among the nearest already gives way only to somebody clearly nearer.</summary>
     void ChooseNearest()
     {
-        const int Most = 4;
+        const int Most = 7;
         const float Head = 0.3f;
         Span<float> nearest = stackalloc float[Most];
         nearest.Fill(float.PositiveInfinity);

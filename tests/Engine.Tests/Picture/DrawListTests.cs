@@ -70,22 +70,22 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
-    public void FourPeopleAreShownInCloseUpAndWhoeverJoinsThemChangesSoftly()
+    public void SevenPeopleAreShownInCloseUpAndWhoeverJoinsThemChangesSoftly()
     {
-        var people = Enumerable.Range(0, 5).Select(i =>
+        var people = Enumerable.Range(0, 8).Select(i =>
         {
             var person = new SceneObject("Person") { Position = new(i % 2 - 0.5f, 0, 2 + 0.4f * i) };
             person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
             return person;
         }).ToList();
         var (detail, list) = (new DetailControl(), new DrawList(Purpose.Picture));
-        Assert.Equal(("0123", ""), NextFrame());
+        Assert.Equal(("0123456", ""), NextFrame());
 
-        // Both the fifth one and whoever gives way are drawn twice for a moment.
-        people[4].Position = new(0, 0, 1.5f);
-        Assert.Equal(("0123", "34"), NextFrame());
+        // Both the eighth one and whoever gives way are drawn twice for a moment.
+        people[7].Position = new(0, 0, 1.5f);
+        Assert.Equal(("0123456", "67"), NextFrame());
         for (var i = 0; i < 15; i++) NextFrame();
-        Assert.Equal(("0124", ""), NextFrame());
+        Assert.Equal(("0123457", ""), NextFrame());
 
         (string InCloseUp, string Changing) NextFrame()
         {

@@ -357,7 +357,7 @@ public sealed class MealServiceTests : IDisposable
         {
             Fumble(dice);
             new Attendant(Game).WalkTo(0, -4);
-            Assert.InRange(Hands.Pushing?.Object.Position.Z - flight.Player.Object.Position.Z ?? -1, -1.1f, -1);
+            Assert.InRange(Hands.Pushing?.Object.Position.Z - flight.Player.Object.Position.Z ?? -1.25f, -1.3f, -1.2f);
             new Attendant(Game).WalkTo(0, bout % 2 == 0 ? 0.6f : -8);
         }
         FinishService();

@@ -9,14 +9,17 @@ namespace Tests.Service;
 /// <summary>Serves a guest who shows an order, with the stock whose picture is in the bubble.</summary>
 class OrderHandling : GuestHandling
 {
-    /// <summary>Metres from row to row, and within which somebody who walks comes to a stop.</summary>
-    const float Row = 0.8f, StoppingWay = 0.25f;
+    /// <summary>Metres from row to row, and from a row to where the whole of it is seen.</summary>
+    const float Row = 0.8f, Beside = 1.05f;
+
+    /// <summary>Seconds in which somebody sees what is brought and holds out a hand for it.</summary>
+    const float ReachingSeconds = 1;
 
     /// <summary>Metres from the neck up to the middle of a face.</summary>
     const float ToFace = 0.15f;
 
-    /// <summary>Metres from there to either cheek.</summary>
-    const float Cheek = 0.1f;
+    /// <summary>Metres to either side of it that nobody else is to cover.</summary>
+    const float Room = 0.13f;
 
     /// <summary>Who pushes a trolley stops when the next guest is well in view, and not when beside the seat.</summary>
     public override float ReachAlongTheAisle => 1.55f;
@@ -27,15 +30,9 @@ class OrderHandling : GuestHandling
     public override float WayTo(BaseObject thing) => base.WayTo(thing)
         + (ShowsItsFace(thing) ? 0 : 2 * Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
 
-    /// <summary>
-    /// Between two rows, where no head is at the elbow: two rows ahead of the guest, or one if neighbours hide the face
-    /// from there.
-    /// </summary>
-    public override bool IsWellPlaced(BaseObject thing)
-    {
-        var distance = MathF.Abs(thing.Object.Position.Z - Body.Eyes.Position.Z);
-        return distance < Row || distance > ReachAlongTheAisle - StoppingWay && ShowsItsFace(thing);
-    }
+    /// <summary>Where nobody in front is served over the head, or beside the row if that cannot be had.</summary>
+    public override bool IsWellPlaced(BaseObject thing) =>
+        ShowsItsFace(thing) || MathF.Abs(thing.Object.Position.Z - Body.Eyes.Position.Z) < Beside;
 
     public override bool Covers(BaseObject thing) => AreaOf(thing) is not null;
 
@@ -49,18 +46,19 @@ class OrderHandling : GuestHandling
                 .MinBy(Body.DistanceTo)
             : thing;
 
+    /// <summary>Nothing is given before a hand is out for it.</summary>
     public override void Use(BaseObject thing)
     {
-        var isMeal = AreaOf(thing) is FoodServiceRelease;
-        Player.ObeyThePrompt(moment: Hands.GetHeldObject() is null ? TestPlayer.Task : "serving by hand");
-        Player.LingerOnce(isMeal ? "enjoying the meal" : "refreshed", AimPoint(thing), seconds: isMeal ? 3.5f : 1.5f);
+        var isGiving = Hands.GetHeldObject() is not null;
+        if (isGiving) Player.Watch(AimPoint(thing), ReachingSeconds);
+        Player.ObeyThePrompt(moment: isGiving ? "serving by hand" : TestPlayer.Task);
     }
 
-    /// <summary>Whether nobody hides a cheek.</summary>
+    /// <summary>Whether nobody is before it or close to it.</summary>
     static bool ShowsItsFace(BaseObject guest)
     {
         var face = guest.Object.FindDeep("neck")!.Position + Vector3.UnitY * ToFace;
-        var aside = Vector3.Cross(Vector3.UnitY, (face - Body.Eyes.Position).Normalized()) * Cheek;
+        var aside = Vector3.Cross(Vector3.UnitY, (face - Body.Eyes.Position).Normalized()) * Room;
         return IsSeen(guest, face + aside) && IsSeen(guest, face - aside);
     }
 

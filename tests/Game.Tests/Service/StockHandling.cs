@@ -12,6 +12,9 @@ sealed class StockHandling : Handling
 
     public override bool IsAtHand(BaseObject thing) => Hands.IsPushing;
 
+    /// <summary>Who serves keeps an eye on the guests.</summary>
+    public override bool IsTakenAtAGlance => true;
+
     /// <summary>The upper edge on the far side: the eyes go no further down than they have to.</summary>
     public override Vector3 AimPoint(BaseObject thing)
     {

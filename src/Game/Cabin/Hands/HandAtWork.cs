@@ -9,7 +9,7 @@ public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
 {
     /// <summary>Seconds of the way up, and of the way down.</summary>
-    const float ComingSeconds = 0.12f, LeavingSeconds = 0.25f;
+    const float ComingSeconds = 0.12f, LeavingSeconds = 0.18f;
 
     /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
     const float ArmsLength = 1.4f;
@@ -24,6 +24,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
 
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
+
+    /// <summary>Whether it does nothing, or is on its way down.</summary>
+    public bool IsIdle => work is null;
 
     bool IsAtRest => !hand.Object.IsActiveSelf;
 
@@ -47,13 +50,13 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (work?.Invoke() is var (position, rotation))
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
-            GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds);
+            GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds, Ease.InOutSine);
             foreground.Enabled = isBeforeEyes();
         }
         else
         {
             if (work is not null) (work, Thing, hand.Hold, start, share) = (null, null, HandHold.Open, pose, 0);
-            GoOn(rest, start.Rotation, LeavingSeconds);
+            GoOn(rest, start.Rotation, LeavingSeconds, Ease.OutQuad);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }
@@ -61,10 +64,10 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         hand.ReachForShoulder();
     }
 
-    void GoOn(Vector3 position, Quaternion rotation, float seconds)
+    void GoOn(Vector3 position, Quaternion rotation, float seconds, Ease ease)
     {
         share = Maths.MoveTowards(share, 1, Clock.Delta / seconds);
-        float eased = Ease.InOutSine.At(share);
+        float eased = ease.At(share);
         pose = (Vector3.Lerp(start.Position, position, eased), Quaternion.Slerp(start.Rotation, rotation, eased));
     }
 }

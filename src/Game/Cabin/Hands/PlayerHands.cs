@@ -184,6 +184,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     protected override void LateStep()
     {
+        KeepHandOnBar();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }

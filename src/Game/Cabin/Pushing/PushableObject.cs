@@ -38,6 +38,9 @@ public class PushableObject : BaseObject, IPushable
     /// <summary>The middle of the manual box.</summary>
     [Authored] Vector3 pushBlockCenterOffset = new(0, 0.6f, 0);
 
+    /// <summary>Where the pusher's right hand lies on it, if a hand is to be seen there.</summary>
+    [Authored] public HandPlace? Bar { get; private set; }
+
     readonly SoundLoop wheels = new(ESoundType.CartPush);
     SceneObject? pusher;
     Vector3 lastPusherPosition;

@@ -16,8 +16,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
-    /// <summary>Units between two texts that are seen: more than they part before they set off.</summary>
-    const float Apart = 60;
+    /// <summary>Units between two texts that are seen: on most of their way there is one.</summary>
+    const float Apart = 240;
 
     /// <summary>Units that a text takes, and the words for a loss.</summary>
     static readonly Vector2 TextSize = new(60, 34), WordsSize = new(330, 44);

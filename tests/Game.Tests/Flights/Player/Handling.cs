@@ -29,6 +29,9 @@ class Handling
     /// <summary>Whether it may move off, and no other of its kind will do in its place.</summary>
     public virtual bool IsSomebody => false;
 
+    /// <summary>Whether it is used as soon as the crosshair comes near enough.</summary>
+    public virtual bool IsTakenAtAGlance => false;
+
     protected static Interactor Hands => Interactor.Instance;
 
     public virtual bool Covers(BaseObject thing) => true;

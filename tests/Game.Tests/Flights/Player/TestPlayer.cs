@@ -116,7 +116,8 @@ sealed class TestPlayer
             var isAimed = MakeFor(point, isNear, isWalkedInto);
             Game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);
-            var isReady = handling.IsSomebody ? isAimed || frame > 15 : isAimed && (isNear || frame > 120);
+            var isReady = handling.IsTakenAtAGlance
+                || (handling.IsSomebody ? isAimed || frame > 15 : isAimed && (isNear || frame > 120));
             if (isWalkedInto || !isReady || !IsOffered(target, handling))
             {
                 if (isReady && handling.IsHidden(target)) hiddenFrames++;

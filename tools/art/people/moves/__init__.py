@@ -11,7 +11,7 @@ TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(mod
 EXPRESSIONS = {
     'calm': (2, .002, -1, 4, 'mouthSmile'), 'content': (3, .004, -1, 9, 'mouthSmile'),
     'delighted': (2, .006, 0, 12, 'mouthOpen'), 'hopeful': (7, .006, -2, 4, 'mouthSmile'),
-    'savouring': (5, .003, 46, 10, 'mouthSmile'), 'enjoying': (3, .004, 7, 14, 'mouthSmile'),
+    'savouring': (5, .004, 20, 16, 'mouthSmile'), 'enjoying': (3, .004, 7, 14, 'mouthSmile'),
     'intent': (-5, -.002, 13, 5, 'mouthSoft'),
     'worried': (24, .004, 2, 2, 'mouthSad'), 'afraid': (25, .009, -9, -4, 'mouthSad'),
     'startled': (5, .011, -9, -5, 'mouthRound'), 'cross': (-24, -.007, 14, 9, 'mouthSad'),

@@ -3,8 +3,11 @@ from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, NEAR, OFFERED, OPEN_PALM,
                    speech,
                    to_and_fro)
 
-RAISED = Hand('chest', (.250, .410, .260), (.12, 1, .12), (-.10, -.10, 1), (.30, -.9, .2), 8, 10)
-BECKONING = Hand('chest', (.235, .215, .270), (.10, .96, .26), (-.30, -.20, .93), (.40, -.9, 0), 12, 8)
+# beside the head and above it, so that from the aisle the hand covers no face
+RAISED = Hand('chest', (.275, .570, .070), (.12, 1, .05), (-.10, -.05, 1), (.45, -.8, .25), 8, 10)
+BECKONING = Hand('chest', (.300, .175, .210), (.10, .96, .26), (-.30, -.20, .93), (.40, -.9, 0), 12, 8)
+# on the way up and down: the elbow keeps out of the aisle, where the trolley is
+LIFTED = Hand('chest', (.200, .050, .215), (-.30, .42, .85), (-.80, .02, -.50), (.12, -1, -.10), 24, 12)
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
@@ -14,7 +17,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
 HELD_OUT = Hand('floor', (.335, 1.205, .340), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.285, 1.245, .265), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
+OVER_SEAT = Hand('floor', (.300, 1.110, .255), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
@@ -34,11 +37,11 @@ def calling(side, raised, beat, down=3.0):
     def key(time, hand, pace='even', **turns):
         return EXPECTING.at(time, pace, **{side: hand}, **turns)
 
-    return [EXPECTING.at(0), key(.4, NEAR.moved(x=.05, y=.10, curl=14), **look(-26, -8)),
+    return [EXPECTING.at(0), key(.4, LIFTED, **look(-26, -8)),
             key(.9, raised, 'early', **look(-30, -12, -3, 3)),
             *to_and_fro(1.25, beat, 4, key(0, raised.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
                         key(0, raised.tilted(0, -8), **look(-30, -11, -3, 3))),
-            key(down, NEAR.moved(x=.05, y=.08, curl=14)), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
+            key(down, LIFTED), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
             EXPECTING.at(6.6)]
 
 

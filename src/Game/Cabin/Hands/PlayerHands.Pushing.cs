@@ -1,0 +1,28 @@
+namespace Sunmerra.Cabin;
+
+// A hand on the bar of what is pushed, while it has nothing else to do.
+public sealed partial class PlayerHands
+{
+    /// <summary>
+    /// Metres to the right of the eyes beyond which the left arm would cross the picture, and beyond which it lets go.
+    /// </summary>
+    const float RightSide = 0.25f, FarRightSide = 0.4f;
+
+    void KeepHandOnBar()
+    {
+        if (Interactor.InstanceIfExists?.Pushing is not { Bar: { } bar } cart) return;
+        bool isLeft = AsideOf(cart) < RightSide;
+        if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsIdle)) LayOnBar(cart, bar, isLeft);
+    }
+
+    void LayOnBar(PushableObject cart, HandPlace bar, bool isLeft)
+    {
+        var place = isLeft ? bar.InOtherHand() : bar;
+        HandFor(null, isLeft ? lefts : rights).Begin(place.Hold, null, static () => true, () =>
+            cart.IsAlive() && cart.IsBeingPushed && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
+                ? place.On(cart.Object, cart.Object.Rotation)
+                : null);
+    }
+
+    float AsideOf(PushableObject cart) => Object.ToLocal(cart.Object.Position).X;
+}
