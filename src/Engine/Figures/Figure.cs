@@ -67,10 +67,9 @@ public sealed class Figure : Component, IBuildsChildren
     public float Recline { get; set; }
 
     /// <summary>
-    /// Degrees by which it leans to its right (x) and ahead (y) while it sits. Hands stay where they are, unless they are
-    /// at the face.
+    /// Degrees by which it leans to its right while it sits. Hands stay where they are, unless they are at the face.
     /// </summary>
-    public Vector2 Lean { get; set; }
+    public float Aside { get; set; }
 
     /// <summary>What draws it.</summary>
     public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
@@ -144,7 +143,7 @@ public sealed class Figure : Component, IBuildsChildren
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
         rig.Take(pose);
-        if (Lean != default) Leaning.Bend(rig, pose, Lean * seated);
+        if (Aside != 0) Leaning.Bend(rig, pose, Aside * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         Limbs.Fit(rig, pose, Table);

@@ -106,10 +106,9 @@ public class FigureTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Idle0_Transition", 14, 0)]
-    [InlineData("Idle2_Transition", -14, 0)]
-    [InlineData("Read", 0, 14)]
-    public void WhoLeansMovesTheHeadAndNotTheHands(string state, float aside, float ahead)
+    [InlineData("Idle0_Transition", 12)]
+    [InlineData("Read", -12)]
+    public void WhoLeansAsideMovesTheHeadAndNotTheHands(string state, float aside)
     {
         using var host = new TestHost();
         foreach (var figure in Bodies.Select(body => Spawn(body, state)))
@@ -117,10 +116,10 @@ public class FigureTests(ITestOutputHelper output)
             Stop(figure, state, 0.5f);
             Bone[] parts = [Bone.Head, Bone.HandL, Bone.HandR];
             var upright = parts.Select(figure.PlaceOf).ToList();
-            figure.Lean = new Vector2(aside, ahead);
+            figure.Aside = aside;
             Stop(figure, state, 0.5f);
             var moved = parts.Zip(upright, (part, before) => figure.PlaceOf(part) - before).ToList();
-            Assert.InRange(Vector3.Dot(moved[0], new Vector3(aside, 0, ahead) / 14), 0.06f, 0.16f);
+            Assert.InRange(moved[0].X * MathF.Sign(aside), 0.05f, 0.16f);
             Assert.All(moved[1..], way => Assert.InRange(way.Length(), 0, 0.022f));
         }
     }

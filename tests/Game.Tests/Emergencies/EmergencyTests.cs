@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Platform.Pages;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -245,6 +246,21 @@ public class EmergencyTests
             flight.Game.Step(121);
             return before - clock.GetRemainingSeconds();
         }
+    }
+
+    [Fact]
+    public void BehindAWallThatHidesTheBubbleASignLeadsToWhoeverIsSick()
+    {
+        using var flight = new EmergencyFlight(isEquipped: false);
+        flight.Cabin.PutPlayerAt(1.3f, 1.4f);
+        flight.Strike("Sickness");
+        var sick = flight.Cabin.Passengers.Single(guest => guest.Emergency.IsVomiting);
+
+        flight.Game.Run(0.1f);
+        Assert.Equal((false, true), (sick.BubbleController.IsInSight, sick.Interactable.Object.Require<Marker>().ShowsOnScreen));
+        flight.Cabin.PutPlayerAt(0, sick.Object.Position.Z + 1.5f);
+        flight.Game.Run(0.1f);
+        Assert.Equal((true, false), (sick.BubbleController.IsInSight, sick.Interactable.Object.Require<Marker>().ShowsOnScreen));
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public sealed class ClearViewTests : IDisposable
     static Vector3 FaceOf(NpcPassenger guest) =>
         guest.Object.Require<Figure>().PlaceOf(Bone.Head) + new Vector3(0, 0.13f, 0);
 
-    static bool Leans(NpcPassenger guest) => guest.Object.Require<Figure>().Lean != default;
+    static bool Leans(NpcPassenger guest) => guest.Object.Require<Figure>().Aside != 0;
 
     /// <summary>Metres from a face to the line between the eyes and another one.</summary>
     static float Clearance(NpcPassenger guest, NpcPassenger served)
@@ -52,12 +52,12 @@ public sealed class ClearViewTests : IDisposable
         Serve(served);
         Assert.Equal(!isAsleep, Leans(hiding));
 
-        var lean = hiding.Object.Require<Figure>().Lean;
+        var aside = hiding.Object.Require<Figure>().Aside;
         for (var turn = 0; turn < 8; turn++)
         {
             flight.Player.LookTowards(FaceOf(served) + new Vector3(0, 0, turn % 2 * 1.5f));
             flight.Game.Run(0.4f);
-            Assert.Equal(lean.X, hiding.Object.Require<Figure>().Lean.X, 2f);
+            Assert.Equal(aside, hiding.Object.Require<Figure>().Aside, 2f);
         }
 
         // The services allocate now and then; whoever makes room would do so in every frame.
@@ -78,22 +78,5 @@ public sealed class ClearViewTests : IDisposable
             Assert.All(faces, face => Assert.All(
                 faces, other => Assert.True(face == other || Vector3.Distance(face, other) > 0.36f)));
         }
-    }
-
-    [Fact]
-    public void WhoeverSitsAtTheElbowBowsAheadOnceThePlayerStops()
-    {
-        flight.PutPlayerAt(0, -9.8f);
-        flight.Game.Run(1);
-        while (flight.Player.Object.Position.Z < -6)
-        {
-            flight.Game.Hold(Key.W, seconds: 0.1f);
-            Assert.DoesNotContain(flight.Passengers, Leans);
-        }
-
-        var guest = flight.Passengers.First(guest => MathF.Abs(guest.Object.Position.X) < 0.6f);
-        flight.PutPlayerAt(0, guest.Object.Position.Z);
-        flight.Game.Run(1);
-        Assert.True(guest.Object.Require<Figure>().Lean.Y > 10);
     }
 }

@@ -22,7 +22,7 @@ sealed class Face(Random whim)
     const float EyeShare = 0.22f, NeckShare = 0.38f;
 
     /// <summary>Degrees by which a head tilts while it looks at something. A chin that sinks would look grim.</summary>
-    const float LeastTilt = 2.5f, MostTilt = 9, HighestChin = 6;
+    const float LeastTilt = 2.5f, MostTilt = 6, HighestChin = 6;
 
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
     const float BrowPerSlant = 0.0006f;

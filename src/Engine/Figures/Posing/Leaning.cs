@@ -1,22 +1,19 @@
 namespace Engine.Figures;
 
-/// <summary>Bends a seated body out of somebody's way.</summary>
+/// <summary>Bends a seated body aside, out of somebody's way.</summary>
 static class Leaning
 {
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
     const float AheadPerAside = 0.3f;
 
-    /// <summary>
-    /// How far hips, spine, chest, neck, head and shoulders take part. A head stays more level than the chest, and the
-    /// arms keep their directions.
-    /// </summary>
-    static readonly float[] Shares = [0, 1, 1, 0.8f, 0.5f, 1, 1];
+    /// <summary>How far hips, spine, chest, neck, head and shoulders take part. Heads stay level.</summary>
+    static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
 
-    public static void Bend(Rig rig, Pose pose, Vector2 lean)
+    public static void Bend(Rig rig, Pose pose, float aside)
     {
         var (head, headTurn) = (rig.PlaceOf(Bone.Head), rig.TurnOf(Bone.Head));
         var (left, right) = (rig.PlaceOf(Bone.HandL), rig.PlaceOf(Bone.HandR));
-        rig.Lean(Rotations.Euler(lean.Y + MathF.Abs(lean.X) * AheadPerAside, 0, -lean.X), Shares);
+        rig.Lean(Rotations.Euler(MathF.Abs(aside) * AheadPerAside, 0, -aside), Shares);
         Keep(Bone.HandL, left, pose.Channels[Pose.PinL].Y);
         Keep(Bone.HandR, right, pose.Channels[Pose.PinR].Y);
 

@@ -89,8 +89,7 @@ public sealed class SeatedAim : Component
 
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
-    float recline;
-    Vector2 lean;
+    float recline, aside;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -101,9 +100,9 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if ((passenger.IsSitting, figure.Recline, figure.Lean) == (isSeated, recline, lean)) return;
-        (isSeated, recline, lean) = (passenger.IsSitting, figure.Recline, figure.Lean);
-        var leaning = Hips + Rotations.Euler(lean.Y - recline, 0, -lean.X).Turn(center - Hips);
+        if ((passenger.IsSitting, figure.Recline, figure.Aside) == (isSeated, recline, aside)) return;
+        (isSeated, recline, aside) = (passenger.IsSitting, figure.Recline, figure.Aside);
+        var leaning = Hips + Rotations.Euler(-recline, 0, -aside).Turn(center - Hips);
         (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }

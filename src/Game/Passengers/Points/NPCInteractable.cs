@@ -64,15 +64,21 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>A marker on everybody in the queue would only be noise, so greeting and goodbye have none.</summary>
     public override void EnableIndicator()
     {
-        // Whoever asks for something has a bubble, which the sign would only cover.
-        Marker.ShowsOnScreen =
-            InteractionText is not (EInteractionText.Serve or EInteractionText.Give or EInteractionText.Help)
-            || (GetServingArea() is IPersonalDropPoint && !Passenger.BubbleController.IsShown);
+        ChooseSign();
         if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
             DisableIndicator();
         else
             base.EnableIndicator();
     }
+
+    /// <summary>
+    /// Whoever asks for something has a bubble, which the marker's sign would only cover. But a wall hides the bubble, and
+    /// then the sign has to lead to those who need help.
+    /// </summary>
+    public void ChooseSign() => Marker.ShowsOnScreen =
+        InteractionText is not (EInteractionText.Serve or EInteractionText.Give or EInteractionText.Help)
+        || ((GetServingArea() is IPersonalDropPoint || InteractionText == EInteractionText.Help)
+            && !Passenger.BubbleController.IsInSight);
 
     /// <inheritdoc/>
     public override string GetInteractionText() =>

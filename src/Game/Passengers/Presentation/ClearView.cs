@@ -3,16 +3,13 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Sits on the player's eyes. Seated guests lean out of the way whose heads are between her and whom she deals with, or
-/// at her elbow. Nobody does while she only walks past.
+/// Sits on the player's eyes. Seated guests lean aside whose heads are between her, or the arm that gives, and whom she
+/// deals with. Nobody does while she walks.
 /// </summary>
 public sealed class ClearView : Component
 {
-    /// <summary>Metres from the eyes to a head at the elbow, and beyond which nobody is served.</summary>
-    const float Elbow = 0.8f, Range = 3;
-
-    /// <summary>Metres by which a guest may still have to look ahead to see somebody at the elbow.</summary>
-    const float Ahead = 0.2f;
+    /// <summary>Metres from the eyes beyond which nobody is served.</summary>
+    const float Range = 3;
 
     /// <summary>Metres: half a head, and half a face with a hand beside it.</summary>
     const float HalfHead = 0.17f, HalfFace = 0.16f;
@@ -39,18 +36,25 @@ public sealed class ClearView : Component
         eyes = Object.Position;
         if (!isStanding) return;
 
-        var served = Served();
-        latest = served ?? latest;
-        var seen = served?.Object.Require<LeaningAside>();
+        if (Served() is not { } served) return;
+        latest = served;
+        var seen = served.Object.Require<LeaningAside>();
+        seen.Stay();
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
-            if (IsNear(guests[index])) Consider(guests[index].Object.Require<LeaningAside>(), seen);
+        {
+            if (guests[index] == served || !IsNear(guests[index])) continue;
+            var guest = guests[index].Object.Require<LeaningAside>();
+            bool isInSight = IsBetween(guest.Face, eyes, seen.Face, out var offset);
+            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), seen.Face, out _))
+                guest.LetSee(seen, offset);
+        }
     }
 
     bool IsNear(NpcPassenger guest) =>
         guest.IsActive && guest.IsSitting && Ground.Distance(eyes, guest.Object.Position) < Range;
 
-    /// <summary>Whom the crosshair touches, or else who is closest to it of those who ask or were just served.</summary>
+    /// <summary>Whom the crosshair touches; else, close to it, somebody who asks or was served last.</summary>
     NpcPassenger? Served()
     {
         if (Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { IsSitting: true } touched })
@@ -66,34 +70,6 @@ public sealed class ClearView : Component
         }
         return closest.Guest;
     }
-
-    void Consider(LeaningAside guest, LeaningAside? seen)
-    {
-        if (guest == seen)
-        {
-            guest.Stay();
-            return;
-        }
-
-        if (seen is not null)
-        {
-            bool isInSight = IsBetween(guest.Face, eyes, seen.Face, out var offset);
-            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), seen.Face, out _))
-            {
-                guest.LetSee(seen, offset);
-                return;
-            }
-        }
-
-        // With empty hands she may be after a belt or a tray.
-        if (Interactor.InstanceIfExists is { IsBusy: true } && IsAtElbow(guest)) guest.LetPass();
-    }
-
-    /// <summary>
-    /// An upright head beside her would fill a corner of what she sees. Whoever sits further aft shows her their face.
-    /// </summary>
-    bool IsAtElbow(LeaningAside guest) => Vector3.Distance(guest.Face, eyes) < Elbow
-        && Vector3.Dot(guest.Face - eyes, guest.Object.Forward) > -Ahead;
 
     /// <param name="offset">From the line between both places to the face.</param>
     static bool IsBetween(Vector3 face, Vector3 from, Vector3 to, out Vector3 offset)

@@ -4,7 +4,7 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets a seated guest lean out of the player's way, and look on. A neighbour on that side gives way a little; nobody
+/// Lets a seated guest lean out of the player's sight, and look on. A neighbour on that side gives way a little; nobody
 /// leans into one who doesn't.
 /// </summary>
 public sealed class LeaningAside : Component
@@ -13,7 +13,7 @@ public sealed class LeaningAside : Component
     const float SeatsApart = 0.6f;
 
     /// <summary>Degrees of a full lean, and those for which there is room beside a neighbour or the wall.</summary>
-    const float MostAside = 14, MostAhead = 18, Room = 5;
+    const float Most = 12, Room = 5;
 
     /// <summary>The share of a lean by which a neighbour gives way.</summary>
     const float GivenWay = 0.6f;
@@ -27,7 +27,7 @@ public sealed class LeaningAside : Component
     /// <summary>Seconds without a request after which the next one is a new one.</summary>
     const float Pause = 0.1f;
 
-    /// <summary>Seconds for which a lean outlasts its reason, so that nobody rocks while the player looks about.</summary>
+    /// <summary>Seconds for which a lean outlasts its reason, so that nobody rocks as the player looks about.</summary>
     const float Patience = 2.5f;
 
     /// <summary>About half the seconds that a lean takes.</summary>
@@ -42,11 +42,10 @@ public sealed class LeaningAside : Component
 
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
-    Vector2 goal, speed;
-    float room, given, askedSince, askedLast, until;
+    float goal, room, given, speed, askedSince, askedLast, until;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
-    public Vector3 Face => figure.Lean == default ? figure.PlaceOf(Bone.Head) + ToFace : uprightFace;
+    public Vector3 Face => figure.Aside == 0 ? figure.PlaceOf(Bone.Head) + ToFace : uprightFace;
 
     bool IsReady => passenger.IsSitting && attention.IsCalm;
 
@@ -55,17 +54,12 @@ public sealed class LeaningAside : Component
     /// <param name="offset">From the line of sight to the guest's face.</param>
     public void LetSee(LeaningAside served, Vector3 offset)
     {
-        if (goal != default) Stay();
+        Stay();
         if (!IsNoticed(served) || hidden == served) return;
-        Begin(new Vector2(MostAside * SideFor(Vector3.Dot(offset, Object.Right)), 0));
         hidden = served;
-    }
-
-    /// <summary>Asks to bow ahead, in every frame in which it is wanted.</summary>
-    public void LetPass()
-    {
-        if (goal.X == 0 && goal != default) Stay();
-        if (IsNoticed(null) && goal == default) Begin(new Vector2(0, MostAhead));
+        float side = SideFor(Vector3.Dot(offset, Object.Right));
+        (goal, neighbour, room) = (side * Most, NeighbourOn(side), IsFree(side) ? Most : Room);
+        attention.LookOn();
     }
 
     /// <summary>Whoever leans goes on with it for a while.</summary>
@@ -74,52 +68,40 @@ public sealed class LeaningAside : Component
     /// <inheritdoc/>
     protected override void OnDisable()
     {
-        End();
-        (given, speed, figure.Lean) = (0, default, default);
+        (goal, hidden) = (0, null);
+        (given, speed, figure.Aside) = (0, 0, 0);
     }
 
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (goal != default && (Clock.Time > until || !IsReady)) End();
-        var target = goal == default ? new Vector2(given != 0 && IsReady ? given : 0, 0) : WithinRoom();
+        if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
+        float target = goal != 0 ? WithinRoom() : given != 0 && IsReady ? given : 0;
         given = 0;
-        if (target == figure.Lean) return;
+        if (target == figure.Aside) return;
 
         uprightFace = Face;
-        var lean = new Vector2(
-            Maths.SmoothDamp(figure.Lean.X, target.X, ref speed.X, Lag, Clock.Delta),
-            Maths.SmoothDamp(figure.Lean.Y, target.Y, ref speed.Y, Lag, Clock.Delta));
-        figure.Lean = Vector2.Distance(lean, target) < 0.02f ? target : lean;
+        float aside = Maths.SmoothDamp(figure.Aside, target, ref speed, Lag, Clock.Delta);
+        figure.Aside = MathF.Abs(aside - target) < 0.02f ? target : aside;
     }
 
-    bool IsNoticed(LeaningAside? served)
+    bool IsNoticed(LeaningAside served)
     {
         if (served != asking || Clock.Time > askedLast + Pause) askedSince = Clock.Time;
         (asking, askedLast) = (served, Clock.Time);
-        return Clock.Time >= askedSince + (goal == default ? Notice : SecondNotice) && IsReady;
+        return Clock.Time >= askedSince + (goal == 0 ? Notice : SecondNotice) && IsReady;
     }
-
-    void Begin(Vector2 wanted)
-    {
-        (goal, neighbour) = (wanted, NeighbourOn(wanted.X));
-        Stay();
-        room = IsFree(wanted.X) ? MostAside : Room;
-        attention.LookOn();
-    }
-
-    void End() => (goal, hidden) = (default, null);
 
     /// <summary>The room beside a neighbour grows as they give way.</summary>
-    Vector2 WithinRoom()
+    float WithinRoom()
     {
-        float side = MathF.Sign(goal.X), within = room;
+        float side = MathF.Sign(goal), within = room;
         if (neighbour.IfAlive() is { } other)
         {
-            if (other.goal.X * side >= 0) other.given = goal.X * GivenWay;
-            within = MathF.Max(0, room + other.figure.Lean.X * side);
+            if (other.goal * side >= 0) other.given = goal * GivenWay;
+            within = MathF.Max(0, room + other.figure.Aside * side);
         }
-        return goal with { X = Math.Clamp(goal.X, -within, within) };
+        return Math.Clamp(goal, -within, within);
     }
 
     /// <summary>Away from the line of sight, or to where there is room if that hardly matters.</summary>
@@ -129,7 +111,7 @@ public sealed class LeaningAside : Component
         return MathF.Abs(offset) < EitherSide && !IsFree(side) && IsFree(-side) ? -side : side;
     }
 
-    /// <summary>Whether there is neither a neighbour nor the wall on the right (above 0) or left.</summary>
+    /// <summary>Whether there is neither a neighbour nor the wall on the right (1) or the left (-1).</summary>
     bool IsFree(float side) => NeighbourOn(side) is null
         && (side * (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X >= 0
             || SeatController.All.Any(seat => IsOn(side, seat.SeatPoint)));
@@ -140,6 +122,6 @@ public sealed class LeaningAside : Component
     bool IsOn(float side, SceneObject other)
     {
         var place = Object.ToLocal(other.Position);
-        return place.X * MathF.Sign(side) is > 0.1f and < SeatsApart && MathF.Abs(place.Z) < SeatsApart / 2;
+        return place.X * side is > 0.1f and < SeatsApart && MathF.Abs(place.Z) < SeatsApart / 2;
     }
 }

@@ -40,6 +40,9 @@ public sealed class NpcBubbleController : Component
     /// <summary>Whether the bubble is there.</summary>
     public bool IsShown => bubble.IsActiveSelf;
 
+    /// <summary>Whether it is there, and no partition between it and the player.</summary>
+    public bool IsInSight => IsShown && !sign.IsWithheld;
+
     /// <summary>What it shows.</summary>
     public Sprite? Icon => orderIcon.Sprite;
 
@@ -97,11 +100,18 @@ public sealed class NpcBubbleController : Component
         var eyes = Camera.Main?.Object.Position ?? head;
         bubble.Position = head + OverHead;
         // An offer is clicked with the crosshair, and is in the way where there is none: in films and in the briefing.
-        sign.IsWithheld = Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes);
+        Withhold(Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes));
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
         share = Maths.MoveTowards(share, sign.IsOneOfMany ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
+    }
+
+    void Withhold(bool isWithheld)
+    {
+        if (isWithheld == sign.IsWithheld) return;
+        sign.IsWithheld = isWithheld;
+        Object.Get<NpcPassenger>()?.Interactable.ChooseSign();
     }
 
     static Sprite? Colored(GameIconId id) => IconLibrarySo.Get(id, IconVariant.Colored);
