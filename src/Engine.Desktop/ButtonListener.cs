@@ -6,8 +6,8 @@ namespace Engine.Desktop;
 /// </summary>
 abstract class ButtonListener : IDisposable
 {
-    /// <summary>True for each press and false for each release, oldest first.</summary>
-    public Queue<bool> Changes { get; } = new();
+    /// <summary>Each press and release, oldest first, and where in the window it was, if the system says so.</summary>
+    public Queue<(bool IsDown, Vector2? Place)> Changes { get; } = new();
 
     /// <summary>Needs an open window. Null where the system tells nobody, which is so on macOS.</summary>
     public static ButtonListener? Listen() =>

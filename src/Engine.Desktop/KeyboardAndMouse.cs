@@ -18,6 +18,9 @@ sealed class KeyboardAndMouse : IDisposable
     // Capturing moves the pointer, which must not turn the view.
     int pollsToIgnore;
 
+    // What the library last said of the pointer, and where that is: a click knows better.
+    Vector2 told, place;
+
     /// <summary>Needs an open window.</summary>
     public KeyboardAndMouse(InputFeed feed)
     {
@@ -71,7 +74,6 @@ sealed class KeyboardAndMouse : IDisposable
             if (isHidden) Raylib.HideCursor();
             else Raylib.ShowCursor();
         }
-        var density = GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth());
         if (!isCaptured)
         {
             // Freed, the pointer is in the middle; but the library still hears of the place where it was captured, and
@@ -79,7 +81,8 @@ sealed class KeyboardAndMouse : IDisposable
             if (pollsToIgnore is 2 or 3)
                 Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
             pollsToIgnore = Math.Max(0, pollsToIgnore - 1);
-            feed.MovePointer(Raylib.GetMousePosition() * density);
+            if (told != Raylib.GetMousePosition()) told = place = Raylib.GetMousePosition();
+            MovePointer();
         }
         else if (pollsToIgnore > 0) pollsToIgnore--;
         else feed.Look(Raylib.GetMouseDelta());
@@ -88,8 +91,16 @@ sealed class KeyboardAndMouse : IDisposable
     void PollButton()
     {
         if (button is null) SetButton(Raylib.IsMouseButtonDown(MouseButton.Left));
-        else while (button.Changes.TryDequeue(out var isDown)) SetButton(isDown);
+        else while (button.Changes.TryDequeue(out var change))
+        {
+            // The library doesn't hear of a pointer that jumps back to where it was captured.
+            place = change.Place ?? place;
+            if (!isCaptured) MovePointer();
+            SetButton(change.IsDown);
+        }
     }
+
+    void MovePointer() => feed.MovePointer(place * (GameWindow.Size.X / Math.Max(1, Raylib.GetScreenWidth())));
 
     void SetButton(bool isDown)
     {

@@ -28,7 +28,7 @@ sealed unsafe partial class WindowsButton : ButtonListener
 
     nint Hear(nint window, uint message, nint first, nint second)
     {
-        if (message is ButtonPress or ButtonRelease or FocusLost) Changes.Enqueue(message == ButtonPress);
+        if (message is ButtonPress or ButtonRelease or FocusLost) Changes.Enqueue((message == ButtonPress, null));
         return CallWindowProc(usual, window, message, first, second);
     }
 

@@ -10,6 +10,9 @@ sealed class X11Button : ButtonListener
     const string Glx = "libGL.so.1";
     const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1;
 
+    /// <summary>Where the protocol's event has the button, and its place in the window.</summary>
+    const int Detail = 1, EventX = 24, EventY = 26;
+
     readonly Scope hooks = new();
 
     X11Button(nint display)
@@ -34,7 +37,8 @@ sealed class X11Button : ButtonListener
         Translation? usual = null;
         Translation listening = (from, translated, wire) =>
         {
-            if (Marshal.ReadByte(wire, 1) == LeftButton) Changes.Enqueue(kind == ButtonPress);
+            if (Marshal.ReadByte(wire, Detail) == LeftButton)
+                Changes.Enqueue((kind == ButtonPress, new(Marshal.ReadInt16(wire, EventX), Marshal.ReadInt16(wire, EventY))));
             return usual!(from, translated, wire);
         };
         var former = XESetWireToEvent(display, kind, Marshal.GetFunctionPointerForDelegate(listening));
