@@ -1,4 +1,4 @@
-// The last pass: smooth edges (SMOOTH), contact shade (SHADE), bloom (BLOOM), contrast, saturation and darker corners.
+// The last pass: smooth edges (SMOOTH), enlargement (ENLARGED), contact shade (SHADE), bloom (BLOOM), contrast, saturation and darker corners.
 in vec2 uv;
 out vec4 pixel;
 
@@ -31,10 +31,20 @@ vec3 smoothed()
     return (own + at(along * -0.4) + at(along * 0.4)) / 3.0;
 }
 
+// For a picture that is smaller than the window: blends only where two of its pixels meet within one of the window's,
+// and so stays crisp.
+vec3 enlarged()
+{
+    vec2 aside = fract(uv / texel + 0.5) - 0.5;     // from the nearest border between pixels
+    return at(clamp(aside * 1.333, -0.5, 0.5) - aside);
+}
+
 void main()
 {
 #ifdef SMOOTH
     vec3 color = smoothed();
+#elif defined(ENLARGED)
+    vec3 color = enlarged();
 #else
     vec3 color = at(vec2(0.0));
 #endif

@@ -39,7 +39,7 @@ public sealed class FullCabinTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Quality.Lowest, 115_000)]
+    [InlineData(Quality.Lowest, 110_000)]
     [InlineData(Quality.Medium, 155_000)]
     public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
     {

@@ -21,7 +21,7 @@ sealed class FinishPass(Card card) : IDisposable
         if (into is null) Card.TargetWindow();
         else into.Begin(shot.Width, shot.Height);
         var features = (shot.Quality.Bloom ? Features.Bloom : 0) | (shot.Quality.SmoothEdges ? Features.Smooth : 0)
-            | (shot.Quality.ContactShade ? Features.Shade : 0);
+            | (shot.Quality.ContactShade ? Features.Shade : 0) | (shot.Quality.Scale < 1 ? Features.Enlarged : 0);
         var program = card.Shaders.UseForWholeTarget("final.frag", features);
         program.SetTexture("picture", 1, scene.Color);
         program.SetTexture("bloomPicture", 2, blurred.Color);

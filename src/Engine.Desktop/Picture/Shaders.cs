@@ -24,6 +24,7 @@ enum Features
     Detailed = 1 << 16,
     Shade = 1 << 17,
     WindowSun = 1 << 18,
+    Enlarged = 1 << 19,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>

@@ -15,7 +15,7 @@ public sealed record QualityRecipe(
     float Scale, float Detail, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
 {
     static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false)
-    { MostTriangles = 115_000 };
+    { MostTriangles = 110_000 };
     static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
     static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 155_000 };
     static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false)
