@@ -120,12 +120,13 @@ public sealed class NpcSuitcaseController : Component
     /// <summary>On the straight way to the hand it would go through its owner's head or chest.</summary>
     void LiftDown(SceneObject bag, SuitcaseHandPose pose)
     {
-        var (from, turned) = (bag.LocalPosition, bag.LocalRotation);
+        var (from, turned, hanging) = (bag.LocalPosition, bag.LocalRotation, Rotations.Euler(pose.LocalRotationEuler));
         Tween.Value(bag, 0f, 1f, StowSeconds, share =>
         {
             bag.LocalPosition = Vector3.Lerp(from, pose.LocalPosition, share);
-            bag.LocalRotation = Quaternion.Slerp(turned, Rotations.Euler(pose.LocalRotationEuler), share);
-            bag.Position += Object.Forward * (ClearOfTheBody * MathF.Sin(MathF.Max(0, (share - OutOfTheBin) / (1 - OutOfTheBin)) * MathF.PI));
+            bag.LocalRotation = Quaternion.Slerp(turned, hanging, share);
+            var wayRound = Math.Max(0, (share - OutOfTheBin) / (1 - OutOfTheBin));
+            bag.Position += Object.Forward * (ClearOfTheBody * MathF.Sin(wayRound * MathF.PI));
         }).Eased(Ease.OutQuad);
     }
 

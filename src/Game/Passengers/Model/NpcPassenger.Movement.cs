@@ -36,7 +36,7 @@ public sealed partial class NpcPassenger
     }
 
     /// <summary>
-    /// Answers the player's welcome or goodbye: a smile, and a wave by whoever has no bag to carry, or to take down yet.
+    /// Answers the player's welcome or goodbye: a smile, and a wave by whoever has no bag to carry or to take down.
     /// </summary>
     public void StartGreeting()
     {
