@@ -22,6 +22,9 @@ public sealed class QteFeedback : Component
     /// <summary>Units that it rises.</summary>
     [Authored(Min = 0)] float feedbackFloatUpDistance = 90;
 
+    /// <summary>Units below the screen's upper edge in which it would be hidden among what else is shown.</summary>
+    [Authored(Min = 0)] float displayHeight = 110;
+
     /// <summary>Real seconds in which it rises and fades.</summary>
     [Authored(Min = 0.05)] float feedbackFloatDuration = 0.9f;
 
@@ -35,6 +38,8 @@ public sealed class QteFeedback : Component
 
     /// <summary>For a target that was not hit.</summary>
     [Authored] TimingFeedback miss = new() { Text = "Miss", Color = new(1, 0.35f, 0.35f, 1) };
+
+    [Child(".")] Element screen = null!;
 
     /// <summary>Grades a hit by the share of the window that was left.</summary>
     public void ShowSuccess(float remaining, Vector2 place) => Spawn(
@@ -56,6 +61,7 @@ public sealed class QteFeedback : Component
     {
         var word = feedbackTextPrefab.Spawn<Label>(Object);
         var start = place + feedbackOffset;
+        if (start.Y - feedbackFloatUpDistance < displayHeight - screen.Size.Y / 2) start = place - feedbackOffset;
         (word.Text, word.Color, word.Position) = (grade.Text, grade.Color, start);
         word.Object.LocalEuler = new(0, 0, Chance.Range(-feedbackRandomRotationZ, feedbackRandomRotationZ));
         new Sequence(word)
