@@ -14,7 +14,7 @@ sealed class Face(Random whim)
     /// <summary>Metres within which eyes no longer turn further towards each other.</summary>
     const float NearestSight = 0.45f;
 
-    const float BlinkSeconds = 0.16f, SyllableSeconds = 0.11f;
+    const float BlinkSeconds = 0.13f, SyllableSeconds = 0.11f;
 
     /// <summary>
     /// The eyes do this share of a turn as far as they get, and the head the rest; the neck does a share of the head's.
@@ -144,7 +144,7 @@ sealed class Face(Random whim)
     float Blink(float seconds)
     {
         untilBlink -= seconds;
-        if (untilBlink < -BlinkSeconds) untilBlink = 2.4f + whim.NextSingle() * 5;
+        if (untilBlink < -BlinkSeconds) untilBlink = 3 + whim.NextSingle() * 7;
         return untilBlink < 0 ? Math.Min(1, 1.3f * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
     }
 

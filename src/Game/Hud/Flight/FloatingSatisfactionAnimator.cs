@@ -165,7 +165,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, spin), 1.1f))
             .Insert(0.3f, Tween.Progress(text, 0.8f, Home).Eased(Ease.InBack))
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack))
-            .Insert(0.9f, text.TweenTint(clear, 0.2f));
+            .Insert(1.02f, text.TweenTint(clear, 0.08f));
 
         void Home(float way) =>
             text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), way);
