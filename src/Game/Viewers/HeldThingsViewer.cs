@@ -24,7 +24,7 @@ public sealed class HeldThingsViewer : Component
 
     protected override void Step()
     {
-        int step = (Input.WasPressed(Key.F2) ? 1 : 0) - (Input.WasPressed(Key.F1) ? 1 : 0);
+        int step = (Input.WasPressed(Key.F3) ? 1 : 0) - (Input.WasPressed(Key.F2) ? 1 : 0);
         if (step == 0) return;
 
         shown?.Dispose();

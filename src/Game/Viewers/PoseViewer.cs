@@ -58,8 +58,8 @@ public sealed class PoseViewer : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        var (stateStep, bodyStep) = (Pressed(Key.F2) - Pressed(Key.F1), Pressed(Key.F4) - Pressed(Key.F3));
-        var switches = Input.WasPressed(Key.F5);
+        var (stateStep, bodyStep) = (Pressed(Key.F3) - Pressed(Key.F2), Pressed(Key.F5) - Pressed(Key.F4));
+        var switches = Input.WasPressed(Key.F6);
         if (stateStep == 0 && bodyStep == 0 && !switches) return;
         stateIndex = (stateIndex + stateStep + states.Count) % states.Count;
         firstBody = (firstBody + bodyStep * count + bodies.Count) % bodies.Count;

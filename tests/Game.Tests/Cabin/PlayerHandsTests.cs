@@ -86,7 +86,7 @@ public class PlayerHandsTests
         HashSet<string> seen = [];
         while (true)
         {
-            host.Tap(Key.F2);
+            host.Tap(Key.F3);
             host.Run(seconds: 0.4f);
             var held = World.First<HeldThingsViewer>()!.Held;
             if (!seen.Add(held)) break;
@@ -101,7 +101,7 @@ public class PlayerHandsTests
         using var host = new GameHost("HeldThings");
         host.RunUntil(() => World.First<HeldThingsViewer>() is not null, seconds: 5);
         host.Run(seconds: 1.1f);
-        while (World.First<HeldThingsViewer>()!.Held != "DeliveryBox") host.Tap(Key.F2);
+        while (World.First<HeldThingsViewer>()!.Held != "DeliveryBox") host.Tap(Key.F3);
         foreach (float pitch in (float[])[0, 25, 50])
         {
             World.First<PlayerView>()!.Show(pitch);
