@@ -169,6 +169,21 @@ public class GreetingTests
     }
 
     [Fact]
+    public void WhoeverLooksAwayWhileTheFirstGuestsComeIsTurnedBackToThem()
+    {
+        using var saves = new TemporaryFolder();
+        using var game = StartGreeting(saves, out _, flight: 5);
+
+        game.RunUntil(() =>
+        {
+            game.Feed.Look(new Vector2(10, 0));
+            return GreetHoldButtonTutorial.IsShowing;
+        }, seconds: 20);
+
+        Assert.Same(NpcSpawner.Boarded[0].Interactable, Interactor.Instance.Current);
+    }
+
+    [Fact]
     public void TheFirstGoodbyeWaitsForItsKeyTooOnceTheGuestIsOutInTheAisle()
     {
         using var flight = Flight.Seated(3);
@@ -188,9 +203,9 @@ public class GreetingTests
         Assert.Equal((1, false), (Clock.Scale, GreetHoldButtonTutorial.IsShowing));
     }
 
-    static GameHost StartGreeting(TemporaryFolder saves, out Task greeting)
+    static GameHost StartGreeting(TemporaryFolder saves, out Task greeting, int flight = 2)
     {
-        var game = GameHost.InFlight(flight: 2, dataFolder: saves.Path);
+        var game = GameHost.InFlight(flight, dataFolder: saves.Path);
         greeting = TaskRunner.Instance.RunFlow(FlowRig.Flow(Content.Asset<BaseTaskSo>("GreetPassengers")), false);
         var player = ObjectManager.Instance.FirstPersonController!;
         player.TeleportTo(player.Object.Position with { Z = -3 }, Quaternion.Identity);

@@ -12,6 +12,9 @@ public sealed class GreetPointObject : WalkMarker
 
     const float SuspectListVisibleDuration = 18;
 
+    /// <summary>Degrees by which the player may look away and still see everybody who comes.</summary>
+    const float WidestLook = 15;
+
     /// <summary>Where the player greets; by default at the marker.</summary>
     [Authored] SceneObject? greetingStandPoint;
 
@@ -35,6 +38,13 @@ public sealed class GreetPointObject : WalkMarker
     Promise? passengersSpawned;
     Tween? alignment;
 
+    Vector3 StandPlace => ((isGoodbye ? goodbyeStandPoint : greetingStandPoint) ?? Object).Position;
+
+    /// <summary>Degrees: how the player stands there.</summary>
+    (Vector3 Body, Vector3 Head) Stance => isGoodbye
+        ? (goodbyePlayerBodyEuler, goodbyeCameraTargetEuler)
+        : (greetingPlayerBodyEuler, greetingCameraTargetEuler);
+
     /// <summary>Moves the marker to the stand point of the greeting or the goodbye, and waits for the player.</summary>
     public void RegisterWalking(SceneObject walkingTransform, bool goodbye)
     {
@@ -45,8 +55,17 @@ public sealed class GreetPointObject : WalkMarker
             ObjectManager.Instance.ClearFallbacks();
             NpcSpawner.Instance.ChangeNpcInteractionText(EInteractionText.Goodbye);
         }
-        Object.Position = ((goodbye ? goodbyeStandPoint : greetingStandPoint) ?? Object).Position;
+        Object.Position = StandPlace;
         RegisterWalking(walkingTransform);
+    }
+
+    /// <summary>Turns a player back who has looked away from those who come.</summary>
+    public void RecallTheEyes()
+    {
+        if (alignment is not null || ObjectManager.Instance.FirstPersonController is not { } player) return;
+        var (body, head) = Stance;
+        var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(body) * Rotations.Euler(head));
+        if (Maths.Angle(player.CameraFollowTarget.Forward, ahead) > WidestLook) Align(player);
     }
 
     /// <summary>Puts the marker back and lets the player walk again.</summary>
@@ -93,9 +112,7 @@ public sealed class GreetPointObject : WalkMarker
     {
         alignment?.Kill(complete: true);
         InputLocks.Take(this, Controls.Feet | Controls.Eyes);
-        var glide = isGoodbye
-            ? new StandAlignment(player, Object.Position, goodbyePlayerBodyEuler, goodbyeCameraTargetEuler)
-            : new StandAlignment(player, Object.Position, greetingPlayerBodyEuler, greetingCameraTargetEuler);
+        var glide = new StandAlignment(player, StandPlace, Stance.Body, Stance.Head);
         alignment = Tween.Value(this, 0f, StandAlignment.Seconds, StandAlignment.Seconds, glide.Show).OnComplete(() =>
         {
             alignment = null;

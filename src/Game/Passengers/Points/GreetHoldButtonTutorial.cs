@@ -105,7 +105,12 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         while (toTeach.Count > 0)
         {
-            if (toTeach.Exists(lesson => lesson.IsDue())) InputLocks.Take(this, Controls.Eyes);
+            if (toTeach.Exists(lesson => lesson.IsDue()))
+            {
+                if (!InputLocks.Holders.ContainsKey(this))
+                    ObjectManager.Instance.GetFirstOrDefaultObject<GreetPointObject>()?.RecallTheEyes();
+                InputLocks.Take(this, Controls.Eyes);
+            }
             else InputLocks.Release(this);
             yield return Wait.Seconds(SecondsBetweenChecks);
         }
