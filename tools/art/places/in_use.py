@@ -30,7 +30,7 @@ def napkin_in_hand():
     x, y, z = mesh.positions.T.copy()
     wide = 1 + .16 * np.sin(3 * np.arctan2(z, x) + .6)
     folds = .0065 * np.sin(4.2 * x + 1.6 * z) + .004 * np.sin(5.5 * z - 2 * x)
-    mesh.positions[:] = np.c_[.050 * x * wide, .010 + .006 * y + folds, .044 * z * wide]
+    mesh.positions[:] = np.c_[.050 * x * wide, .015 + .015 * y + folds, .044 * z * wide]
     return [faceted(mesh)]
 
 

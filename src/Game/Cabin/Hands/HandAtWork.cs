@@ -55,7 +55,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         }
         else
         {
-            if (work is not null) (work, Thing, hand.Hold, start, share) = (null, null, HandHold.Open, pose, 0);
+            if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
             GoOn(rest, start.Rotation, LeavingSeconds, Ease.OutQuad);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
