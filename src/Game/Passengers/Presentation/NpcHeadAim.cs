@@ -15,6 +15,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
     const float OverShoulder = 125;
 
+    /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
+    const float BeforeSeat = 50;
+
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
 
@@ -56,9 +59,10 @@ public sealed class NpcHeadAim : Component
     SceneObject? Target => thing.IfAlive() ?? Wanted.IfAlive()
         ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 ? Player : Clock.Time < glanceUntil ? Attraction : null);
 
-    /// <summary>What the player holds out to somebody else; else the player.</summary>
+    /// <summary>What the player holds out to somebody else, if that is before the seat; else the player.</summary>
     SceneObject? Attraction => Interactor.InstanceIfExists is { Current: NPCInteractable other } hands
-        && other.Object != Object && hands.GetHeldObject() is { } held ? held.Object : Player;
+        && other.Object != Object && hands.GetHeldObject() is { } held
+        && AngleTo(held.Object.Position) < BeforeSeat ? held.Object : Player;
 
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
@@ -132,8 +136,7 @@ public sealed class NpcHeadAim : Component
         var isCompany = target is not null && target == Company;
         var point = target?.Position;
         var most = reasons == Reason.None ? OverShoulder : headAimMaxAngle;
-        if (point is { } place && !isCompany
-            && Maths.Angle(Object.Forward, (place - Object.Position).Flat()) > most) point = null;
+        if (point is { } place && !isCompany && AngleTo(place) > most) point = null;
 
         if (target != lastTarget) (lastTarget, turnsUntil) = (target, Clock.Time + TurnSeconds);
         if (point is { } followed)
@@ -148,6 +151,8 @@ public sealed class NpcHeadAim : Component
         if (isCompany) haste *= CompanyHaste;
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
     }
+
+    float AngleTo(Vector3 place) => Maths.Angle(Object.Forward, (place - Object.Position).Flat());
 
     static void Trace(string line) => Log.Debug($"[CalmDownHeadAim] {line}");
 
