@@ -16,7 +16,7 @@ SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
-HELD_OUT = Hand('floor', (.330, 1.150, .440), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
+HELD_OUT = Hand('floor', (.295, 1.250, .410), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
 OVER_SEAT = Hand('floor', (.300, 1.110, .255), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 

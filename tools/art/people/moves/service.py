@@ -60,7 +60,7 @@ CLIPS = [
         HOLDING.at(2.45, right=CUP_MOUTH.moved(y=-.01, z=.02), **look(0, 2)), HOLDING.at(3.1, **look(0, 2, 4)),
         HOLDING.at(4.6, **look(16, -1, 2)), HOLDING.at(6.0, right=CUP_LOW.moved(y=-.01), **look(10, 1))],
          loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
-         mouth=((.85, 'mouthRound'), (2.2, None))),
+         mouth=((1.1, 'mouthRound'), (2.2, None))),
     Clip('eatStart', 2.4, [
         SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -6, 5)),
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
