@@ -28,6 +28,9 @@ public sealed class GreetHoldButtonTutorial : Component
 
     const float SecondsBetweenChecks = 0.25f;
 
+    /// <summary>Seconds for which a lesson shows with nobody under the crosshair.</summary>
+    const float SecondsWithoutGuest = 0.5f;
+
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
 
@@ -44,6 +47,7 @@ public sealed class GreetHoldButtonTutorial : Component
     Lesson? taught;
     Routine? offering;
     Scope? showing;
+    float guestSeenAt;
 
     /// <summary>Whether the tutorial is showing anywhere.</summary>
     public static bool IsShowing => World.First<GreetHoldButtonTutorial>() is { IsTutorialActive: true };
@@ -86,6 +90,19 @@ public sealed class GreetHoldButtonTutorial : Component
         DismissTutorial(markCompleted: false);
     }
 
+    /// <summary>
+    /// A guest may move from under the crosshair as the game stops. No key would ever let it go on, so the lesson waits for
+    /// the next guest.
+    /// </summary>
+    protected override void Step()
+    {
+        if (showing is null) return;
+        if (Interactor.Instance.Current is not null) guestSeenAt = Clock.UnscaledTime;
+        if (Clock.UnscaledTime - guestSeenAt < SecondsWithoutGuest) return;
+        toTeach.Add(taught!);
+        DismissTutorial(markCompleted: false);
+    }
+
     IEnumerator<Wait> Arm()
     {
         for (var deadline = Clock.UnscaledTime + readyTimeout; Clock.UnscaledTime <= deadline;)
@@ -105,6 +122,7 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         while (toTeach.Count > 0)
         {
+            ForgetWhatIsKnown();
             if (toTeach.Exists(lesson => lesson.IsDue()))
             {
                 if (!InputLocks.Holders.ContainsKey(this))
@@ -115,6 +133,16 @@ public sealed class GreetHoldButtonTutorial : Component
             yield return Wait.Seconds(SecondsBetweenChecks);
         }
         InputLocks.Release(this);
+    }
+
+    /// <summary>Whoever presses before the lesson needs none.</summary>
+    void ForgetWhatIsKnown()
+    {
+        foreach (var known in toTeach.FindAll(lesson => lesson.IsDue() && lesson.IsKnown()))
+        {
+            toTeach.Remove(known);
+            SaveGameBridge.MarkTutorialCompleted(known.Key);
+        }
     }
 
     IEnumerator<Wait> Offer(NPCInteractable passenger)
@@ -132,7 +160,7 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         toTeach.Remove(lesson);
         InputLocks.Release(this);
-        (taught, showing) = (lesson, new Scope());
+        (taught, showing, guestSeenAt) = (lesson, new Scope(), Clock.UnscaledTime);
         var speed = Clock.Scale > 0 ? Clock.Scale : 1;
         Clock.Scale = 0;
         showing.Add(() => Clock.Scale = speed);
@@ -188,5 +216,9 @@ public sealed class GreetHoldButtonTutorial : Component
             PassengerAisleCheckpoint.Get(At) is { IsSessionActive: true }
             && TaskRunner.InstanceIfExists is { } runner
             && runner.GetActiveTaskList().Exists(task => task is GreetToPointTask && task.TaskName == TaskName);
+
+        public bool IsKnown() => NpcSpawner.Boarded.Any(guest => At == PassengerCheckpointKind.Goodbye
+            ? guest.WasFarewelledThisBoarding
+            : guest.WasGreetedThisBoarding);
     }
 }
