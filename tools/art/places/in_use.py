@@ -57,10 +57,10 @@ def tablet_in_hand():
 def neck_pillow():
     """A horseshoe round the origin, open towards +z; white, to be tinted."""
     ends = np.r_[17, 19, 24, 32]
-    angle = np.radians(np.r_[ends, np.linspace(46, 314, 15), 360 - ends[::-1]])
+    angle = np.radians(np.r_[ends, np.linspace(46, 314, 19), 360 - ends[::-1]])
     tips = np.r_[.012, .024, .034, .039]
-    girth = np.r_[tips, [.040] * 15, tips[::-1]]
-    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 14, up=(0, 1, 0),
+    girth = np.r_[tips, [.040] * 19, tips[::-1]]
+    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 18, up=(0, 1, 0),
                  **look('#FFFFFF', 0.05))]
 
 

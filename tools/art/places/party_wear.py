@@ -35,7 +35,7 @@ def scarf():
 def garland():
     """Flowers on a string, with leaves between."""
     flowers = []
-    for step, place in enumerate(round_neck(np.linspace(0, 360, 25)[:-1], 0.098, 0.080)):
+    for step, place in enumerate(round_neck(np.linspace(0, 360, 25)[:-1], 0.106, 0.080) + [0, .016, .012]):
         blossom = step % 3 > 0
         flowers.append(ball(place, .023 if blossom else .017, 8, **(look('#FFFFFF', 0.1) if blossom else LEAF)))
     return flowers
