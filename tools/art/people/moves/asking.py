@@ -4,10 +4,12 @@ from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, NEAR, OFFERED, OPEN_PALM,
                    to_and_fro)
 
 # beside the head and above it, so that from the aisle the hand covers no face
-RAISED = Hand('chest', (.275, .570, .070), (.12, 1, .05), (-.10, -.05, 1), (.45, -.8, .25), 8, 10)
-BECKONING = Hand('chest', (.300, .175, .210), (.10, .96, .26), (-.30, -.20, .93), (.40, -.9, 0), 12, 8)
+RAISED = Hand('chest', (.225, .575, .090), (.10, 1, .05), (-.10, -.05, 1), (.22, -.9, .35), 8, 10)
+BECKONING = Hand('chest', (.205, .125, .275), (.10, .96, .26), (-.30, -.20, .93), (.40, -.9, 0), 12, 8)
 # on the way up and down: the elbow keeps out of the aisle, where the trolley is
 LIFTED = Hand('chest', (.200, .050, .215), (-.30, .42, .85), (-.80, .02, -.50), (.12, -1, -.10), 24, 12)
+# before the shoulder: straight from one to the other, the arm would swing out into a neighbour
+PASSING = Hand('chest', (.185, .320, .280), (.05, .97, .22), (-.30, -.15, .94), (.22, -.95, .05), 14, 10)
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
@@ -32,16 +34,16 @@ TURNED = SIT.at(0, place=(-.010, 0, .030, 1), hips=(-2, -20, 0), spine=(4, -17, 
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
 
 
-def calling(side, raised, beat, down=3.0):
+def calling(side, raised, beat, down=3.2):
     """One hand goes up and moves to and fro until it is taken down again; then they wait."""
     def key(time, hand, pace='even', **turns):
         return EXPECTING.at(time, pace, **{side: hand}, **turns)
 
-    return [EXPECTING.at(0), key(.4, LIFTED, **look(-26, -8)),
-            key(.9, raised, 'early', **look(-30, -12, -3, 3)),
+    return [EXPECTING.at(0), key(.4, LIFTED, **look(-26, -8)), key(.65, PASSING, **look(-28, -10)),
+            key(.95, raised, 'early', **look(-30, -12, -3, 3)),
             *to_and_fro(1.25, beat, 4, key(0, raised.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
                         key(0, raised.tilted(0, -8), **look(-30, -11, -3, 3))),
-            key(down, LIFTED), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
+            key(down - .25, PASSING), key(down, LIFTED), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
             EXPECTING.at(6.6)]
 
 
