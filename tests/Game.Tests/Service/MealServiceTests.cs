@@ -185,6 +185,22 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhoWheelsTheStockedTrolleyHasOneHandOnItsBar()
+    {
+        flight = new Flight(0);
+        flight.Start("TakeFoodTrolley");
+        Game.Run(seconds: 1);
+        var trolley = World.First<FoodCartHoldableObject>()!.Object;
+        Content.Template("MealLook").Spawn(trolley);
+
+        new Attendant(Game).Use(trolley.Require<FoodCartHoldableObject>());
+        Game.Run(seconds: 1);
+
+        var hand = Assert.Single(World.All<CrewHand>()).Object;
+        Assert.InRange(Vector3.Distance(hand.Position, trolley.ToWorld(new(0, 0.93f, -0.31f))), 0, 0.15f);
+    }
+
+    [Fact]
     public void ATrolleyStaysInTheAisleWhenThePlayerTurnsToTheSeats()
     {
         flight = new Flight(0);

@@ -1,6 +1,6 @@
 namespace Sunmerra.Cabin;
 
-// A hand on the bar of what is pushed, while it has nothing else to do.
+// A hand on the bar of what is wheeled, while it has nothing else to do.
 public sealed partial class PlayerHands
 {
     /// <summary>
@@ -8,9 +8,13 @@ public sealed partial class PlayerHands
     /// </summary>
     const float RightSide = 0.25f, FarRightSide = 0.4f;
 
+    /// <summary>What is pushed along the aisle, or wheeled to it.</summary>
+    static PushableObject? Wheeled => Interactor.InstanceIfExists is not { } hands ? null
+        : hands.Pushing ?? (hands.GetHeldObject() is { IsCart: true } held ? held.Object.Get<PushableObject>() : null);
+
     void KeepHandOnBar()
     {
-        if (Interactor.InstanceIfExists?.Pushing is not { Bar: { } bar } cart) return;
+        if (Wheeled is not { Bar: { } bar } cart) return;
         bool isLeft = AsideOf(cart) < RightSide;
         if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsIdle)) LayOnBar(cart, bar, isLeft);
     }
@@ -19,7 +23,7 @@ public sealed partial class PlayerHands
     {
         var place = isLeft ? bar.InOtherHand() : bar;
         HandFor(null, isLeft ? lefts : rights).Begin(place.Hold, null, static () => true, () =>
-            cart.IsAlive() && cart.IsBeingPushed && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
+            cart.IsAlive() && cart == Wheeled && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
                 ? place.On(cart.Object, cart.Object.Rotation)
                 : null);
     }

@@ -62,7 +62,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
     {
         var (thing, body) = (item.Object, item.Object.Parent!);
-        if (thing.GetInChildren<HandGrip>() is not { } grip) return;
+        if (item.IsCart || thing.GetInChildren<HandGrip>() is not { } grip) return;
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
@@ -97,7 +97,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         (seenAs, meetingPoint) = (item.Object, null);
         putInPlace();
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(item.Object, from, DockSeconds, rise: 0);
-        if (item.Object.GetInChildren<HandGrip>() is null) return;
+        if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
         float seconds = item.SecondsToGive + (meetingPoint is null ? 0 : TakeSeconds);
         thingsOnTheWay.Show(
