@@ -55,7 +55,7 @@ public class PlayerHandsTests
     {
         using var floor = new Floor(Thing("Cup", "Cup", 2, 2) + """ "Watch": { "PlaceWatch": { "thing": "Cup" } }, """);
         var cup = floor.Get<Cup>("Cup").Object;
-        World.First<ThingsOnTheWay>()!.Show(cup, (Vector3.Zero, Quaternion.Identity), seconds: 0.5f, rise: 0);
+        World.First<ThingsOnTheWay>()!.Show(new(cup, (Vector3.Zero, Quaternion.Identity), seconds: 0.5f));
         floor.Game.Step(10);
 
         Assert.InRange(cup.Position.X, 0.01f, 1.5f);

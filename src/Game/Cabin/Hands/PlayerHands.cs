@@ -66,7 +66,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
-        thingsOnTheWay.Show(thing, from, FetchSeconds, Rise, wait + ReachSeconds, size: item.PackedSize);
+        thingsOnTheWay.Show(
+            new(thing, from, FetchSeconds) { Rise = Rise, Delay = wait + ReachSeconds, Size = item.PackedSize });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
         if (wait > 0) After(wait, Take);
@@ -85,7 +86,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     {
         if (Vector3.Distance(inStock.Position, Object.Position) > Reach) return;
         thingsOnTheWay.Show(
-            inStock, from, PutBackSeconds, Rise, carrier: Object, size: 1 / inStock.LocalScale.X);
+            new(inStock, from, PutBackSeconds) { Rise = Rise, Carrier = Object, Size = 1 / inStock.LocalScale.X });
         Accompany(inStock, item.Object, PutBackSeconds);
         isFreeAt = Clock.Time + FreeAgain;
     }
@@ -96,13 +97,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         var from = (item.Object.Position, item.Object.Rotation);
         (seenAs, meetingPoint) = (item.Object, null);
         putInPlace();
-        if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(item.Object, from, DockSeconds, rise: 0);
+        if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(new(item.Object, from, DockSeconds));
         if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
         if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
-        float seconds = item.SecondsToGive + (meetingPoint is null ? 0 : TakeSeconds);
-        thingsOnTheWay.Show(
-            seenAs, from, item.SecondsToGive, RiseTo(seenAs), carrier: Object, to: meetingPoint, until: seconds,
-            isLow: meetingPoint is not null);
+        bool isMet = meetingPoint is not null;
+        thingsOnTheWay.Show(new(seenAs, from, item.SecondsToGive)
+        {
+            Rise = RiseTo(seenAs), IsLow = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
+        });
         Accompany(seenAs, item.Object, item.SecondsToGive);
     }
 
@@ -124,21 +126,24 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     {
         if (meetingPoint is not { } place || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
         meetingPoint = null;
-        thingsOnTheWay.Show(thing, (place, thing.Rotation), seconds, Rise, delay, carrier: hand, isUpright: true);
+        thingsOnTheWay.Show(new(thing, (place, thing.Rotation), seconds)
+        {
+            Rise = Rise, Delay = delay, Carrier = hand, IsUpright = true,
+        });
     }
 
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
     public void Pass(SceneObject thing, Vector3 to, float seconds)
     {
         var from = (Object.ToWorld(usualPlace), thing.Rotation);
-        thingsOnTheWay.Show(thing, from, seconds, Rise, carrier: Object, to: to);
+        thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object, To = to });
         Accompany(thing, thing, seconds);
     }
 
     /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>
     public void Bring(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
     {
-        thingsOnTheWay.Show(thing, from, seconds, Rise, carrier: Object);
+        thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object });
         Accompany(thing, thing, seconds);
     }
 
@@ -157,7 +162,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     {
         var copy = prop.Clone(lent.Object);
         (copy.LocalPosition, copy.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        thingsOnTheWay.Show(copy, (prop.Position, prop.Rotation), GiveSeconds, Rise);
+        thingsOnTheWay.Show(new(copy, (prop.Position, prop.Rotation), GiveSeconds) { Rise = Rise });
         copy.Add<Foreground>();
         prop.SetActive(false);
         Hold(copy, lent, isBeforeEyes: static () => true, () => copy.IsAlive() ? (copy, Object.Rotation) : null);
@@ -168,7 +173,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void GiveBack(SceneObject copy, SceneObject prop)
     {
         prop.SetActive(true);
-        thingsOnTheWay.Show(prop, (copy.Position, copy.Rotation), GiveSeconds, Rise);
+        thingsOnTheWay.Show(new(prop, (copy.Position, copy.Rotation), GiveSeconds) { Rise = Rise });
         Accompany(prop, copy, GiveSeconds, lent);
         copy.Destroy();
     }
@@ -180,7 +185,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void Send(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, SceneObject? outOf,
         float lift) =>
-        thingsOnTheWay.Show(thing, from, seconds, Rise, delay: GiveSeconds, carrier: outOf, lift: lift);
+        thingsOnTheWay.Show(
+            new(thing, from, seconds) { Rise = Rise, Lift = lift, Delay = GiveSeconds, Carrier = outOf });
 
     protected override void LateStep()
     {

@@ -1,0 +1,84 @@
+namespace Sunmerra.Cabin;
+
+/// <summary>How something is seen to come from a pose of the world to where it has just been put.</summary>
+/// <param name="thing">What is in its place already.</param>
+/// <param name="from">Where it was seen last.</param>
+/// <param name="seconds">How long it takes.</param>
+public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
+{
+    (Vector3 Position, Quaternion Rotation) held;
+    (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale)? place;
+    float start;
+
+    /// <summary>Metres by which it is arched.</summary>
+    public float Rise { get; init; }
+
+    /// <summary>Whether it leads aside before it rises, and so past no face between.</summary>
+    public bool IsLow { get; init; }
+
+    /// <summary>Metres by which the thing is lifted before it goes anywhere, out of something with walls.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>Seconds in which the thing stays where it was.</summary>
+    public float Delay { get; init; }
+
+    /// <summary>Who had it, if they may be moving on.</summary>
+    public SceneObject? Carrier { get; init; }
+
+    /// <summary>Where it is seen to arrive, if it is still moving there by itself.</summary>
+    public Vector3? To { get; init; }
+
+    /// <summary>Seconds for which it waits where it arrives.</summary>
+    public float Wait { get; init; }
+
+    /// <summary>How large it was seen at first, against what it is now.</summary>
+    public float Size { get; init; } = 1;
+
+    /// <summary>Whether it stays as it was turned, however the carrier turns.</summary>
+    public bool IsUpright { get; init; }
+
+    internal SceneObject Thing => thing;
+
+    internal bool IsOver => !thing.IsAlive() || Clock.Time >= start + seconds + Wait;
+
+    internal void Begin()
+    {
+        start = Clock.Time + Delay;
+        held = Carrier is null
+            ? from
+            : (Carrier.ToLocal(from.Position), Quaternion.Conjugate(Carrier.Rotation) * from.Rotation);
+    }
+
+    /// <summary>Puts it where it is seen now.</summary>
+    internal void Displace()
+    {
+        if (!thing.IsAlive()) return;
+        place = (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
+        float time = (Clock.Time - start) / seconds;
+        float share = Lift > 0 ? Eased(time, 0.3f, 0.7f) : Eased(time, 0, 1);
+        var (position, rotation) =
+            Carrier.IsAlive() ? (Carrier.ToWorld(held.Position), Carrier.Rotation * held.Rotation) : held;
+        if (IsUpright) rotation = from.Rotation;
+        var end = To ?? thing.Position;
+        var corner = IsLow ? Beside(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * Rise * 2;
+        var seenAt = Vector3.Lerp(Vector3.Lerp(position, corner, share), Vector3.Lerp(corner, end, share), share);
+        if (Lift > 0) seenAt.Y = float.Lerp(position.Y + Lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
+        thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
+        if (Size != 1) thing.LocalScale *= float.Lerp(Size, 1, share);
+    }
+
+    /// <summary>Puts it back in its place. Whoever has taken it elsewhere since then has also placed it.</summary>
+    internal void PutBack()
+    {
+        if (thing.IsAlive() && place is var (parent, position, rotation, scale) && thing.Parent == parent)
+            (thing.LocalPosition, thing.LocalRotation, thing.LocalScale) = (position, rotation, scale);
+        place = null;
+    }
+
+    /// <summary>How far a part of the way has got that begins and ends at two shares of its time.</summary>
+    static float Eased(float time, float begin, float end) =>
+        Ease.InOutQuad.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
+
+    /// <summary>As far from the carrier as it was held, and straight below where it goes.</summary>
+    Vector3 Beside(Vector3 end) => Carrier!.ToWorld(held.Position with { X = Carrier.ToLocal(end).X });
+}
