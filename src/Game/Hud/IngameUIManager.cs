@@ -163,7 +163,11 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
         part.Object.TweenLocalMove(Vector3.UnitY * (isVisible ? 0 : -Lift), progressHudFadeDuration).Unscaled();
     }
 
-    void ShowMoney(float money) => moneyText.Text = Money.Exact(money);
+    void ShowMoney(float money)
+    {
+        moneyText.Text = Money.Exact(money);
+        moneyText.SetClass("quiet", money == 0);
+    }
 
     void OnGameEnded()
     {

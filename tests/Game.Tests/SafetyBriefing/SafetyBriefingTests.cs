@@ -188,7 +188,7 @@ public sealed class SafetyBriefingTests : IDisposable
         Game.RunUntil(() => !Briefing.IsRunning, seconds: 40);
         Game.Run(0.5f);
         Assert.Equal((1f, Controls.None, eyes), (Clock.Scale, InputLocks.Locked, Camera.Main));
-        Assert.True(Input.IsCaptured && screen.IsShown("Crosshair/Ring"));
+        Assert.True(Input.IsCaptured && screen.IsShown("Crosshair/Dot"));
         Assert.DoesNotContain(["BlackScreen", Dot, "Lesson/Card", "HandHint"], screen.IsShown);
         Assert.False(Model.IsActive || Model.FindDeep("LifeVest")!.IsActiveSelf);
         Assert.Empty(World.All<Director>());

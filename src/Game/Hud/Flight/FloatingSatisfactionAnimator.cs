@@ -16,8 +16,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
-    /// <summary>Units between two texts that are seen: on most of their way there is one.</summary>
-    const float Apart = 240;
+    /// <summary>Units between a text that is seen and the one before it, or the bar into which that has gone.</summary>
+    const float Apart = 130;
 
     /// <summary>Units that a text takes, and the words for a loss.</summary>
     static readonly Vector2 TextSize = new(60, 34), WordsSize = new(330, 44);
@@ -102,17 +102,19 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     }
 
     /// <summary>
-    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap.
+    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap, and
+    /// so small as they get before the bar they are crumbs.
     /// </summary>
     protected override void LateStep()
     {
-        var last = new Vector2(float.MaxValue);
+        if (flying.Count == 0) return;
+        var (before, apart) = (IngameUIManager.Instance.IndicatorTransform.ScreenCenter, Apart * Canvas.ScreenDensity);
         foreach (var text in flying)
         {
-            var (center, apart) = (text.ScreenCenter, Apart * Canvas.ScreenDensity);
-            bool isSeen = Vector2.DistanceSquared(center, last) > apart * apart && !KeptInSight.IsUnder(text.ScreenRect);
+            var center = text.ScreenCenter;
+            bool isSeen = Vector2.Distance(center, before) > apart && !KeptInSight.IsUnder(text.ScreenRect);
             text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
-            if (isSeen) last = center;
+            before = center;
         }
     }
 
@@ -164,8 +166,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0, text.TweenPosition(popped, 0.3f).Eased(Ease.OutCubic))
             .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, spin), 1.1f))
             .Insert(0.3f, Tween.Progress(text, 0.8f, Home).Eased(Ease.InBack))
-            .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack))
-            .Insert(1.02f, text.TweenTint(clear, 0.08f));
+            .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack));
 
         void Home(float way) =>
             text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), way);

@@ -13,7 +13,7 @@ public sealed class NpcBubbleController : Component
     const float PopSeconds = 0.3f;
 
     /// <summary>The share of its size that a bubble has behind several nearer ones, and the seconds to get there.</summary>
-    const float SmallShare = 0.45f, ShrinkSeconds = 0.2f;
+    const float SmallShare = 0.55f, ShrinkSeconds = 0.2f;
 
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);

@@ -1,0 +1,18 @@
+using Engine.Interface;
+
+namespace Sunmerra.Cabin;
+
+/// <summary>The crosshair's dot. It fades while its target is outlined: that says it all, and a dot on a face is a blemish.</summary>
+public sealed class AimingDot : Component
+{
+    const float FadeSeconds = 0.1f;
+
+    [Child(".")] Element element = null!;
+
+    protected override void Step()
+    {
+        bool isNeeded = Interactor.InstanceIfExists?.Current is null;
+        float alpha = Maths.MoveTowards(element.Tint.A, isNeeded ? 1 : 0, Clock.UnscaledDelta / FadeSeconds);
+        element.Tint = element.Tint with { A = alpha };
+    }
+}
