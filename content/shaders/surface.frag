@@ -222,7 +222,13 @@ void main()
     pixel = vec4(display(film(lit(color.rgb, finish, glossAndCoordinates.yz, n, v))), color.a);
 #ifdef CLEAR
     float edge = 1.0 - abs(dot(n, v));
-    if (finish == GLASS) pixel.a = mix(min(color.a, 0.3), tint.a * 0.8, edge * edge * edge * edge);
+    if (finish == GLASS) {
+        // Two bright windows stand in every glass, upright on whatever side is seen.
+        float across = dot(n, unit(vec3(v.z, 0.0, -v.x)));
+        float glint = 0.75 * smoothstep(0.11, 0.05, abs(across + 0.58)) + 0.45 * smoothstep(0.06, 0.02, abs(across - 0.66));
+        pixel.a = mix(color.a, tint.a * 0.8, edge * edge * edge * edge);
+        pixel = mix(pixel, vec4(1.0, 1.0, 1.0, tint.a), glint * (1.0 - n.y * n.y));
+    }
 #endif
 #endif
 #ifdef OUTDOORS

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine.Picture;
 
 namespace Engine.Figures;
 
@@ -20,6 +21,9 @@ public sealed class Cast : IContentFile<Cast>
     /// <summary>By the name of their file, without its folder.</summary>
     public IReadOnlyDictionary<string, Person> People { get; }
 
+    /// <summary>Whose body a model is, if it is one of theirs.</summary>
+    public static Person? Find(ModelFile body) => OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
+
     /// <inheritdoc/>
     public static Cast Read(string name, string path)
     {
@@ -30,10 +34,11 @@ public sealed class Cast : IContentFile<Cast>
     static Person ReadPerson(JsonElement person)
     {
         var cloth = Color.Parse(person.GetProperty("cloth").GetString()!);
+        var hidesShoulders = person.GetProperty("hidesShoulders").GetBoolean();
         if (person.GetProperty("pattern") is not { ValueKind: JsonValueKind.Array } row)
-            return new Person(cloth, Vector4.Zero, Color.White);
+            return new Person(cloth, Vector4.Zero, Color.White, hidesShoulders);
         var pattern = new Vector4(row[0].GetSingle(), row[1].GetSingle(), row[2].GetSingle(), row[3].GetSingle());
-        return new Person(cloth, pattern, Color.Parse(row[4].GetString()!));
+        return new Person(cloth, pattern, Color.Parse(row[4].GetString()!), hidesShoulders);
     }
 }
 
@@ -41,4 +46,5 @@ public sealed class Cast : IContentFile<Cast>
 /// <param name="Cloth">The colour of the top.</param>
 /// <param name="Pattern">Of the clothes: kind, size, share and height.</param>
 /// <param name="PatternColor">The pattern's second colour.</param>
-public sealed record Person(Color Cloth, Vector4 Pattern, Color PatternColor);
+/// <param name="HidesShoulders">Whether hair or headscarf falls over whatever lies round the neck.</param>
+public sealed record Person(Color Cloth, Vector4 Pattern, Color PatternColor, bool HidesShoulders);

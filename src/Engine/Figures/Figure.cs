@@ -182,7 +182,7 @@ public sealed class Figure : Component, IBuildsChildren
     {
         if (Skin.Body != body)
         {
-            var person = Cast.OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
+            var person = Cast.Find(body);
             Skin.Body = body;
             (Skin.Pattern, Skin.PatternColor) = (person?.Pattern ?? default, person?.PatternColor ?? default);
             Skin.Cloth = person?.Cloth ?? Color.White;

@@ -55,13 +55,20 @@ def tablet_in_hand():
 
 
 def neck_pillow():
-    """A horseshoe round the origin, open towards +z; white, to be tinted."""
-    ends = np.r_[17, 19, 24, 32]
-    angle = np.radians(np.r_[ends, np.linspace(46, 314, 19), 360 - ends[::-1]])
-    tips = np.r_[.012, .024, .034, .039]
-    girth = np.r_[tips, [.040] * 19, tips[::-1]]
-    return [tube(np.c_[.102 * np.sin(angle), 0 * angle, .098 * np.cos(angle)], girth, 18, up=(0, 1, 0),
-                 **look('#FFFFFF', 0.05))]
+    """A horseshoe round the origin with a seam, whose ends a strap holds together in front; white, to be tinted."""
+    ends = np.r_[14, 16, 21, 29]
+    angle = np.radians(np.r_[ends, np.linspace(42, 318, 17), 360 - ends[::-1]])
+    tips = np.r_[.012, .024, .033, .038]
+    girth = np.r_[tips, .040 + .004 * np.cos(np.linspace(0, 2 * np.pi, 17)), tips[::-1]]
+    round_neck = np.c_[np.sin(angle), 0 * angle, np.cos(angle)]
+    # the ends lie on the chest, the back stands up behind the neck
+    line = .100 * round_neck + np.c_[0 * angle, -.020 - .034 * np.cos(angle), 0 * angle + .004]
+    cloth, dark = look('#FFFFFF', 0.05), look('#C9C4BC', 0.05)
+    seam = line + (.94 * round_neck + (0, .34, 0)) * girth[:, None]
+    strap = tube([(-.040, -.060, .126), (-.016, -.066, .142), (.016, -.066, .142), (.040, -.060, .126)], [.009] * 4, 6,
+                 .3, **dark)
+    return [tube(line, girth, 14, up=(0, 1, 0), **cloth), tube(seam, [.0028] * len(seam), 4, up=(0, 1, 0), **dark),
+            strap, ball((.004, -.066, .145), (.008, .008, .005), 8, **dark)]
 
 
 def peanut():

@@ -56,6 +56,8 @@ public sealed class PassengerPastime : Component
         var (choice, chance) = party is { Pastimes.Length: > 0 }
             ? (party.Pastimes, isNight ? shareAmongSleepers : shareOfParty)
             : (pastimes, share);
+        if (Cast.Find(figure.Body) is { HidesShoulders: true })
+            choice = [.. choice.Where(one => one.WornOn != Bone.Neck)];
         if (passenger is null || choice.Length == 0 || Chance.Value >= chance) return;
 
         own = Chance.Pick(choice);
