@@ -30,6 +30,7 @@ public sealed class Figure : Component, IBuildsChildren
     Face? face;
     (string Name, Expression Expression, float Until)? passing;
     float lastPosed, speaksUntil;
+    bool hasHandAtHead;
 
     /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
     [Authored]
@@ -70,6 +71,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// Degrees by which it leans to its right while it sits. Hands stay where they are, unless they are at the face.
     /// </summary>
     public float Aside { get; set; }
+
+    /// <summary>Degrees by which its shoulders are turned to its right while it sits. The head stays, and so do the hands.</summary>
+    public float Turned { get; set; }
 
     /// <summary>What draws it.</summary>
     public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
@@ -124,7 +128,7 @@ public sealed class Figure : Component, IBuildsChildren
     public void Show(string expression, float seconds) =>
         passing = (expression, Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
 
-    /// <summary>Moves the lips for some seconds, whatever the clips ask for.</summary>
+    /// <summary>Moves the lips for some seconds, whatever the clips ask for, unless there is a hand at the mouth.</summary>
     public void Speak(float seconds) => speaksUntil = Clock.Time + seconds;
 
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
@@ -143,7 +147,8 @@ public sealed class Figure : Component, IBuildsChildren
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
         rig.Take(pose);
-        if (Aside != 0) Leaning.Bend(rig, pose, Aside * seated);
+        hasHandAtHead = handAtHead > 0.3f;
+        if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         Limbs.Fit(rig, pose, Table);
@@ -240,7 +245,7 @@ public sealed class Figure : Component, IBuildsChildren
     FaceCue Cue()
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
-        if (Clock.Time < speaksUntil) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
+        if (Clock.Time < speaksUntil && !hasHandAtHead) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
         if (Clock.Time < passing?.Until) cue = cue with { Expression = passing.Value.Expression };
         if (Manner is null) return cue;
         var own = Animator.Table.Clips.Manners[Manner];

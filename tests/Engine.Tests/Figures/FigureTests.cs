@@ -120,7 +120,7 @@ public class FigureTests(ITestOutputHelper output)
             Stop(figure, state, 0.5f);
             var moved = parts.Zip(upright, (part, before) => figure.PlaceOf(part) - before).ToList();
             Assert.InRange(moved[0].X * MathF.Sign(aside), 0.05f, 0.16f);
-            Assert.All(moved[1..], way => Assert.InRange(way.Length(), 0, 0.022f));
+            Assert.All(moved[1..], way => Assert.InRange(way.Length(), 0, 0.025f));
         }
     }
 

@@ -9,20 +9,21 @@ public class ChatTests
     public void NeighboursTurnToEachOtherUntilOneOfThemWantsTheCrew()
     {
         using var flight = Flight.Seated(16);
-        PassengerChat[] Chatting() =>
-            [.. flight.Passengers.Select(guest => guest.Object.Require<PassengerChat>()).Where(chat => chat.IsChatting)];
-        flight.Game.RunUntil(() => Chatting().Length > 0, seconds: 60);
-        flight.Game.Run(seconds: 1);
-        var chatting = Chatting();
-        Assert.All(chatting, chat => Assert.Contains(chatting, other => DegreesTo(other, chat) < 50));
+        flight.PutPlayerAt(0, 3); // From nearby, they would stay open to her.
+        var chats = flight.Passengers.Select(guest => guest.Object.Require<PassengerChat>()).ToList();
+        PassengerChat[] pair = [];
+        flight.Game.RunUntil(() => (pair = [.. chats.Where(chat => chat.IsChatting)]).Length == 2, seconds: 60);
+        flight.Game.Run(seconds: 2);
+        Assert.InRange(DegreesTo(pair[0], pair[1]), 0, 65);
+        Assert.InRange(DegreesTo(pair[1], pair[0]), 0, 65);
 
-        var guest = chatting[0].Object.Require<NpcPassenger>();
+        var guest = pair[0].Object.Require<NpcPassenger>();
         guest.HeadAim.BeginOrderPresentation();
         flight.Game.Step(2);
-        Assert.Equal(chatting.Length - 2, Chatting().Length);
+        Assert.All(pair, chat => Assert.False(chat.IsChatting));
         Assert.Null(guest.HeadAim.Company);
     }
 
-    static float DegreesTo(PassengerChat other, PassengerChat chat) => other == chat ? 180 : Maths.Angle(
+    static float DegreesTo(PassengerChat other, PassengerChat chat) => Maths.Angle(
         chat.Object.Require<Figure>().Socket(Bone.Head).Forward, (other.Object.Position - chat.Object.Position).Flat());
 }

@@ -1,6 +1,6 @@
 namespace Engine.Figures;
 
-/// <summary>Bends a seated body aside, out of somebody's way.</summary>
+/// <summary>Bends a seated body aside, out of somebody's way, and turns its shoulders.</summary>
 static class Leaning
 {
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
@@ -9,11 +9,11 @@ static class Leaning
     /// <summary>How far hips, spine, chest, neck, head and shoulders take part. Heads stay level.</summary>
     static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
 
-    public static void Bend(Rig rig, Pose pose, float aside)
+    public static void Bend(Rig rig, Pose pose, float aside, float turned)
     {
         var (head, headTurn) = (rig.PlaceOf(Bone.Head), rig.TurnOf(Bone.Head));
         var (left, right) = (rig.PlaceOf(Bone.HandL), rig.PlaceOf(Bone.HandR));
-        rig.Lean(Rotations.Euler(MathF.Abs(aside) * AheadPerAside, 0, -aside), Shares);
+        rig.Lean(Rotations.Euler(MathF.Abs(aside) * AheadPerAside, turned, -aside), Shares);
         Keep(Bone.HandL, left, pose.Channels[Pose.PinL].Y);
         Keep(Bone.HandR, right, pose.Channels[Pose.PinR].Y);
 

@@ -11,6 +11,9 @@ public sealed partial class NpcAnimator
     /// <summary>Turns the poses that have no side of their own, such as ordering, towards the aisle.</summary>
     public void SetAisleSide(bool isLeft) => Animator.SetBool(States.RightOfAisle, !isLeft);
 
+    /// <summary>Lets a guest who sits there lean over to the window now and then.</summary>
+    public void SetAtWindow(bool isAtWindow) => Animator.SetBool(States.AtWindow, isAtWindow);
+
     /// <summary>One of the seated idles, by chance.</summary>
     public void PlayIdle() => Play(PickRandomIdleTransitionHash());
 

@@ -3,7 +3,10 @@ using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray.</summary>
+/// <summary>
+/// Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray. Nobody sits quite straight,
+/// nor like the neighbour, unless they are wanted for something.
+/// </summary>
 public sealed class PassengerPosture : Component
 {
     /// <summary>A lowered tray, as seen from the seat behind it.</summary>
@@ -14,8 +17,18 @@ public sealed class PassengerPosture : Component
     /// <summary>Degrees a second: a back rest may drop at once, a body does not.</summary>
     const float LeanSpeed = 60;
 
+    /// <summary>Seconds until the shoulders are turned another way, and about half of those that it takes.</summary>
+    static readonly Vector2 Comfort = new(12, 40);
+
+    const float TurnLag = 0.7f;
+
+    /// <summary>Degrees by which shoulders are turned, to either side.</summary>
+    [Authored] Vector2 turn = new(5, 18);
+
     NpcPassenger passenger = null!;
     Figure figure = null!;
+    PassengerAttention attention = null!;
+    float turned, turningSpeed, nextTurn;
     (SceneObject? Point, SeatBack? Back) seat;
     float share;
 
@@ -23,8 +36,8 @@ public sealed class PassengerPosture : Component
     public SeatTrayObject? TrayInFront { get; set; }
 
     /// <inheritdoc/>
-    protected override void OnCreate() =>
-        (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
+    protected override void OnCreate() => (passenger, figure, attention) =
+        (Object.Require<NpcPassenger>(), Object.Require<Figure>(), Object.Require<PassengerAttention>());
 
     /// <inheritdoc/>
     protected override void Step()
@@ -33,6 +46,21 @@ public sealed class PassengerPosture : Component
         share = Maths.MoveTowards(share, isDown ? 1 : 0, Clock.Delta / (isDown ? RiseSeconds : SinkSeconds));
         figure.Table = share > 0 ? Tray with { Share = Maths.SmoothStep(share) } : null;
         figure.Recline = Maths.MoveTowards(figure.Recline, BackRestAngle(), LeanSpeed * Clock.Delta);
+        if (passenger.IsSitting) TurnShoulders();
+    }
+
+    void TurnShoulders()
+    {
+        if (Clock.Time >= nextTurn)
+        {
+            var whim = attention.Whim;
+            nextTurn = Clock.Time + float.Lerp(Comfort.X, Comfort.Y, whim.NextSingle());
+            turned = float.Lerp(turn.X, turn.Y, whim.NextSingle()) * (whim.Next(2) * 2 - 1);
+        }
+
+        float goal = attention.IsCalm && !passenger.HeadAim.HasReason ? turned : 0;
+        if (figure.Turned != goal)
+            figure.Turned = Maths.SmoothDamp(figure.Turned, goal, ref turningSpeed, TurnLag, Clock.Delta);
     }
 
     float BackRestAngle()

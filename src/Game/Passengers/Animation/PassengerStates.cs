@@ -23,6 +23,7 @@ public static class PassengerStates
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
+        AtWindow = "AtWindow",
         BagInLeftHand = "BagInLeftHand", IsReaching = "IsReaching", AirportWalk = "WalkNormal", Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>

@@ -11,6 +11,9 @@ static class SeatRows
     public static bool Blocks(SeatController seat, SeatController other) =>
         AreNeighbours(seat, other) && MathF.Abs(FromAisle(seat)) < MathF.Abs(FromAisle(other));
 
+    /// <summary>Whether no seat of the row is further from the aisle.</summary>
+    public static bool IsAtWindow(SeatController seat) => !SeatController.All.Any(other => Blocks(seat, other));
+
     /// <summary>Whether a passenger can get to the aisle without climbing over somebody.</summary>
     public static bool HasClearWay(NpcPassenger passenger) =>
         SeatController.FromNpc(passenger) is not { } own

@@ -48,6 +48,7 @@ public sealed class PassengerSeating : Component
 
         StopSeatedIdle();
         Owner.Anim.SetAisleSide(Owner.IsLeftSideOfAisle);
+        Owner.Anim.SetAtWindow(occupied is not null && SeatRows.IsAtWindow(occupied));
         Owner.Anim.PlaySit(Chance.Range(0, SeatedIdles), Owner.Suitcase.IsHoldingSuitcase);
         idling = Run(Owner.Anim.CrossFadeToRandomIdleFromState(
             PassengerStates.SitDown, enterTimeoutSeconds: IdleEnterTimeoutSeconds));

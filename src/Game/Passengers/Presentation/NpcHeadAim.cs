@@ -6,11 +6,29 @@ namespace Sunmerra.Passengers;
 /// <summary>Turns a passenger's head to the player, or to a thing, for as long as there is a reason to.</summary>
 public sealed class NpcHeadAim : Component
 {
-    /// <summary>How far the head turns to a neighbour; the eyes do the rest.</summary>
-    const float CompanyShare = 0.7f;
+    /// <summary>How far the head turns to a neighbour or what else is of interest; the eyes do the rest.</summary>
+    const float LeisureShare = 0.7f;
 
-    /// <summary>Nobody hurries to look at a neighbour.</summary>
-    const float CompanyHaste = 0.5f;
+    /// <summary>
+    /// Degrees from the player beyond which no face turns away that she is close to: like actors, people stay open to
+    /// whoever looks on, whatever they do.
+    /// </summary>
+    const float OpenToPlayer = 68;
+
+    /// <summary>Metres within which she is close.</summary>
+    const float Close = 2.5f;
+
+    /// <summary>How far a head gives way for that, for each degree before somebody would look over the shoulder.</summary>
+    const float GivingWay = 1.5f;
+
+    /// <summary>Degrees up to which it still follows the clip too.</summary>
+    const float Slightly = 20;
+
+    /// <summary>How high up, a metre ahead, somebody looks whose head only gives way.</summary>
+    const float AtEase = 1.12f;
+
+    /// <summary>Nobody hurries to that.</summary>
+    const float LeisureHaste = 0.5f;
 
     /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
     const float OverShoulder = 125;
@@ -32,8 +50,8 @@ public sealed class NpcHeadAim : Component
 
     Figure figure = null!;
     Reason reasons;
-    SceneObject? player, thing, lastTarget;
-    float glanceUntil, turnsUntil;
+    SceneObject? player, thing, lastFocus;
+    float glanceUntil, watchUntil, turnsUntil;
 
     [Flags]
     enum Reason { None = 0, Order = 1, CalmDown = 2, LookAtWorld = 4 }
@@ -47,8 +65,8 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>
     public SceneObject? Company { get; set; }
 
-    /// <summary>From 0 to 1: how far the head stays turned to the player while there is no reason to look.</summary>
-    public float Heed { get; set; }
+    /// <summary>Whether the passenger asks or is comforted, or something near needs looking at.</summary>
+    public bool HasReason => reasons != Reason.None;
 
     /// <summary>Whether there is a reason to look at anything now.</summary>
     public bool IsAiming => Target is not null;
@@ -57,12 +75,13 @@ public sealed class NpcHeadAim : Component
         ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
 
     SceneObject? Target => thing.IfAlive() ?? Wanted.IfAlive()
-        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 ? Player : Clock.Time < glanceUntil ? Attraction : null);
+        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 || Clock.Time < glanceUntil ? Player : null);
 
-    /// <summary>What the player holds out to somebody else, if that is before the seat; else the player.</summary>
-    SceneObject? Attraction => Interactor.InstanceIfExists is { Current: NPCInteractable other } hands
+    /// <summary>What the player holds out to somebody else, if that is before the seat and worth a look.</summary>
+    SceneObject? Attraction => Clock.Time < watchUntil
+        && Interactor.InstanceIfExists is { Current: NPCInteractable other } hands
         && other.Object != Object && hands.GetHeldObject() is { } held
-        && AngleTo(held.Object.Position) < BeforeSeat ? held.Object : Player;
+        && AngleTo(held.Object.Position) < BeforeSeat ? held.Object : null;
 
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
@@ -116,11 +135,14 @@ public sealed class NpcHeadAim : Component
     /// <summary>Looks at the player for that long at least, as somebody does who is spoken to.</summary>
     public void Glance(float seconds) => glanceUntil = Math.Max(glanceUntil, Clock.Time + seconds);
 
+    /// <summary>Watches what the player hands to somebody else, for that long, unless it is behind the seat.</summary>
+    public void Watch(float seconds) => watchUntil = Clock.Time + seconds;
+
     /// <summary>Ends a glance after so many seconds.</summary>
     public void LookAwayIn(float seconds) => glanceUntil = Clock.Time + seconds;
 
     /// <summary>Ends all reasons.</summary>
-    public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil) = (Reason.None, null, 0);
+    public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil, watchUntil) = (Reason.None, null, 0, 0);
 
     /// <inheritdoc/>
     protected override void OnCreate() => figure = Object.Require<Figure>();
@@ -131,14 +153,13 @@ public sealed class NpcHeadAim : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        var (target, share) = Target is { } reason ? (reason, 1)
-            : Company.IfAlive() is { } neighbour ? (neighbour, CompanyShare) : (Heed > 0 ? Player : null, Heed);
-        var isCompany = target is not null && target == Company;
-        var point = target?.Position;
+        var target = Target;
+        var focus = target ?? Attraction ?? Company.IfAlive();
+        var (point, share) = target is null ? AtLeisure(focus) : (target.Position, 1);
         var most = reasons == Reason.None ? OverShoulder : headAimMaxAngle;
-        if (point is { } place && !isCompany && AngleTo(place) > most) point = null;
+        if (target is not null && AngleTo(target.Position) > most) point = null;
 
-        if (target != lastTarget) (lastTarget, turnsUntil) = (target, Clock.Time + TurnSeconds);
+        if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
         if (point is { } followed)
         {
             var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
@@ -148,9 +169,28 @@ public sealed class NpcHeadAim : Component
         }
 
         var haste = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
-        if (isCompany) haste *= CompanyHaste;
+        if (target is null && point is not null) haste *= LeisureHaste;
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
     }
+
+    /// <summary>To what they like to look at, or where the clip looks; but not too far from the player.</summary>
+    (Vector3? Point, float Share) AtLeisure(SceneObject? focus)
+    {
+        float wanted = focus is null ? 0 : YawTo(focus) * LeisureShare;
+        if (Player is { } player && Ground.Distance(player.Position, Object.Position) < Close)
+        {
+            float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
+            float given = Math.Clamp(wanted, seen - OpenToPlayer, seen + OpenToPlayer) - wanted;
+            given = Math.Clamp(given, -most, most);
+            if (given != 0)
+                return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase }),
+                    focus is null ? Math.Min(1, MathF.Abs(given) / Slightly) : 1);
+        }
+
+        return (focus?.Position, LeisureShare);
+    }
+
+    float YawTo(SceneObject other) => Object.ToLocal(other.Position).Flat().Yaw();
 
     float AngleTo(Vector3 place) => Maths.Angle(Object.Forward, (place - Object.Position).Flat());
 

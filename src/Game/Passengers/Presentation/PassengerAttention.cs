@@ -1,46 +1,46 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets passengers look up when the player is near: again and again and in turns, between two bites or pages too. One
-/// look in four is a broad smile.
+/// Lets passengers look up at the player who comes near, and go on with their own business: one at a time, or it would be
+/// a stare. Whoever she looks at looks back. One look in four is a broad smile.
 /// </summary>
 public sealed class PassengerAttention : Component
 {
     const string Friendly = "friendly", Expectant = "hopeful", Smiling = "delighted", Pleased = "content";
 
-    /// <summary>How far the head of whoever sits beside the player stays turned between two looks.</summary>
-    const float HalfWay = 0.55f;
+    /// <summary>Degrees from the middle of the player's sight within which somebody feels looked at.</summary>
+    const float LookedAt = 6;
 
-    /// <summary>Habits that would keep the head from turning: with a hand at the face, or at the window.</summary>
-    static readonly StateId[] Absent = ["Think", "Yawn", "LookOut"];
+    /// <summary>Seconds after which they look back, and for which that is enough.</summary>
+    const float Notice = 0.6f, Enough = 8;
 
-    static readonly StateId Upright = PassengerStates.IdleTransition(0);
+    /// <summary>Who naps, or has a hand at the face or at the window, is left in peace.</summary>
+    static readonly StateId[] Absent = ["Think", "Yawn", "LookOut", "AtPane", "Doze"];
 
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
-    [Authored(Min = 0)] float distance = 2;
+    [Authored(Min = 0)] float distance = 2.2f;
 
-    /// <summary>Metres within which it would be odd not to look up.</summary>
-    [Authored(Min = 0)] float beside = 1.4f;
-
-    /// <summary>How many of the player's comings, and of the later looks, are smiled at.</summary>
+    /// <summary>How many of the looks are a broad smile.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
-    /// <summary>Metres within which nobody else is smiling at the player already.</summary>
-    [Authored(Min = 0)] float apart = 1.2f;
-
     /// <summary>The shortest and the longest look, in seconds.</summary>
-    [Authored] Vector2 seconds = new(3.5f, 7);
+    [Authored] Vector2 seconds = new(1.2f, 2.4f);
 
-    /// <summary>The same for the time between two looks.</summary>
-    [Authored] Vector2 pause = new(0.7f, 1.9f);
+    /// <summary>The same for the time until somebody else looks up.</summary>
+    [Authored] Vector2 pause = new(1.5f, 4);
 
-    NpcPassenger passenger = null!;
-    Figure figure = null!;
+    /// <summary>The same for the time until the same passenger does.</summary>
+    [Authored] Vector2 rest = new(15, 35);
+
+    [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] Figure figure = null!;
+
     bool isNear;
-    float smilesUntil, looksUntil, nextLook;
+    float looksUntil, nextLook, unseenAt, lookedBackAt = float.NegativeInfinity;
 
     /// <summary>Whether nothing troubles the passenger, who may be eating, or asking for something.</summary>
     public bool IsCalm => IsFree && !passenger.IsSleeping
@@ -59,18 +59,23 @@ public sealed class PassengerAttention : Component
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
 
-    /// <summary>Looks up at once, with a friendly face, at what the player does.</summary>
+    /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
+    public bool IsAbsent => Absent.Any(passenger.Anim.IsBoundFor);
+
+    bool IsOccupied => !IsFree || passenger.HeadAim.IsAiming || IsAbsent;
+
+    /// <summary>Watches, with a friendly face, what the player gives to somebody else.</summary>
     public void LookOn()
     {
-        if (passenger.HeadAim.IsAiming) return;
-        var length = Look();
+        if (passenger.HeadAim.IsAiming || IsAbsent) return;
+        float length = Between(seconds);
+        passenger.HeadAim.Watch(length);
         if (IsAtEase) figure.Show(Friendly, length);
     }
 
     /// <inheritdoc/>
     protected override void OnCreate()
     {
-        (passenger, figure) = (Object.Require<NpcPassenger>(), Object.Require<Figure>());
         string[] manners = [.. Object.Require<Animator>().Table.Clips.Manners.Keys];
         figure.Manner = manners[Whim.Next(manners.Length)];
     }
@@ -81,90 +86,59 @@ public sealed class PassengerAttention : Component
         if (Clock.Time < looksUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
-        var metres = Ground.Distance(player.Object.Position, Object.Position);
-        isNear = metres < distance;
-        passenger.HeadAim.Heed = metres < beside && IsFree ? HalfWay : 0;
+        isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
         if (!isNear) return;
-        if (IsFree) WakeUp();
-        if (!wasNear)
-        {
-            nextLook = Clock.Time + Between(new(0, pause.X));
-            if (Whim.NextSingle() < share && !passenger.Serve.IsConsuming && IsFree && !HasSmilingNeighbour())
-                Smile(Look() / 2);
-        }
-
-        if (Clock.Time >= nextLook) LookUp(isBeside: metres < beside);
-    }
-
-    void Smile(float length)
-    {
-        smilesUntil = Clock.Time + length;
-        if (IsAtEase) figure.Show(Smiling, length);
+        if (!wasNear) nextLook = MathF.Max(nextLook, Clock.Time + Between(new(0, pause.X)));
+        if (IsLookedAt()) LookBack();
+        else if (Clock.Time >= nextLook && Clock.Time >= World.Local<Turn>().FreeAt) LookUp();
     }
 
     /// <summary>Nobody is sick or afraid with the smile of a moment ago.</summary>
     void StopSmiling()
     {
-        smilesUntil = looksUntil = 0;
+        looksUntil = 0;
         if (figure.PassingExpression is Friendly or Expectant or Smiling) figure.Show(Friendly, 0);
     }
 
-    void LookUp(bool isBeside)
+    bool IsLookedAt()
     {
-        // Somebody must be minding their own business, or it would be a stare.
-        var isBusy = !IsFree || passenger.HeadAim is { IsAiming: true } or { Company: not null };
-        if (isBusy || (!isBeside && AllOthersLook()))
-        {
-            nextLook = Clock.Time + pause.X;
-            return;
-        }
-
-        var length = Look();
-        if (!IsAtEase) return;
-        var mood = Whim.NextSingle();
-        if (mood < share && !HasSmilingNeighbour()) Smile(length);
-        else figure.Show(mood < 2 * share ? Expectant : Friendly, length);
+        if (Camera.Main is { Object: var eyes }
+            && Maths.Angle(eyes.Forward, figure.PlaceOf(Bone.Head) - eyes.Position) < LookedAt)
+            return Clock.Time > unseenAt + Notice;
+        unseenAt = Clock.Time;
+        return false;
     }
 
-    float Look()
+    void LookBack()
     {
-        var length = Between(seconds);
+        if (Clock.Time < lookedBackAt + Enough || IsOccupied) return;
+        lookedBackAt = Clock.Time;
+        Greet();
+    }
+
+    void LookUp()
+    {
+        if (IsOccupied || passenger.HeadAim.Company is not null) nextLook = Clock.Time + pause.X;
+        else Greet();
+    }
+
+    void Greet()
+    {
+        float length = Between(seconds);
         looksUntil = Clock.Time + length;
-        nextLook = looksUntil + Between(pause);
+        nextLook = looksUntil + Between(rest);
         passenger.HeadAim.Glance(length);
-        WakeUp();
-        return length;
-    }
-
-    void WakeUp()
-    {
-        foreach (var habit in Absent)
-            if (passenger.Anim.IsBoundFor(habit)) passenger.Anim.Play(Upright);
+        World.Local<Turn>().FreeAt = looksUntil + Between(pause);
+        if (!IsAtEase) return;
+        float mood = Whim.NextSingle();
+        figure.Show(mood < share ? Smiling : mood < 2 * share ? Expectant : Friendly, length);
     }
 
     float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());
 
-    bool AllOthersLook()
+    sealed class Turn
     {
-        var others = 0;
-        foreach (var other in NpcSpawner.Boarded)
-        {
-            if (other == passenger || other.Object.Get<PassengerAttention>() is not { isNear: true } attention) continue;
-            if (Clock.Time >= attention.looksUntil) return false;
-            others++;
-        }
-
-        return others > 1;
-    }
-
-    bool HasSmilingNeighbour()
-    {
-        foreach (var other in NpcSpawner.Boarded)
-        {
-            if (other.Object.Get<PassengerAttention>() is { } attention && Clock.Time < attention.smilesUntil
-                && Ground.Distance(other.Object.Position, Object.Position) < apart) return true;
-        }
-
-        return false;
+        /// <summary>When the next passenger may look up.</summary>
+        public float FreeAt { get; set; }
     }
 }

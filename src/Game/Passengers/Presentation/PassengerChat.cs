@@ -3,8 +3,8 @@ using Engine.Figures;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets neighbours with nothing else to do chat: they turn to each other, and while one talks the other listens and
-/// laughs. Whatever else one of them is wanted for ends it.
+/// Lets neighbours chat, also over a drink: they turn to each other, or to the book that one of them has, and while one
+/// talks the other listens and laughs. Whatever else one of them is wanted for ends it.
 /// </summary>
 public sealed class PassengerChat : Component
 {
@@ -14,22 +14,23 @@ public sealed class PassengerChat : Component
     const float SeatsApart = 0.6f;
 
     /// <summary>The share of what is said that is laughed at.</summary>
-    const float Funny = 0.4f;
+    const float Funny = 0.45f;
 
-    static readonly StateId Gesture = "Chat";
+    static readonly StateId Gesture = "Chat", Laugh = "Laugh";
 
     /// <summary>The shortest and the longest chat, in seconds.</summary>
-    [Authored] Vector2 seconds = new(9, 20);
+    [Authored] Vector2 seconds = new(12, 30);
 
     /// <summary>The same for the time until the next.</summary>
-    [Authored] Vector2 pause = new(4, 18);
+    [Authored] Vector2 pause = new(3, 12);
 
     /// <summary>The same for what one of them says in one go.</summary>
-    [Authored] Vector2 speech = new(1.6f, 3.6f);
+    [Authored] Vector2 speech = new(1.8f, 4);
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] Figure figure = null!;
     [Child(".")] PassengerPastime pastime = null!;
+    [Child(".")] PassengerAttention attention = null!;
     [Child("head/Face")] SceneObject face = null!;
 
     PassengerChat? partner;
@@ -38,13 +39,13 @@ public sealed class PassengerChat : Component
     /// <summary>Whether the passenger is chatting.</summary>
     public bool IsChatting => partner is not null;
 
-    Random Whim => field ??= Object.Require<PassengerAttention>().Whim;
+    Random Whim => attention.Whim;
 
-    /// <summary>Who has the crew beside them looks up instead.</summary>
-    bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsSleeping: false, IsOfferBubbleActive: false }
-        && passenger is { Serve.IsConsuming: false, PoseOwner: PassengerPoseOwner.None }
-        && passenger.HeadAim is { IsAiming: false, Heed: 0 }
-        && figure.PassingExpression is null or Talking or Listening or Laughing;
+    bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsOfferBubbleActive: false, HeadAim.HasReason: false }
+        && attention is { IsCalm: true, IsAbsent: false };
+
+    /// <summary>A hand over an open belt would be in the crew's way, and a full one has something else to do.</summary>
+    bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming && figure.WearsBelt && partner!.figure.WearsBelt;
 
     /// <inheritdoc/>
     protected override void OnEnable() => nextChat = Clock.Time + Between(pause);
@@ -78,7 +79,7 @@ public sealed class PassengerChat : Component
     void TurnTo(PassengerChat other, float end)
     {
         (partner, endsAt, speaksUntil) = (other, end, 0);
-        passenger.HeadAim.Company = other.face;
+        passenger.HeadAim.Company = other.pastime.InHands ?? other.face;
     }
 
     /// <summary>Takes the word.</summary>
@@ -88,11 +89,16 @@ public sealed class PassengerChat : Component
         speaksUntil = Clock.Time + length;
         figure.Speak(length);
         figure.Show(Talking, length);
-
-        // A hand over an open belt would be in the crew's way.
-        if (!pastime.IsOut && figure.WearsBelt && partner!.figure.WearsBelt) passenger.Anim.PlayUpper(Gesture);
+        if (HasFreeHands) passenger.Anim.PlayUpper(Gesture);
         partner!.speaksUntil = 0;
-        partner.figure.Show(Whim.NextSingle() < Funny ? Laughing : Listening, length);
+        partner.Listen(length);
+    }
+
+    void Listen(float length)
+    {
+        bool isFunny = Whim.NextSingle() < Funny;
+        figure.Show(isFunny ? Laughing : Listening, length);
+        if (isFunny && HasFreeHands) passenger.Anim.PlayUpper(Laugh);
     }
 
     void End()

@@ -42,16 +42,20 @@ public sealed class PassengerPastime : Component
     Color[] hues = [];
 
     float shown;
+    bool isNight;
+
+    /// <summary>What keeps both hands busy, if it is out: others may want to see it too.</summary>
+    public SceneObject? InHands => IsOut && own?.WornOn is null ? thing : null;
 
     /// <summary>Whether it is in sight.</summary>
-    public bool IsOut => shown > 0;
+    bool IsOut => shown > 0;
 
     public override void Check(Problems problems) => problems.Require(colors.Length > 0, nameof(colors), "needs one");
 
     protected override void OnEnable()
     {
         passenger = Object.Get<NpcPassenger>();
-        var isNight = PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Sleep) > 0;
+        isNight = PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Sleep) > 0;
         var party = Object.Get<PartyWear>()?.Party;
         var (choice, chance) = party is { Pastimes.Length: > 0 }
             ? (party.Pastimes, isNight ? shareAmongSleepers : shareOfParty)
@@ -79,7 +83,10 @@ public sealed class PassengerPastime : Component
         if (own is null || thing is null) return;
         bool isAtLeisure = passenger is { IsSitting: true, Serve.IsConsuming: false, IsAwaitingFixSeat: false }
             && figure.WearsBelt;
-        animator.SetFloat(Parameter, isAtLeisure ? own.Number : 0);
+
+        // At night the crew has to find those who really sleep.
+        bool isHidden = isNight && own.WornOn is not null;
+        animator.SetFloat(Parameter, isAtLeisure && !isHidden ? own.Number : 0);
 
         bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());
         if (isUsed && !IsOut) Color();

@@ -2,27 +2,27 @@
 from .keys import Clip, Hand, look, to_and_fro
 from .sitting import LOUNGING, TUCKED
 
-PAGE = Hand('chest', (.150, -.075, .200), (-.30, .35, .88), (-.80, .55, -.20), (.45, -.8, -.5), 30, 20)
-EDGE = Hand('chest', (.150, -.105, .205), (-.25, .30, .92), (-.85, .48, -.10), (.45, -.8, -.5), 34, 20)
+PAGE = Hand('chest', (.150, -.030, .225), (-.30, .35, .88), (-.80, .55, -.20), (.45, -.8, -.5), 30, 20)
+EDGE = Hand('chest', (.150, -.055, .230), (-.25, .30, .92), (-.85, .48, -.10), (.45, -.8, -.5), 34, 20)
 
-READING = TUCKED.at(0, hands=PAGE, **look(0, 20))
-WATCHING = LOUNGING.at(0, hands=EDGE, **look(0, 22, 3))
+READING = TUCKED.at(0, hands=PAGE, **look(0, 12))
+WATCHING = LOUNGING.at(0, hands=EDGE, **look(0, 13, 3))
 
 
-def line(time, yaw, pitch=20):
+def line(time, yaw, pitch=12):
     return READING.at(time, **look(yaw, pitch))
 
 
 CLIPS = [
     Clip('read', 16, [
-        READING.at(0), line(1, 7, 17), line(3, 4, 22), line(4, -5, 17), line(6.5, -7, 23),
-        READING.at(7.4, hands=PAGE.moved(y=.015, x=-.008), **look(0, 18, 4)), line(8.4, 6, 17), line(10.6, 4, 23),
+        READING.at(0), line(1, 7, 10), line(3, 4, 14), line(4, -5, 10), line(6.5, -7, 15),
+        READING.at(7.4, hands=PAGE.moved(y=.015, x=-.008), **look(0, 11, 4)), line(8.4, 6, 10), line(10.6, 4, 15),
         READING.at(11.8, hands=PAGE.moved(y=-.03), **look(-12, -2, 3)),
         READING.at(13.6, hands=PAGE.moved(y=-.03), **look(-8, -4, 5)), line(14.8, 0)],
          loop=True, faces=((0, 'calm'), (7, 'content'), (14.6, 'calm'))),
     Clip('watch', 14, [
-        WATCHING.at(0), WATCHING.at(3, **look(2, 23, 6)), WATCHING.at(5.6, **look(-2, 21, -2)),
-        *to_and_fro(6.4, .17, 6, WATCHING.at(0, **look(0, 15, 2, -2)), WATCHING.at(0, **look(0, 19, 2, 1))),
-        WATCHING.at(8.4), WATCHING.at(11.5, hands=EDGE.moved(y=.025), **look(0, 19, -4, 3))],
+        WATCHING.at(0), WATCHING.at(3, **look(2, 14, 6)), WATCHING.at(5.6, **look(-2, 12, -2)),
+        *to_and_fro(6.4, .17, 6, WATCHING.at(0, **look(0, 7, 2, -2)), WATCHING.at(0, **look(0, 11, 2, 1))),
+        WATCHING.at(8.4), WATCHING.at(11.5, hands=EDGE.moved(y=.025), **look(0, 11, -4, 3))],
          loop=True, faces=((0, 'content'), (6.2, 'delighted'), (7.8, 'content'), (10.8, 'hopeful'), (13, 'content'))),
 ]
