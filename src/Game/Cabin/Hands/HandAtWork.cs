@@ -17,6 +17,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
+    HandHold grip;
     float share;
 
     /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
@@ -39,7 +40,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (IsAtRest && next() is var (_, turn))
             pose = (rest, Quaternion.Conjugate(hand.Object.Parent!.Rotation) * turn);
         if (work is null || thing is null || thing != Thing) (start, share) = (pose, 0);
-        (work, Thing, hand.Hold, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
+        (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
+        Close(thing is null || share == 1 ? hold : HandHold.Open);
         hand.Object.SetActive(true);
     }
 
@@ -51,17 +53,24 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
             GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds, Ease.InOutSine);
+            if (share == 1) Close(grip);
             foreground.Enabled = isBeforeEyes();
         }
         else
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
+            if (grip != HandHold.Thumb) Close(HandHold.Open);
             GoOn(rest, start.Rotation, LeavingSeconds, Ease.OutQuad);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }
         hand.Object.SetPose(eyes.ToWorld(pose.Position), eyes.Rotation * pose.Rotation);
         hand.ReachForShoulder();
+    }
+
+    void Close(HandHold hold)
+    {
+        if (hand.Hold != hold) hand.Hold = hold;
     }
 
     void GoOn(Vector3 position, Quaternion rotation, float seconds, Ease ease)

@@ -1,13 +1,14 @@
 using Engine.Bodies;
 using Engine.Picture;
+using Sunmerra.Core;
 
 namespace Sunmerra.Cabin;
 
 /// <summary>
 /// Keeps the hands where the picture's lower edge is, whatever the lens and the shape of the window, and lets them sway
-/// with the body.
+/// with the body and reach out.
 /// </summary>
-public sealed class HandsAtEdge : Component
+public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
 {
     /// <summary>How much of the lost width the hands give way.</summary>
     const float Inwards = 0.4f;
@@ -21,24 +22,28 @@ public sealed class HandsAtEdge : Component
     /// <summary>The shape of window for which they are. A narrower one draws the hands in.</summary>
     [Authored(Min = 1)] float authoredAspect = 16f / 9;
 
-    /// <summary>Metres before the eyes at which things are usually held.</summary>
-    [Authored(Min = 0)] float heldDistance = 0.5f;
-
     StepSway sway;
+    Offering offering;
+
+    /// <summary>Where things are usually held, seen from the eyes.</summary>
+    [Authored] public Vector3 RestingPlace { get; private set; } = new(0.16f, -0.24f, 0.8f);
 
     /// <summary>What the hands are moved by. A load that the body carries is raised and lowered with them.</summary>
     public Vector3 Offset { get; private set; }
 
     CapsuleMover Body => field ??= Object.GetInParents<CapsuleMover>()!;
 
+    /// <summary>Has what is held offered at this place, seen from the eyes, for one frame.</summary>
+    public void OfferAt(Vector3 place) => offering.At(place);
+
     protected override void LateStep()
     {
         float spread = Spread(authoredView), seen = Spread(eyes.FieldOfView);
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
-        Offset = new Vector3(narrowed * Inwards, spread - seen, 0) * heldDistance
+        Offset = new Vector3(narrowed * Inwards, spread - seen, 0) * RestingPlace.Z
             + eyes.Object.LocalPosition
             + sway.After(Clock.Delta, Body.Velocity.Flat().Length(), Body.Object.Forward.Yaw());
-        Object.LocalPosition = Offset;
+        Object.LocalPosition = Offset + offering.After(Clock.Delta, RestingPlace);
     }
 
     static float Spread(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);

@@ -95,6 +95,8 @@ public sealed class ReachingOut : Component
         if (IsAsking && IsBrought && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
+            if (Interactor.Instance.Current == passenger.Interactable)
+                HandsAtEdge.Instance.OfferAt(OfferedPlace.For(passenger, eyes));
             passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
                 ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
                 : null;
