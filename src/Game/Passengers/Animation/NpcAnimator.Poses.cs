@@ -51,8 +51,21 @@ public sealed partial class NpcAnimator
     /// <summary>Holds out the ticket at the gate.</summary>
     public void PlayTicket() => Animator.SetTrigger(States.Ticket);
 
-    /// <summary>Raises a hand for the crew.</summary>
+    /// <summary>Waits for the crew.</summary>
     public void PlayOrder() => Play(States.Order);
+
+    /// <summary>
+    /// Calls the crew meanwhile: with a raised hand or, from nearby, a small sign before the chest; or shows how long that
+    /// takes.
+    /// </summary>
+    public void PlayCall(bool isNear, bool isImpatient)
+    {
+        Animator.SetBool(States.IsCalling, true);
+        PlayUpper(!isNear ? States.Call : isImpatient ? States.CallAgain : States.CallLow);
+    }
+
+    /// <summary>Takes the hand down, unless it has something else to do already.</summary>
+    public void StopCalling() => Animator.SetBool(States.IsCalling, false);
 
     /// <summary>Turns round to the crew, over the right or the left shoulder, and raises a hand.</summary>
     public void PlayOrderBack(bool isOnRight) => Play(States.OrderBack.For(isOnRight));

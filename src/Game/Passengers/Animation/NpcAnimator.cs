@@ -50,8 +50,11 @@ public sealed partial class NpcAnimator : Component
     /// <summary>Whether the body is in a state and not blending away from it.</summary>
     public bool IsInState(StateId state) => Animator.Current().Id == state && !Animator.IsInTransition();
 
+    /// <summary>The state that the body is blending into, or else the one that it is in.</summary>
+    public StateId Heading => (Animator.Next() ?? Animator.Current()).Id;
+
     /// <summary>Whether the body is blending into a state, or else is in it.</summary>
-    public bool IsBoundFor(StateId state) => (Animator.Next() ?? Animator.Current()).Id == state;
+    public bool IsBoundFor(StateId state) => Heading == state;
 
     /// <summary>Blends to a pose at the ordinary pace.</summary>
     public void Play(StateId state) => Play(state, crossFade);

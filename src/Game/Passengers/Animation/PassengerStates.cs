@@ -19,12 +19,12 @@ public static class PassengerStates
     /// <summary>On the upper layer.</summary>
     public static readonly StateId GreetingRaise = "GreetingRaise", GreetingWave = "GreetingWave",
         GreetingKiss = "GreetingKiss", Receive = "Receive", ReceiveAcross = "ReceiveAcross",
-        Reach = "Reach", ReachOver = "ReachOver", ReachAcross = "ReachAcross";
+        Call = "Call", CallLow = "CallLow", CallAgain = "CallAgain", Reach = "Reach", ReachOver = "ReachOver", ReachAcross = "ReachAcross";
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
         AtWindow = "AtWindow",
-        BagInLeftHand = "BagInLeftHand", IsReaching = "IsReaching", AirportWalk = "WalkNormal", Ticket = "Ticket";
+        BagInLeftHand = "BagInLeftHand", IsReaching = "IsReaching", IsCalling = "IsCalling", AirportWalk = "WalkNormal", Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>
     public static readonly StateId Order = "Order", FixWindow = "FixWindow", Liedown = "Liedown", Sleep = "Sleep",

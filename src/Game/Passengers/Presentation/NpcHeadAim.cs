@@ -24,8 +24,11 @@ public sealed class NpcHeadAim : Component
     /// <summary>Degrees up to which it still follows the clip too.</summary>
     const float Slightly = 20;
 
-    /// <summary>How high up, a metre ahead, somebody looks whose head only gives way.</summary>
-    const float AtEase = 1.12f;
+    /// <summary>How high up, a metre ahead, somebody looks whose head only gives way, and how much higher at her elbow.</summary>
+    const float AtEase = 1.12f, Rise = 0.3f;
+
+    /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
+    static readonly Vector2 Elbow = new(0.8f, 1.4f);
 
     /// <summary>Nobody hurries to that.</summary>
     const float LeisureHaste = 0.5f;
@@ -49,6 +52,7 @@ public sealed class NpcHeadAim : Component
     [Authored(Min = 0)] float headAimFollowSmoothing = 15;
 
     Figure figure = null!;
+    PassengerAttention attention = null!;
     Reason reasons;
     SceneObject? player, thing, lastFocus;
     float glanceUntil, watchUntil, turnsUntil;
@@ -61,6 +65,9 @@ public sealed class NpcHeadAim : Component
 
     /// <summary>What the passenger has ordered and the player holds, while it is looked at in place of the player.</summary>
     public SceneObject? Wanted { get; set; }
+
+    /// <summary>Whether others are served first, so that whoever asks need not look at the player all the time.</summary>
+    public bool IsPatient { get; set; }
 
     /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>
     public SceneObject? Company { get; set; }
@@ -75,7 +82,8 @@ public sealed class NpcHeadAim : Component
         ?? ObjectManager.InstanceIfExists?.FirstPersonController?.Object.FindDeep("TargetAim", ignoreCase: true);
 
     SceneObject? Target => thing.IfAlive() ?? Wanted.IfAlive()
-        ?? ((reasons & (Reason.Order | Reason.CalmDown)) != 0 || Clock.Time < glanceUntil ? Player : null);
+        ?? ((reasons & (IsPatient ? Reason.CalmDown : Reason.Order | Reason.CalmDown)) != 0
+            || Clock.Time < glanceUntil ? Player : null);
 
     /// <summary>What the player holds out to somebody else, if that is before the seat and worth a look.</summary>
     SceneObject? Attraction => Clock.Time < watchUntil
@@ -145,7 +153,8 @@ public sealed class NpcHeadAim : Component
     public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil, watchUntil) = (Reason.None, null, 0, 0);
 
     /// <inheritdoc/>
-    protected override void OnCreate() => figure = Object.Require<Figure>();
+    protected override void OnCreate() =>
+        (figure, attention) = (Object.Require<Figure>(), Object.Require<PassengerAttention>());
 
     /// <inheritdoc/>
     protected override void OnDisable() => figure.LookWeight = 0;
@@ -173,18 +182,23 @@ public sealed class NpcHeadAim : Component
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
     }
 
-    /// <summary>To what they like to look at, or where the clip looks; but not too far from the player.</summary>
+    /// <summary>
+    /// To what they like to look at, or where the clip looks; but not too far from the player, and up a little from a book
+    /// when she stands at their elbow.
+    /// </summary>
     (Vector3? Point, float Share) AtLeisure(SceneObject? focus)
     {
         float wanted = focus is null ? 0 : YawTo(focus) * LeisureShare;
-        if (Player is { } player && Ground.Distance(player.Position, Object.Position) < Close)
+        if (Player is { } player && Ground.Distance(player.Position, Object.Position) is < Close and var metres
+            && !attention.IsAbsent)
         {
             float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
             float given = Math.Clamp(wanted, seen - OpenToPlayer, seen + OpenToPlayer) - wanted;
             given = Math.Clamp(given, -most, most);
-            if (given != 0)
-                return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase }),
-                    focus is null ? Math.Min(1, MathF.Abs(given) / Slightly) : 1);
+            float rise = most > 0 ? Maths.InverseLerp(Elbow.Y, Elbow.X, metres) : 0;
+            if (given != 0 || (focus is null && rise > 0))
+                return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise }),
+                    focus is null ? Math.Min(1, MathF.Max(rise, MathF.Abs(given) / Slightly)) : 1);
         }
 
         return (focus?.Position, LeisureShare);

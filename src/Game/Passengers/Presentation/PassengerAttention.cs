@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Engine.Figures;
 using Engine.Picture;
 using Sunmerra.Cabin;
@@ -19,7 +20,7 @@ public sealed class PassengerAttention : Component
     const float Notice = 0.6f, Enough = 8;
 
     /// <summary>Who naps, or has a hand at the face or at the window, is left in peace.</summary>
-    static readonly StateId[] Absent = ["Think", "Yawn", "LookOut", "AtPane", "Doze"];
+    static readonly FrozenSet<StateId> Absent = ["Think", "Yawn", "LookOut", "AtPane", "Doze"];
 
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
     [Authored(Min = 0)] float distance = 2.2f;
@@ -60,7 +61,7 @@ public sealed class PassengerAttention : Component
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
 
     /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
-    public bool IsAbsent => Absent.Any(passenger.Anim.IsBoundFor);
+    public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
 
     bool IsOccupied => !IsFree || passenger.HeadAim.IsAiming || IsAbsent;
 

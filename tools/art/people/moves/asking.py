@@ -1,7 +1,6 @@
 """Dealing with the crew from a seat: ordering, paying, showing a pass, playing a card, asking after something lost."""
-from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, NEAR, OFFERED, OPEN_PALM, POCKET, SIT, Clip, Hand, aisle, look,
-                   speech,
-                   to_and_fro)
+from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, LAP_HELD, NEAR, OFFERED, OPEN_PALM, POCKET, READY, SIT, Clip, Hand,
+                   aisle, look, speech, to_and_fro)
 
 # beside the head and above it, so that from the aisle the hand covers no face
 RAISED = Hand('chest', (.225, .575, .090), (.10, 1, .05), (-.10, -.05, 1), (.22, -.9, .35), 8, 10)
@@ -12,6 +11,11 @@ LIFTED = Hand('chest', (.200, .050, .215), (-.30, .42, .85), (-.80, .02, -.50), 
 PASSING = Hand('chest', (.185, .320, .280), (.05, .97, .22), (-.30, -.15, .94), (.22, -.95, .05), 14, 10)
 POINTING = Hand('chest', (.130, .170, .290), (.72, .20, .66), (.10, -.95, .15), (.10, -.95, -.2), 6, 30)
 SCRATCHING = Hand('chest', (.085, .085, .235), (-.72, -.35, .60), (-.30, -.80, -.50), (.80, -.6, -.2), 52, 28)
+# in circles
+STOMACH = [Hand('chest', (x, y, .185), (-.94, .05, .10), (-.05, -.10, -1), (.85, -.55, -.2), 14)
+           for x, y in ((.050, -.130), (.085, -.155), (.050, -.180), (.020, -.155))]
+WATCH = Hand('chest', (.055, -.050, .235), (-.95, .15, .20), (0, -.95, .25), (.70, -.7, -.1), 40, 16)
+TAPPING = Hand('chest', (.020, .030, .240), (.35, -.75, .40), (.25, -.55, -.75), (.80, -.5, -.1), 30, 20)
 FIST = Hand('chest', (.215, .330, .170), (0, 1, .10), (-.75, 0, -.65), (.45, -.85, .2), 84, 36)
 PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), (.55, -.8, .1), 0, 20)
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
@@ -23,6 +27,9 @@ OVER_SEAT = Hand('floor', (.300, 1.110, .255), (.30, .42, .85), (-.20, .90, -.36
 BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
+# out of the seat's corner, to see how far the trolley is
+CRANING = SIT.at(0, place=(-.025, .006, .020, 1), hips=(-5, -6, 6), left=LAP_HELD, right=ARMREST.moved(z=.02),
+                 **look(-28, -8, 0, 4))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 # high and ahead, where somebody who stands in the aisle can see it
 SHOWING = OFFERING.at(0, right=PLACARD)
@@ -34,17 +41,19 @@ TURNED = SIT.at(0, place=(-.010, 0, .030, 1), hips=(-2, -20, 0), spine=(4, -17, 
 SEARCHING = SIT.at(0, right=POCKET, left=KNEE, **look(-34, 34, 0, 12))
 
 
-def calling(side, raised, beat, down=3.2):
-    """One hand goes up and moves to and fro until it is taken down again; then they wait."""
-    def key(time, hand, pace='even', **turns):
-        return EXPECTING.at(time, pace, **{side: hand}, **turns)
+def calling(hand, beat, low=False):
+    """The hand next to the aisle goes up, moves to and fro, and is taken down again. It lies over any seated pose."""
+    def key(time, where, pace='even'):
+        return EXPECTING.at(time, pace, right=where)
 
-    return [EXPECTING.at(0), key(.4, LIFTED, **look(-26, -8)), key(.65, PASSING, **look(-28, -10)),
-            key(.95, raised, 'early', **look(-30, -12, -3, 3)),
-            *to_and_fro(1.25, beat, 4, key(0, raised.tilted(0, 8).moved(x=.015), **look(-30, -12, -4, 3)),
-                        key(0, raised.tilted(0, -8), **look(-30, -11, -3, 3))),
-            key(down - .25, PASSING), key(down, LIFTED), EXPECTING.at(down + .7), EXPECTING.at(5.5, **look(-14, -3, 3)),
-            EXPECTING.at(6.6)]
+    way = [LIFTED] if low else [LIFTED, PASSING]
+    up = [key(.3 * number, where) for number, where in enumerate([READY, *way])]
+    top = .3 * len(up)
+    down = top + .35 + beat * 4
+    return [*up, key(top, hand, 'early'),
+            *to_and_fro(top + .3, beat, 4, key(0, hand.tilted(0, 8).moved(x=.015)), key(0, hand.tilted(0, -8))),
+            *(key(down + .3 * number, where) for number, where in enumerate(way[::-1])),
+            key(down + .3 * len(way) + .2, READY)]
 
 
 def fetching(*more, shown=OFFERING):
@@ -69,10 +78,23 @@ def reaching(towards, out, left, lean):
 
 
 CLIPS = [
-    Clip('order', 8, calling('right', RAISED, .35), loop=True, faces=((0, 'hopeful'), (3.6, 'friendly'))),
-    Clip('orderLow', 7, calling('right', BECKONING, .28, 2.8), loop=True, faces=((0, 'hopeful'), (3.4, 'friendly'))),
-    Clip('orderAcross', 9, calling('left', RAISED.moved(x=-.05, y=-.05), .42, 3.4), loop=True,
-         faces=((0, 'hopeful'), (4, 'friendly'))),
+    Clip('order', 7, [EXPECTING.at(0), EXPECTING.at(1.8, **look(-26, -9, -3, 3)), EXPECTING.at(4, **look(-16, -4, 4, 1)),
+                      EXPECTING.at(5.6, **look(-24, -8, 2, 2))], loop=True, faces=((0, 'hopeful'), (3.6, 'friendly'))),
+    Clip('orderLeant', 8, [CRANING.at(0), CRANING.at(2.2, **look(-34, -10, 5, 5)), CRANING.at(5, **look(-22, -6, -3, 3))],
+         loop=True, faces=((0, 'friendly'), (3, 'hopeful'))),
+    Clip('call', 3.4, calling(RAISED, .3), parts=('right',), faces=((0, 'hopeful'), (.9, 'delighted')), breath=0),
+    Clip('callLow', 2.7, calling(BECKONING, .26, low=True), parts=('right',), faces=((0, 'friendly'),), breath=0),
+    # whoever waits long: a hand on the empty stomach, or a look at the watch
+    Clip('callHungry', 4, [
+        EXPECTING.at(0, right=READY), *to_and_fro(.5, .32, 8, *(EXPECTING.at(0, right=place) for place in STOMACH)),
+        EXPECTING.at(3.2, right=OPEN_PALM.moved(y=-.05)), EXPECTING.at(3.9, right=READY)], parts=('right',),
+         faces=((0, 'savouring'), (1.4, 'worried'), (2.8, 'hopeful')), breath=0),
+    Clip('callWatch', 3.6, [
+        EXPECTING.at(0, hands=READY), EXPECTING.at(.5, left=WATCH, right=NEAR),
+        *to_and_fro(.8, .17, 8, EXPECTING.at(0, left=WATCH, right=TAPPING.moved(y=.028)),
+                    EXPECTING.at(0, left=WATCH, right=TAPPING)),
+        EXPECTING.at(2.5, left=WATCH.moved(y=-.03), right=OPEN_PALM.moved(y=-.04)), EXPECTING.at(3.5, hands=READY)],
+         parts=('left', 'right'), faces=((0, 'startled'), (1.2, 'wry'), (2.5, 'hopeful')), breath=0),
     Clip('orderBack', 5, [
         TURNED.at(0), *to_and_fro(.3, .35, 5, TURNED.at(0, right=RAISED.tilted(0, 8).moved(x=.015)),
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),

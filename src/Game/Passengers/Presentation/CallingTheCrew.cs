@@ -1,0 +1,96 @@
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Lets those who have ordered call the crew: from afar with a raised hand, one after the other, and from nearby with a
+/// sign that covers nobody's face. Only the next to be served keep looking at the player.
+/// </summary>
+public sealed class CallingTheCrew : Component
+{
+    /// <summary>Metres within which a small sign is seen.</summary>
+    const float Nearby = 2.6f;
+
+    /// <summary>How many at a time have their eyes on the player all along.</summary>
+    const int NextInLine = 2;
+
+    /// <summary>Seconds between two raised hands, and between two looks at who is next.</summary>
+    const float Apart = 1.4f, LookRound = 0.5f;
+
+    /// <summary>For how long somebody looks at the player when they call.</summary>
+    const float LookSeconds = 3;
+
+    /// <summary>The shortest and the longest time between two calls, in seconds.</summary>
+    [Authored] Vector2 pause = new(6, 13);
+
+    /// <summary>Seconds after which waiting is long, and every second sign says so.</summary>
+    [Authored(Min = 0)] float patience = 20;
+
+    [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] PassengerAttention attention = null!;
+    [Child(".")] ReachingOut reaching = null!;
+
+    float since, nextCall, nextLook;
+    bool isWaiting;
+
+    /// <inheritdoc/>
+    protected override void OnDisable() => Stop();
+
+    /// <inheritdoc/>
+    protected override void Step()
+    {
+        if (!passenger.HeadAim.IsOrderActive || !passenger.Anim.IsBoundFor(PassengerStates.Order))
+        {
+            if (isWaiting) Stop();
+            return;
+        }
+
+        if (!isWaiting) (isWaiting, since, nextCall) = (true, Clock.Time, Clock.Time + Between(new(0, 2)));
+        if (ObjectManager.InstanceIfExists?.FirstPersonController?.Object.Position is not { } player) return;
+        if (Clock.Time >= nextLook)
+        {
+            nextLook = Clock.Time + LookRound;
+            passenger.HeadAim.IsPatient = !reaching.IsOut && !IsNextInLine(player);
+        }
+
+        if (Clock.Time >= nextCall && !reaching.IsOut) Call(Ground.Distance(player, Object.Position) < Nearby);
+    }
+
+    void Stop()
+    {
+        (isWaiting, passenger.HeadAim.IsPatient) = (false, false);
+        passenger.Anim.StopCalling();
+    }
+
+    void Call(bool isNear)
+    {
+        var raised = World.Local<RaisedHands>();
+        if (!isNear && Clock.Time < raised.NextAt) return;
+        if (!isNear) raised.NextAt = Clock.Time + Apart;
+        passenger.Anim.PlayCall(isNear, isImpatient: Clock.Time > since + patience && attention.Whim.Next(2) == 0);
+        passenger.HeadAim.Glance(LookSeconds);
+        nextCall = Clock.Time + Between(pause);
+    }
+
+    bool IsNextInLine(Vector3 player)
+    {
+        if (Interactor.InstanceIfExists?.Current == passenger.Interactable) return true;
+        int before = 0;
+        float own = Ground.Distance(player, Object.Position);
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count && before < NextInLine; index++)
+        {
+            if (guests[index].HeadAim.IsOrderActive && Ground.Distance(player, guests[index].Object.Position) < own) before++;
+        }
+
+        return before < NextInLine;
+    }
+
+    float Between(Vector2 range) => float.Lerp(range.X, range.Y, attention.Whim.NextSingle());
+
+    /// <summary>A cabin in which all wave at once looks like a class.</summary>
+    sealed class RaisedHands
+    {
+        public float NextAt { get; set; }
+    }
+}
