@@ -11,8 +11,10 @@ public class ChatTests
         using var flight = Flight.Seated(16);
         flight.PutPlayerAt(0, 3); // From nearby, they would stay open to her.
         var chats = flight.Passengers.Select(guest => guest.Object.Require<PassengerChat>()).ToList();
-        PassengerChat[] pair = [];
-        flight.Game.RunUntil(() => (pair = [.. chats.Where(chat => chat.IsChatting)]).Length == 2, seconds: 60);
+        flight.Game.RunUntil(() => chats.Any(chat => chat.IsChatting), seconds: 60);
+        var one = chats.First(chat => chat.IsChatting);
+        PassengerChat[] pair = [.. chats.Where(chat => chat.IsChatting)
+            .OrderBy(chat => Ground.Distance(chat.Object.Position, one.Object.Position)).Take(2)];
         flight.Game.Run(seconds: 2);
         Assert.InRange(DegreesTo(pair[0], pair[1]), 0, 65);
         Assert.InRange(DegreesTo(pair[1], pair[0]), 0, 65);
