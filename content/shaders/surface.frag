@@ -120,7 +120,9 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     result += sun * vec3(0.55, 0.42, 0.27) * smoothstep(0.3, 0.5, gloss) * grazing * clamp(dot(n, sunDirection) + 0.3, 0.0, 1.0);
 #endif
 #ifndef BAKED
-    result += rimColor * edge * edge * edge * (n.y * 0.35 + 0.65) * openness * mix(color, vec3(1.0), 0.25);
+    // A thin edge, and a warm one where the sun comes from: a wide one would lie on hair and dark cloth like dust.
+    vec3 outline = rimColor * (n.y * 0.35 + 0.65) + softSun * max(dot(n, sunDirection), 0.0);
+    result += outline * grazing * openness * mix(color, vec3(1.0), 0.25);
 #endif
     return result;
 }

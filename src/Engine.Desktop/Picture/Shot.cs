@@ -10,6 +10,13 @@ readonly record struct Shot(
 
     public Matrix4x4 ViewProjection => View.ViewProjection(Aspect);
 
+    /// <summary>How much brighter all that is outdoors is drawn.</summary>
+    public float Glare => Lighting.Mood?.Glare ?? 1;
+
+    /// <summary>A colour of the sky as the eye sees it from where it is.</summary>
+    public Vector3 Seen(Color sky) => Vector3.One - new Vector3(
+        MathF.Pow(1 - sky.R, Glare), MathF.Pow(1 - sky.G, Glare), MathF.Pow(1 - sky.B, Glare));
+
     /// <summary>The pixels of a picture of some size that hold a box and a margin.</summary>
     public Pixels PixelsOf(in Bounds box, Vector2 size, float margin)
     {

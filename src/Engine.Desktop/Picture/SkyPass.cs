@@ -12,12 +12,12 @@ sealed class SkyPass(Card card)
         program.Set("right", axes.X.AsVector3() * shot.View.Spread * shot.Aspect);
         program.Set("up", axes.Y.AsVector3() * shot.View.Spread);
         program.Set("ahead", axes.Z.AsVector3());
-        program.Set("zenith", sky.Zenith);
-        program.Set("middle", sky.Middle);
-        program.Set("horizon", sky.Horizon);
-        program.Set("sunGlow", sky.SunGlow);
-        program.Set("cloud", sky.Cloud);
-        program.Set("cloudShade", sky.CloudShade);
+        program.Set("zenith", shot.Seen(sky.Zenith));
+        program.Set("middle", shot.Seen(sky.Middle));
+        program.Set("horizon", shot.Seen(sky.Horizon));
+        program.Set("sunGlow", shot.Seen(sky.SunGlow));
+        program.Set("cloud", shot.Seen(sky.Cloud));
+        program.Set("cloudShade", shot.Seen(sky.CloudShade));
         program.Set("sunDirection", Vector3.Normalize(sky.Ambience.SunDirection));
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);

@@ -169,12 +169,11 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("ambientLight", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
         program.Set("rimColor", light.Rim);
         program.Set("sunSide", light.SunSide * MathF.Sign(light.SunDirection.X));
-        program.Set("exposure", light.Exposure);
-        program.Set("glowColor", mood?.Glow ?? outside.Glow);
+        program.Set("exposure", light.Exposure * (mood is null ? shot.Glare : 1));
+        program.Set("glowColor", mood?.Glow ?? outside.Glow * shot.Glare);
         program.Set("windowLight", mood?.WindowLight ?? default);
         program.Set("ceilingLight", mood?.CeilingLight ?? default);
-        program.Set(
-            "haze", new Vector4(outside.Horizon.R, outside.Horizon.G, outside.Horizon.B, 1 / outside.Visibility));
+        program.Set("haze", new Vector4(shot.Seen(outside.Horizon), 1 / outside.Visibility));
         if (mood is null) program.SetTexture("cloudNoise", 4, GpuTextures.Of(CloudNoise.Texture).Id);
         if ((features & Features.Lamps) != 0) lamps.HandTo(program);
         if ((features & Features.WindowSun) != 0) SetWindowSun(program, features, mood);

@@ -20,6 +20,9 @@ public sealed class Mood : Asset
 
     /// <summary>Multiplies what glows: strips, signs, bulbs.</summary>
     [Authored] public Vector3 Glow { get; set; } = Vector3.One;
+
+    /// <summary>How much brighter all that is outdoors looks to eyes that are used to the room.</summary>
+    [Authored(Min = 1)] public float Glare { get; set; } = 1;
 }
 
 /// <summary>Light from all around and from one sun.</summary>

@@ -50,6 +50,7 @@ public sealed class AlarmLights : Component
         shown.WindowSunDirection = usual.WindowSunDirection;
         shown.CeilingLight = Blend(usual.CeilingLight, alarm.CeilingLight * throb);
         shown.Glow = Blend(usual.Glow, alarm.Glow * throb);
+        shown.Glare = usual.Glare;
         lighting.Mood = share > 0 ? shown : usual;
     }
 
