@@ -71,7 +71,7 @@ sealed class SeatOrder
     {
         if (boarded == seats.Count) return;
         var taken = seats[..boarded];
-        if (!TrySwap(boarded, seats.FindIndex(boarded, IsClear)))
+        if (!TrySwap(boarded, seats.FindIndex(boarded, seat => !seat.IsMandatory && IsClear(seat))))
             TrySwap(boarded, taken.FindIndex(seat => !seat.IsMandatory && IsClear(seat)));
 
         bool IsClear(SeatController seat) => !taken.Exists(other => SeatRows.Blocks(other, seat));
