@@ -79,7 +79,7 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
 #endif
 #if defined(SKINNED) && !defined(FAST)
     float strands = strandsAt(at.x), threads = weave();   // within a branch, fwidth would be undefined
-    if (finish == HAIR) color.rgb *= 1.0 + 0.17 * strands;
+    if (finish == HAIR) color.rgb *= 1.0 + 0.09 * strands;
     if (finish == PATTERN || finish == PLAIN) color.rgb *= 1.0 + 0.07 * threads;
 #elif defined(BAKED) && !defined(FAST)
     vec2 tuft = place.xz * 210.0;
@@ -139,6 +139,21 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
     return (ambient[3] + softSun * 0.25) * hue * sheen;
 }
 
+#if defined(SKINNED) && !defined(FAST)
+// Hair that falls from the crown shines in a ring round the head, which its locks break up.
+vec3 ringOfShine(vec3 color, float phase, vec3 n, vec3 v)
+{
+    vec3 fall = unit(vec3(0.0, 1.0, 0.0) - n * n.y), half_ = unit(v + vec3(0.0, 1.1, 0.0));
+    float lock = sin(phase * 0.30) * 0.6 + sin(phase * 0.83 + 1.0) * 0.4;
+    float along = dot(unit(fall + n * (0.10 * lock - 0.12)), half_), across = 1.0 - along * along;
+    across *= across;
+    across *= across;
+    across *= across;
+    vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), 0.25);
+    return ambient[3] * hue * across * across * across * (0.75 + 0.25 * lock) * max(dot(n, v), 0.0) * 0.40;
+}
+#endif
+
 vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 {
     float openness = finish == GLASS ? 1.0 : surface.a;
@@ -189,6 +204,9 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     vec3 result = color * (light + max(facing, 0.0) * sun);
 #ifdef SKINNED
     if (finish == SKIN || finish == HAIR) result += portraitLight(color, finish, n, v) * openness;
+#ifndef FAST
+    if (finish == HAIR) result += ringOfShine(color, at.x, n, v) * openness;
+#endif
 #endif
 #ifndef FAST
     result = withReflections(result, color, finish, n, v, sun, openness);

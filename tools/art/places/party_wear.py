@@ -2,12 +2,16 @@
 import numpy as np
 
 from forms import ball, group
-from kit import lathe
+from kit import lathe, loft, towards
 from looks import BRASS, CREAM, LEAF, look
 from meshio import Mesh, grid, join, tube, unit
 
 WOOL = look('#FFFFFF', 0.05)
 SATIN = look('#FFFFFF', 0.3)
+
+# a kerchief's ends: how far down, in parts of their length, and how wide there
+TAIL = np.array([0, .15, .35, .60, .80, .93, 1.0])
+TAIL_WIDTH = [.008, .014, .020, .0225, .019, .011, .003]
 
 
 def round_neck(degrees, radius=0.094, hanging=0.0):
@@ -32,21 +36,37 @@ def scarf():
     return [tube(ring, [.027] * len(ring), 9, up=(0, 1, 0), **WOOL), *bands[False], group('bands', bands[True])]
 
 
+def blossom(radius):
+    """Looks up, with five petals that bend down at their ends."""
+    angle = np.linspace(0, 2 * np.pi, 15, endpoint=False)
+    petals = .60 + .40 * np.abs(np.cos(2.5 * angle)) ** .6
+    rings = [np.c_[r * np.cos(angle), 0 * angle + y, r * np.sin(angle)]
+             for r, y in ((.08 * radius, .10 * radius), (.62 * radius * petals, .30 * radius),
+                          (1.08 * radius * petals, .05 * radius))]
+    return towards(loft(rings, **look('#FFFFFF', 0.1)), 0, 1, 0)
+
+
 def garland():
     """Flowers on a string, with leaves between."""
-    flowers = []
+    flowers, hearts = [], []
     for step, place in enumerate(round_neck(np.linspace(0, 360, 25)[:-1], 0.106, 0.080) + [0, .016, .012]):
-        blossom = step % 3 > 0
-        flowers.append(ball(place, .023 if blossom else .017, 8, **(look('#FFFFFF', 0.1) if blossom else LEAF)))
-    return flowers
+        if step % 3 == 0:
+            flowers.append(ball(place, (.019, .012, .019), 8, **LEAF))
+            continue
+        # outwards and a little up, each another way
+        around, lean = 15 * step, 52 + 14 * (-1) ** step
+        heart = ball((0, .004, 0), (.0060, .0050, .0060), 4, **look('#EDB63A', 0.2))
+        for part, into in ((blossom(.030), flowers), (heart, hearts)):
+            into.append(part.turned('y', 40 * step).turned('x', lean).turned('y', around, place))
+    return [*flowers, group('hearts', hearts)]
 
 
 def kerchief():
     """A rolled square, knotted in front; its corner lies between the shoulders."""
     roll = tube(round_neck(np.linspace(-176, 176, 21), 0.088, 0.050), [.017] * 21, 8, up=(0, 1, 0), **WOOL)
     knot = ball((0, -.060, .125), (.019, .017, .015), 10, **WOOL)
-    ends = [tube([(side * .004, -.066, .127), (side * .026, -.100, .141), (side * .048, -.142, .150)],
-                 [.010, .023, .003], 8, .30, **WOOL) for side in (-1, 1)]
+    ends = [tube(np.c_[side * (.004 + .044 * down), -.064 - .085 * down, .127 + .026 * down], width, 10, .26, **WOOL)
+            for side, down, width in ((1, TAIL, TAIL_WIDTH), (-1, .92 * TAIL, TAIL_WIDTH))]
     rows = [round_neck(np.linspace(180 - wide, 180 + wide, 9), 0.092 + .022 * (row / 4) ** .6) - [0, .035 * row, 0]
             for row, wide in enumerate((82, 62, 42, 21, 1))]
     corner = np.concatenate(rows)
