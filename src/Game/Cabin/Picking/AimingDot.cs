@@ -2,7 +2,9 @@ using Engine.Interface;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>The crosshair's dot. It fades while its target is outlined: that says it all, and a dot on a face is a blemish.</summary>
+/// <summary>
+/// The crosshair's dot. It fades while its target is outlined, which says it all, and on faces, where it is a blemish.
+/// </summary>
 public sealed class AimingDot : Component
 {
     const float FadeSeconds = 0.1f;
@@ -11,7 +13,7 @@ public sealed class AimingDot : Component
 
     protected override void Step()
     {
-        bool isNeeded = Interactor.InstanceIfExists?.Current is null;
+        bool isNeeded = Interactor.InstanceIfExists?.Current is null && !KeptInSight.IsUnder(element.ScreenRect);
         float alpha = Maths.MoveTowards(element.Tint.A, isNeeded ? 1 : 0, Clock.UnscaledDelta / FadeSeconds);
         element.Tint = element.Tint with { A = alpha };
     }

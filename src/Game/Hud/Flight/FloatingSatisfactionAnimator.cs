@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Core;
 
@@ -18,6 +19,9 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
 
     /// <summary>Units between a text that is seen and the one before it, or the bar into which that has gone.</summary>
     const float Apart = 130;
+
+    /// <summary>Metres ahead at which they start, about where the player deals with somebody.</summary>
+    const float Ahead = 1.5f;
 
     /// <summary>Units that a text takes, and the words for a loss.</summary>
     static readonly Vector2 TextSize = new(60, 34), WordsSize = new(330, 44);
@@ -79,6 +83,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             var below = Vector2.UnitY * (reach.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
             Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
         }
+        var place = nextStart is null ? Camera.Main?.ScreenPointToRay(start).At(Ahead) : null;
         (nextStart, nextLoss) = (null, null);
         var count = Math.Min(Math.Abs(amount), MostTexts);
         for (var i = 0; i < count; i++)
@@ -86,7 +91,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
             text.Text = amount > 0 ? "+XP" : "-XP";
             flying.Add(text);
-            Fly(text, container.ToLocal(start), (i + 0.5f) / count).Delayed(i * Stagger).Unscaled().OnComplete(() =>
+            Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count).Delayed(i * Stagger).Unscaled().OnComplete(() =>
             {
                 flying.Remove(text);
                 PoolManager.Instance.Release(text);
@@ -127,6 +132,11 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         return pixel + shift;
     }
 
+    /// <summary>Where a place is seen now. What the player has left behind counts as being at the bar already.</summary>
+    static Vector2? PixelOf(Vector3? place) => place is not { } at || Camera.Main is not { } eyes ? null
+        : eyes.ToScreen(at) is { Z: > 0 } seen ? new(seen.X, seen.Y)
+        : IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
+
     void Explain(string missed, Template template, Vector2 place)
     {
         var text = PoolManager.Instance.Get<Label>(template, container.Object);
@@ -146,29 +156,31 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     }
 
     /// <summary>
-    /// The indicator is still sliding to its new value, so the text aims at where it is in each frame.
+    /// The player turns to the next guest, and the indicator is still sliding to its new value. So the text stays with
+    /// whom it is about and aims at where the indicator is, in each frame anew.
     /// </summary>
     /// <param name="text">What flies.</param>
-    /// <param name="start">The middle of where they start.</param>
+    /// <param name="start">The pixel in the middle of where they start.</param>
     /// <param name="share">The text's place among them, from top to bottom.</param>
-    Sequence Fly(Label text, Vector2 start, float share)
+    Sequence Fly(Label text, Func<Vector2> start, float share)
     {
         var (thing, clear) = (text.Object, Color.White with { A = 0 });
-        start += Vector2.UnitY * float.Lerp(-positionRandomness, positionRandomness, share);
-        var popped = start - Vector2.UnitY * PopUp;
+        var offset = float.Lerp(-positionRandomness, positionRandomness, share);
         var spin = Chance.Range(-maxRotation, maxRotation) * duration;
         var indicator = IngameUIManager.Instance.IndicatorTransform;
-        (text.Position, text.Tint) = (start, clear);
+        (text.Position, text.Tint) = (Popped(0), clear);
         (thing.LocalPosition, thing.LocalScale, thing.LocalEuler) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);
         return new Sequence(this)
             .Insert(0, text.TweenTint(Color.White, 0.1f))
             .Insert(0, thing.TweenScale(0.8f, 0.3f).Eased(Ease.OutBack))
-            .Insert(0, text.TweenPosition(popped, 0.3f).Eased(Ease.OutCubic))
+            .Insert(0, Tween.Progress(text, 0.3f, way => text.Position = Popped(way)).Eased(Ease.OutCubic))
             .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, spin), 1.1f))
             .Insert(0.3f, Tween.Progress(text, 0.8f, Home).Eased(Ease.InBack))
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack));
 
+        Vector2 Popped(float way) => container.ToLocal(start()) + Vector2.UnitY * (offset - PopUp * way);
+
         void Home(float way) =>
-            text.Position = Vector2.Lerp(popped, container.ToLocal(indicator.ScreenCenter), way);
+            text.Position = Vector2.Lerp(Popped(1), container.ToLocal(indicator.ScreenCenter), way);
     }
 }
