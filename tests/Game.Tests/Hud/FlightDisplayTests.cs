@@ -58,6 +58,7 @@ public sealed class FlightDisplayTests : IDisposable
         Assert.True(Screen.Find<Element>("ThirdTip").HasClass("tip-reached"));
 
         Book(-40);
+        FloatingSatisfactionAnimator.Instance.SetNextStartScreenPosition(Screens.Size / 2);
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-40);
         game.Run(0.2f);
         var loss = Screen.Find<Image>("LossFillImage");

@@ -17,8 +17,11 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
-    /// <summary>Units between a text that is seen and the one before it, or the bar into which that has gone.</summary>
-    const float Apart = 130;
+    /// <summary>Units between a text that is seen and the one before it: on most of their way there is one.</summary>
+    const float Apart = 240;
+
+    /// <summary>The share of its size below which a text is a crumb that nobody can read.</summary>
+    const float LeastScale = 0.6f;
 
     /// <summary>Metres ahead at which they start, about where the player deals with somebody.</summary>
     const float Ahead = 1.5f;
@@ -107,17 +110,16 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     }
 
     /// <summary>
-    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap, and
-    /// so small as they get before the bar they are crumbs.
+    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap.
     /// </summary>
     protected override void LateStep()
     {
-        if (flying.Count == 0) return;
-        var (before, apart) = (IngameUIManager.Instance.IndicatorTransform.ScreenCenter, Apart * Canvas.ScreenDensity);
+        var (before, apart) = (new Vector2(float.MaxValue), Apart * Canvas.ScreenDensity);
         foreach (var text in flying)
         {
             var center = text.ScreenCenter;
-            bool isSeen = Vector2.Distance(center, before) > apart && !KeptInSight.IsUnder(text.ScreenRect);
+            bool isSeen = text.Object.LocalScale.X >= LeastScale
+                && Vector2.DistanceSquared(center, before) > apart * apart && !KeptInSight.IsUnder(text.ScreenRect);
             text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
             before = center;
         }
@@ -132,10 +134,15 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         return pixel + shift;
     }
 
-    /// <summary>Where a place is seen now. What the player has left behind counts as being at the bar already.</summary>
-    static Vector2? PixelOf(Vector3? place) => place is not { } at || Camera.Main is not { } eyes ? null
-        : eyes.ToScreen(at) is { Z: > 0 } seen ? new(seen.X, seen.Y)
-        : IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
+    /// <summary>Where a place is seen now. What is out of view counts as being at the bar already.</summary>
+    static Vector2? PixelOf(Vector3? place)
+    {
+        if (place is not { } at || Camera.Main is not { } eyes) return null;
+        var (seen, screen) = (eyes.ToScreen(at), new Rect(Vector2.Zero, Screens.Size));
+        return seen.Z > 0 && screen.Contains(new(seen.X, seen.Y))
+            ? new(seen.X, seen.Y)
+            : IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
+    }
 
     void Explain(string missed, Template template, Vector2 place)
     {
