@@ -24,8 +24,14 @@ sealed class Face(Random whim)
     /// <summary>Degrees by which a head tilts while it looks at something. A chin that sinks would look grim.</summary>
     const float LeastTilt = 2.5f, MostTilt = 6, HighestChin = 6;
 
+    /// <summary>How far the lids follow the eyes up and down.</summary>
+    const float LidShare = 0.8f;
+
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
-    const float BrowPerSlant = 0.0006f;
+    const float BrowPerSlant = 0.0012f;
+
+    /// <summary>How much further than an adult's a child's brows move: it shows what it feels.</summary>
+    const float ChildsBrows = 1.5f;
 
     /// <summary>Yaw and pitch. Further out, an iris would vanish in the eye's corner.</summary>
     static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
@@ -80,13 +86,14 @@ sealed class Face(Random whim)
     public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, float seconds)
     {
         var (_, browTurn, browLift, upperLid, lowerLid, mouth, _) = cue.Expression;
-        features = Vector4.Lerp(features, new(browTurn, browLift, upperLid, lowerLid), Math.Min(1, Easing * seconds));
+        var brows = new Vector2(browTurn, browLift) * (rig.Physique.IsChild ? ChildsBrows : 1);
+        features = Vector4.Lerp(features, new(brows, upperLid, lowerLid), Math.Min(1, Easing * seconds));
         slant = float.Lerp(slant, cue.Expression.Slant * slantSide, Math.Min(1, Easing * seconds));
         Mouth = cue.Mouth ?? mouth;
         MoveEyes(rig, point, weight, seconds);
 
         // The lids follow the eyes up and down, or they would stare.
-        var lid = float.Lerp(features.Z + gaze.Y / Radians * 0.6f, Expression.Shut, Blink(seconds));
+        var lid = float.Lerp(features.Z + gaze.Y / Radians * LidShare, Expression.Shut, Blink(seconds));
         var upper = Turn(new(0, Math.Min(lid, Expression.Shut) * Radians));
         var lower = Turn(new(0, -features.W * Radians));
         var sunk = -Vector3.UnitZ * EyeSink * Maths.InverseLerp(Expression.Shut / 3f, Expression.Shut * 0.7f, lid);

@@ -33,7 +33,7 @@ sealed class Physique
         BellySurplus = Math.Max(0, FrontAt(body, NavelHeight * Size, 0) - SlimBelly * Size);
         ThighThickness = FrontAt(body, MiddleOfThigh * Size, Rest[(int)Bone.ThighR].X) - Rest[(int)Bone.ThighR].Z;
         Grips = [body.Find("gripL")!, body.Find("gripR")!];
-        DanglingLegs = Size < TallestChild ? clips.Clips.GetValueOrDefault("dangle") : null;
+        DanglingLegs = IsChild ? clips.Clips.GetValueOrDefault("dangle") : null;
     }
 
     /// <summary>For each <see cref="Bone"/>, its number in the body's skin.</summary>
@@ -49,6 +49,8 @@ sealed class Physique
     public ModelNode[] Grips { get; }
 
     public float Size { get; }
+
+    public bool IsChild => Size < TallestChild;
 
     public float HeadSize { get; }
 
