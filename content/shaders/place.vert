@@ -7,7 +7,7 @@ layout(location = 6) in vec4 copyX;
 layout(location = 7) in vec4 copyY;
 layout(location = 8) in vec4 copyZ;
 layout(location = 9) in vec4 copyTint;
-layout(location = 10) in vec4 copyExtras;   // tile of the light map, glow
+layout(location = 10) in vec4 copyExtras;   // tile of the light map, glow, more gloss
 
 uniform mat4 viewProjection;
 
@@ -67,7 +67,7 @@ void main()
     normal = vec4(n, 0.0) * copy;
     place = p.xyz;
     surface = vec4(pow(paint.rgb, vec3(2.2)), paint.a);
-    glossAndCoordinates = vec3(finishAndPlace.x, finishAndPlace.zw + copyExtras.xy);
+    glossAndCoordinates = vec3(finishAndPlace.x + copyExtras.w, finishAndPlace.zw + copyExtras.xy);
     finishAndGlow = vec2(finishAndPlace.y, copyExtras.z);
     int finish = int(finishAndPlace.y + 0.5);
 #ifndef UNLIT

@@ -120,9 +120,17 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     result += sun * vec3(0.55, 0.42, 0.27) * smoothstep(0.3, 0.5, gloss) * grazing * clamp(dot(n, sunDirection) + 0.3, 0.0, 1.0);
 #endif
 #ifndef BAKED
-    // A thin edge, and a warm one where the sun comes from: a wide one would lie on hair and dark cloth like dust.
-    vec3 outline = rimColor * (n.y * 0.35 + 0.65) + softSun * max(dot(n, sunDirection), 0.0);
-    result += outline * grazing * openness * mix(color, vec3(1.0), 0.25);
+    // Edges catch the light of the nearer windows and of the sun. They are thin: wide ones lie on hair and dark cloth
+    // like dust.
+    vec3 daylight = sideWindows.rgb * max(n.x * clamp(place.x * 1.5, -1.0, 1.0), 0.0)
+        + softSun * max(dot(n, sunDirection), 0.0);
+    float square = edge * edge;
+    result += (rimColor * (n.y * 0.35 + 0.65) * edge + daylight * 1.5) * square * square * openness
+        * mix(color, vec3(1.0), 0.25);
+#ifdef SKINNED
+    // The down of wool and cotton makes them softer there.
+    if (finish == PLAIN || finish == PATTERN) result += scattered * square * smoothstep(0.3, 0.1, gloss) * 0.7;
+#endif
 #endif
     return result;
 }

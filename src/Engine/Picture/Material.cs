@@ -18,6 +18,9 @@ public sealed class Material : Asset
     /// <summary>How much of its own colour it gives off as light.</summary>
     [Authored(Min = 0)] public float Glow { get; set; }
 
+    /// <summary>How much more it shines than what its mesh is made of.</summary>
+    [Authored(Min = 0, Max = 1)] public float Gloss { get; set; }
+
     /// <summary>Whether it shows its own colours, whatever the light.</summary>
     [Authored] public bool Unlit { get; set; }
 
@@ -37,8 +40,8 @@ public sealed class Material : Asset
 
     /// <summary>Takes over another's values; all that wear this material change with it.</summary>
     public void CopyFrom(Material other) =>
-        (Color, Texture, Tiling, Offset, Glow, Unlit, Blend, Gradient) =
-        (other.Color, other.Texture, other.Tiling, other.Offset, other.Glow, other.Unlit, other.Blend, other.Gradient);
+        (Color, Texture, Tiling, Offset, Glow, Gloss, Unlit, Blend, Gradient) = (other.Color, other.Texture,
+            other.Tiling, other.Offset, other.Glow, other.Gloss, other.Unlit, other.Blend, other.Gradient);
 
     /// <summary>A private twin.</summary>
     public Material Copy()

@@ -10,7 +10,7 @@ public enum Purpose { Picture, Mirror, Shadow, Outline }
 /// <param name="Y">The second column.</param>
 /// <param name="Z">The third column.</param>
 /// <param name="Tint">Linear light and opacity.</param>
-/// <param name="Extras">The light map's tile, and the glow.</param>
+/// <param name="Extras">The light map's tile, the glow, and what is added to the gloss.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector4 Tint, Vector4 Extras);
 

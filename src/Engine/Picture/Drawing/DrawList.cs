@@ -154,7 +154,7 @@ public sealed class DrawList(Purpose purpose)
 
         var distance = DistanceOf(style, box);
         var columns = Matrix4x4.Transpose(matrix);
-        var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, 0);
+        var extras = new Vector4(dress.LightTile, dress.Material?.Glow ?? 0, dress.Material?.Gloss ?? 0);
         var isAroundEye = Purpose == Purpose.Picture && box.Size.Length() > RoomSize && box.DistanceTo(Eye) < WallReach;
         style = style with
         {
