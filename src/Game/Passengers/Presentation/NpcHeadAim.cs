@@ -13,7 +13,7 @@ public sealed class NpcHeadAim : Component
     /// Degrees from the player beyond which no face turns away that she is close to: like actors, people stay open to
     /// whoever looks on, whatever they do.
     /// </summary>
-    const float OpenToPlayer = 68;
+    const float OpenToPlayer = 55;
 
     /// <summary>Metres within which she is close.</summary>
     const float Close = 2.5f;

@@ -39,9 +39,9 @@ CLIPS = [
         STAND.at(1.55, right=BLOWN.moved(y=-.04, x=.04), head=(-3, 0, -5)),
         STAND.at(2.15, right=READY)], parts=GREETING, faces=((0, 'content'), (.5, 'savouring'), (1.1, 'delighted')),
          mouth=((.45, 'mouthRound'), (1.2, None))),
-    Clip('receive', 1.2, receiving(MEETING), parts=GREETING, events=((0, 'LookAtCrew', 9),),
+    Clip('receive', 1.2, receiving(MEETING), parts=GREETING, events=((.35, 'LookAtCrew', 11),),
          faces=((0, 'delighted'),), breath=0, loose=.3),
-    Clip('receiveAcross', 1.2, receiving(MEETING_ACROSS), parts=GREETING, events=((0, 'LookAtCrew', 9),),
+    Clip('receiveAcross', 1.2, receiving(MEETING_ACROSS), parts=GREETING, events=((.35, 'LookAtCrew', 11),),
          faces=((0, 'delighted'),), breath=0, loose=.3),
     Clip('talk', 5, [
         STAND.at(0, right=OPEN_PALM.moved(y=-.10, z=-.03)),

@@ -11,7 +11,8 @@ ON_PANE = Hand('floor', (.215, .985, .215), (-.05, .96, .28), (1, .05, .05), (.1
 LEANT = SIT.at(0, place=(.030, -.004, .018, 1), hips=(-11, 3, -5), spine=(2, 0, -3), chest=(3, 0, -3), neck=(5, 0, 4),
                left=ARMREST.moved(x=.012, z=.02), right=LAP_HELD, left_foot=(.120, .103, .275, 10, 12, .28))
 AT_WINDOW = SIT.at(0, place=(.035, 0, .015, 1), hips=(-5, 6, -5), left=ON_PANE, right=LAP.moved(x=-.04))
-DOZING = LOUNGING.at(0, left=LAP_HELD, right=LAP, neck=(9, 0, -5), head=(9, 3, -9))
+# with the head against the headrest's wing, where the face is seen
+DOZING = LOUNGING.at(0, left=LAP_HELD, right=LAP, neck=(0, 3, -7), head=(-7, 6, -13))
 
 
 def laughing(start, count, *poses):
@@ -54,8 +55,10 @@ CLIPS = [
          loop=True, faces=((0, 'calm'), (1.3, 'hopeful'), (4.6, 'content'), (6.3, 'delighted'), (8.5, 'content'))),
     Clip('sitLeant', 7, [LEANT.at(0, **look(-4, 4, 6, 3)), LEANT.at(2.4, **look(-12, 2, 8, 4)),
                          LEANT.at(5, **look(3, 6, 5, 3))], loop=True, faces=((0, 'content'),)),
-    Clip('doze', 9, [
-        DOZING.at(0), DOZING.at(3.6, neck=(13, 0, -7), head=(14, 4, -12)), DOZING.at(6.4, neck=(15, 0, -8), head=(17, 4, -13)),
-        DOZING.at(6.8, neck=(7, 0, -4), head=(4, 2, -7)), DOZING.at(7.6)],
-         loop=True, faces=((0, 'asleep'), (6.6, 'drowsy'), (7.7, 'asleep')), breath=1.8),
+    Clip('doze', 12, [
+        DOZING.at(0), DOZING.at(3.4, neck=(-1, 4, -8), head=(-10, 8, -15)), DOZING.at(7, neck=(2, 2, -7), head=(-2, 5, -13)),
+        DOZING.at(8.6, neck=(6, 0, -4), head=(7, 2, -8)), DOZING.at(9, neck=(2, -2, 0), head=(-4, -4, -2)),
+        DOZING.at(10.4)],
+         loop=True, faces=((0, 'asleep'), (8.9, 'drowsy'), (10.2, 'asleep')), breath=1.8,
+         mouth=((.6, 'mouthRound'), (2.2, None), (3.8, 'mouthRound'), (5.4, None))),
 ]

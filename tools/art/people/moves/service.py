@@ -35,23 +35,24 @@ MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 
 CLIPS = [
-    # eyes and smile first; the cup is taken at 1.3 s with hardly a bow, and then the eyes come back
+    # a smile for the thing, one for whoever brought it; the cup is taken at 1.3 s with hardly a bow, and raised to them
     Clip('foodGrab', 2.5, [
-        SIT.at(0, right=NEAR), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-16, -6, 5)),
+        SIT.at(0, right=NEAR, **look(-16, 6)), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-18, 8, 5)),
         HOLDING.at(.85, right=CUP_ON_TRAY.moved(y=.08, z=-.06), **look(-14, 2, 5, 2)),
         HOLDING.at(1.15, right=CUP_ON_TRAY, **look(-14, 9, 3, 5)),
         HOLDING.at(1.32, right=CUP_ON_TRAY.moved(curl=46, thumb=18), **look(-14, 9, 3, 5)),
-        HOLDING.at(1.8, **look(-14, -2, 5)), HOLDING.at(2.4, **look(-8, 2))],
-         events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.4, 'LookAtCrew', 7)),
+        HOLDING.at(1.85, right=CUP_LOW.moved(x=.02, y=.055, z=.03), **look(-14, -4, 6)),
+        HOLDING.at(2.4, right=CUP_LOW.moved(x=.01, y=.03, z=.02), **look(-10, -1, 3))],
+         events=((.5, 'LookAtCrew', 6), (1.3, 'GrabMoment'), (1.4, 'LookAtCrew', 13)),
          faces=((0, 'delighted'), (2.3, 'content'))),
     # the same for a sandwich: the palm comes from below, so that it never stands on edge
     Clip('sandwichGrab', 2.5, [
-        SIT.at(0, right=NEAR), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-16, -6, 5)),
+        SIT.at(0, right=NEAR, **look(-14, 8)), SIT.at(.4, right=NEAR.moved(x=.05, y=.08, curl=10), **look(-12, 10, 5)),
         MUNCHING.at(.9, right=SLICE_ON_TRAY.moved(y=.05, z=-.06, thumb=8), **look(-10, 6, 4, 3)),
         MUNCHING.at(1.2, right=SLICE_ON_TRAY.moved(thumb=8), **look(-6, 14, 2, 6)),
         MUNCHING.at(1.34, right=SLICE_ON_TRAY, **look(-6, 14, 2, 6)),
         MUNCHING.at(1.8, **look(-14, -2, 5)), MUNCHING.at(2.4, **look(-8, 4))],
-         events=((0, 'LookAtCrew', 9), (1.3, 'GrabMoment'), (1.45, 'LookAtCrew', 7)),
+         events=((.5, 'LookAtCrew', 6), (1.3, 'GrabMoment'), (1.45, 'LookAtCrew', 10)),
          faces=((0, 'delighted'), (2.3, 'content'))),
     Clip('drink', 7, [
         HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
@@ -62,10 +63,10 @@ CLIPS = [
          loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
          mouth=((1.1, 'mouthRound'), (2.2, None))),
     Clip('eatStart', 2.4, [
-        SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -6, 5)),
+        SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-8, 14, 5)),
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
         DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
-         events=((0, 'LookAtCrew', 9),), faces=((0, 'delighted'), (1.6, 'enjoying'), (2.1, 'content'))),
+         events=((.6, 'LookAtCrew', 10),), faces=((0, 'delighted'), (1.8, 'enjoying'), (2.3, 'content'))),
     Clip('eatPlate', 5, [
         DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
         DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
@@ -101,7 +102,7 @@ CLIPS = [
         SIT.at(3.1, right=NEAR.moved(y=.08), **look(-4, 12)),
         SIT.at(3.6, right=NAPKIN_ON_TRAY.moved(curl=24), **look(-12, 10, 0, 5)),
         SIT.at(4.1, right=NEAR.moved(y=.03, z=-.07, curl=12), **look(-12, -4, 4)), SIT.at(4.7)],
-         events=((0, 'LookAtCrew', 3), (3.7, 'LookAtCrew', 9)),
+         events=((.7, 'LookAtCrew', 6), (3.7, 'LookAtCrew', 9)),
          faces=((0, 'delighted'), (1.3, 'content'), (3.8, 'delighted'))),
     Clip('pillow', 3.4, [
         SIT.at(0, right=NEAR), SIT.at(.6, hands=HELD_UP.moved(x=.05), **look(0, 16)),
