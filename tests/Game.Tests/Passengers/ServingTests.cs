@@ -270,7 +270,7 @@ public sealed class ServingTests : IDisposable
         Guest.HeadAim.EndOrderPresentation();
         Assert.Equal(1, WeightWithPlayerAt(60));
         Guest.HeadAim.EndCalmDownHeadAim();
-        Assert.Equal(0, WeightWithPlayerAt(60));
+        Assert.Equal(0, WeightWithPlayerAt(15)); // From closer by, they would stay open to her.
     }
 
     [Fact]
