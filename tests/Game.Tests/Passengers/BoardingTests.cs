@@ -191,7 +191,7 @@ public class BoardingTests
     [Fact]
     public void TheMandatorySeatsOfTheCabinAreFilledBeforeAnyOther()
     {
-        using var flight = new Flight(19, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
+        using var flight = new Flight(17, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
         var mandatory = SeatController.All.Where(seat => seat.IsMandatory).Select(seat => seat.SeatPoint).ToHashSet();
         for (var boarding = 0; boarding < 10; boarding++)
             Assert.Equal(mandatory, flight.LineUp().Passengers.Select(passenger => passenger.SeatPoint!).ToHashSet());
