@@ -9,7 +9,10 @@ public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
 {
     /// <summary>Seconds of the way up, and of the way down.</summary>
-    const float ComingSeconds = 0.12f, LeavingSeconds = 0.18f;
+    const float ComingSeconds = 0.12f, LeavingSeconds = 0.25f;
+
+    /// <summary>Metres below the eyes at which a hand on its way back has left the picture.</summary>
+    const float OutOfSight = -0.7f;
 
     /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
     const float ArmsLength = 1.4f;
@@ -17,6 +20,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
+    Vector3? cameFrom;
     HandHold grip;
     float share;
 
@@ -39,7 +43,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     {
         if (IsAtRest && next() is var (_, turn))
             pose = (rest, Quaternion.Conjugate(hand.Object.Parent!.Rotation) * turn);
-        if (work is null || thing is null || thing != Thing) (start, share) = (pose, 0);
+        bool isNew = work is null || thing is null || thing != Thing;
+        cameFrom = isNew ? null : pose.Position;
+        if (isNew) (start, share) = (pose, 0);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         Close(thing is null || share == 1 ? hold : HandHold.Open);
         hand.Object.SetActive(true);
@@ -60,7 +66,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
             if (grip != HandHold.Thumb) Close(HandHold.Open);
-            GoOn(rest, start.Rotation, LeavingSeconds, Ease.OutQuad);
+            GoOn(cameFrom is { } past ? past with { Y = OutOfSight } : rest, start.Rotation, LeavingSeconds, Ease.OutQuad,
+                cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }
@@ -73,10 +80,13 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (hand.Hold != hold) hand.Hold = hold;
     }
 
-    void GoOn(Vector3 position, Quaternion rotation, float seconds, Ease ease)
+    /// <param name="past">Where the way bends, if it is not straight.</param>
+    void GoOn(Vector3 position, Quaternion rotation, float seconds, Ease ease, Vector3? past = null)
     {
         share = Maths.MoveTowards(share, 1, Clock.Delta / seconds);
         float eased = ease.At(share);
-        pose = (Vector3.Lerp(start.Position, position, eased), Quaternion.Slerp(start.Rotation, rotation, eased));
+        var corner = past ?? Vector3.Lerp(start.Position, position, 0.5f);
+        pose = (Transit.Bend(start.Position, corner, position, eased),
+            Quaternion.Slerp(start.Rotation, rotation, eased));
     }
 }

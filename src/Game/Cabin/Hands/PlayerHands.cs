@@ -103,7 +103,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         bool isMet = meetingPoint is not null;
         thingsOnTheWay.Show(new(seenAs, from, item.SecondsToGive)
         {
-            Rise = RiseTo(seenAs), IsLow = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
+            Rise = RiseTo(seenAs), IsAhead = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
         });
         Accompany(seenAs, item.Object, item.SecondsToGive);
     }

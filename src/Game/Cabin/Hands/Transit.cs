@@ -13,8 +13,8 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     /// <summary>Metres by which it is arched.</summary>
     public float Rise { get; init; }
 
-    /// <summary>Whether it leads aside before it rises, and so past no face between.</summary>
-    public bool IsLow { get; init; }
+    /// <summary>Whether it leads straight ahead before it turns to where it ends, and so past the faces between.</summary>
+    public bool IsAhead { get; init; }
 
     /// <summary>Metres by which the thing is lifted before it goes anywhere, out of something with walls.</summary>
     public float Lift { get; init; }
@@ -49,6 +49,10 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
             : (Carrier.ToLocal(from.Position), Quaternion.Conjugate(Carrier.Rotation) * from.Rotation);
     }
 
+    /// <summary>A point of a way that is bent towards a corner.</summary>
+    internal static Vector3 Bend(Vector3 from, Vector3 corner, Vector3 to, float share) =>
+        Vector3.Lerp(Vector3.Lerp(from, corner, share), Vector3.Lerp(corner, to, share), share);
+
     /// <summary>Puts it where it is seen now.</summary>
     internal void Displace()
     {
@@ -60,8 +64,8 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
             Carrier.IsAlive() ? (Carrier.ToWorld(held.Position), Carrier.Rotation * held.Rotation) : held;
         if (IsUpright) rotation = from.Rotation;
         var end = To ?? thing.Position;
-        var corner = IsLow ? Beside(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * Rise * 2;
-        var seenAt = Vector3.Lerp(Vector3.Lerp(position, corner, share), Vector3.Lerp(corner, end, share), share);
+        var corner = IsAhead ? Ahead(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * Rise * 2;
+        var seenAt = Bend(position, corner, end, share);
         if (Lift > 0) seenAt.Y = float.Lerp(position.Y + Lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
         thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
         if (Size != 1) thing.LocalScale *= float.Lerp(Size, 1, share);
@@ -79,6 +83,7 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     static float Eased(float time, float begin, float end) =>
         Ease.InOutQuad.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
 
-    /// <summary>As far from the carrier as it was held, and straight below where it goes.</summary>
-    Vector3 Beside(Vector3 end) => Carrier!.ToWorld(held.Position with { X = Carrier.ToLocal(end).X });
+    /// <summary>Where the carrier sees what was held, but as far off as the end.</summary>
+    Vector3 Ahead(Vector3 end) =>
+        Carrier!.ToWorld(held.Position * (Carrier.ToLocal(end).Length() / held.Position.Length()));
 }

@@ -45,6 +45,7 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
 
+    OfferedPlace offered;
     float since, until, setDownAt;
     bool isBeside;
 
@@ -96,7 +97,7 @@ public sealed class ReachingOut : Component
         {
             HoldOutTo(eyes);
             if (Interactor.Instance.Current == passenger.Interactable)
-                HandsAtEdge.Instance.OfferAt(OfferedPlace.For(passenger, eyes));
+                HandsAtEdge.Instance.OfferAt(offered.For(passenger, eyes));
             passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
                 ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
                 : null;
