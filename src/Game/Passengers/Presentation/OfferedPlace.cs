@@ -10,7 +10,7 @@ namespace Sunmerra.Passengers;
 struct OfferedPlace
 {
     /// <summary>Shares of the way to the guest's hand. It leads aside first, and rises late.</summary>
-    const float Ahead = 0.25f, Aside = 0.75f;
+    const float Ahead = 0.35f, Aside = 0.75f;
 
     /// <summary>Metres from the eyes to what an outstretched arm holds.</summary>
     const float ArmsLength = 1.1f;
