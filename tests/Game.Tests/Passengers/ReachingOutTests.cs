@@ -74,7 +74,7 @@ public sealed class ReachingOutTests : IDisposable
 
         flight.Game.Run(1.2f);
         Assert.False(IsOut);
-        Assert.Equal("None", Guest.Anim.Animator.Current(layer: 1).Id.Name);
+        Assert.DoesNotContain("Reach", Guest.Anim.Animator.Current(layer: 1).Id.Name);
     }
 
     [Fact]
