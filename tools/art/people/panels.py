@@ -51,5 +51,9 @@ def sleeve_halves(body, mesh):
     for half, sign in ((mesh.part(is_front), 1), (mesh.part(~is_front), -1)):
         q = mirrored(half.positions) - shoulder
         angle = sign * np.pi / 2 - np.arctan2(q @ vec(-ARM[1], ARM[0], 0), q[:, 2] * sign) * sign
-        half.second = np.stack([angle * SLEEVE_RADIUS, shoulder[1] - q @ ARM], 1).astype(F)
+        down = shoulder[1] + .018 - q @ ARM
+        # at the seam a stripe is as high as on the trunk; further down it runs straight round the arm
+        own = ramp(beyond_seam(body, half.positions), .002, .075)
+        height = on_trunk(half.positions)[:, 1] * (1 - own) + down * own
+        half.second = np.stack([angle * SLEEVE_RADIUS, height], 1).astype(F)
         yield half
