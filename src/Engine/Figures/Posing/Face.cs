@@ -24,8 +24,8 @@ sealed class Face(Random whim)
     /// <summary>Degrees by which a head tilts while it looks at something. A chin that sinks would look grim.</summary>
     const float LeastTilt = 2.5f, MostTilt = 6, HighestChin = 6;
 
-    /// <summary>How far the lids follow the eyes up and down.</summary>
-    const float LidShare = 0.8f;
+    /// <summary>How far the lids follow the eyes. All the way down, whoever reads would look tired.</summary>
+    const float LidsUp = 0.8f, LidsDown = 0.45f;
 
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
     const float BrowPerSlant = 0.0012f;
@@ -93,7 +93,8 @@ sealed class Face(Random whim)
         MoveEyes(rig, point, weight, seconds);
 
         // The lids follow the eyes up and down, or they would stare.
-        var lid = float.Lerp(features.Z + gaze.Y / Radians * LidShare, Expression.Shut, Blink(seconds));
+        var followed = gaze.Y / Radians * (gaze.Y > 0 ? LidsDown : LidsUp);
+        var lid = float.Lerp(features.Z + followed, Expression.Shut, Blink(seconds));
         var upper = Turn(new(0, Math.Min(lid, Expression.Shut) * Radians));
         var lower = Turn(new(0, -features.W * Radians));
         var sunk = -Vector3.UnitZ * EyeSink * Maths.InverseLerp(Expression.Shut / 3f, Expression.Shut * 0.7f, lid);
