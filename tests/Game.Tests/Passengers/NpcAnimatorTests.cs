@@ -34,7 +34,8 @@ public class NpcAnimatorTests
         using var host = Passenger(out var anim);
         var named = typeof(PassengerStates).GetFields().Select(field => field.GetValue(null)).ToList();
         StateId[] parameters = [PassengerStates.IdleIndex, PassengerStates.RightOfAisle,
-            PassengerStates.BagInLeftHand, PassengerStates.AtWindow, PassengerStates.IsReaching, PassengerStates.IsCalling];
+            PassengerStates.BagInLeftHand, PassengerStates.AtWindow, PassengerStates.IsWithCrew,
+            PassengerStates.IsReaching, PassengerStates.IsCalling];
         StateId[] more =
             ["VomitGoodEnding", "VomitBadEnding", .. Enumerable.Range(0, 3).Select(PassengerStates.IdleTransition)];
         Assert.All(named.OfType<StateId>().Except(parameters).Concat(more),

@@ -14,6 +14,9 @@ public sealed partial class NpcAnimator
     /// <summary>Lets a guest who sits there lean over to the window now and then.</summary>
     public void SetAtWindow(bool isAtWindow) => Animator.SetBool(States.AtWindow, isAtWindow);
 
+    /// <summary>Keeps a guest from napping or turning to the window while the player stands beside them.</summary>
+    public void SetWithCrew(bool isWithCrew) => Animator.SetBool(States.IsWithCrew, isWithCrew);
+
     /// <summary>One of the seated idles, by chance.</summary>
     public void PlayIdle() => Play(PickRandomIdleTransitionHash());
 

@@ -23,7 +23,7 @@ public static class PassengerStates
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
-        AtWindow = "AtWindow",
+        AtWindow = "AtWindow", IsWithCrew = "IsWithCrew",
         BagInLeftHand = "BagInLeftHand", IsReaching = "IsReaching", IsCalling = "IsCalling", AirportWalk = "WalkNormal", Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>

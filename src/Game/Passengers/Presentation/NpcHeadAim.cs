@@ -10,10 +10,10 @@ public sealed class NpcHeadAim : Component
     const float LeisureShare = 0.7f;
 
     /// <summary>
-    /// Degrees from the player beyond which no face turns away that she is close to: like actors, people stay open to
-    /// whoever looks on, whatever they do.
+    /// Degrees from the player beyond which no face turns away that she is close to, at her elbow and some metres off:
+    /// like actors, people stay open to whoever looks on, whatever they do.
     /// </summary>
-    const float OpenToPlayer = 55;
+    static readonly Vector2 OpenToPlayer = new(40, 60);
 
     /// <summary>Metres within which she is close.</summary>
     const float Close = 2.5f;
@@ -28,7 +28,7 @@ public sealed class NpcHeadAim : Component
     const float AtEase = 1.12f, Rise = 0.3f;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
-    static readonly Vector2 Elbow = new(0.8f, 1.4f);
+    static readonly Vector2 Elbow = new(0.9f, 1.8f);
 
     /// <summary>Nobody hurries to that.</summary>
     const float LeisureHaste = 0.5f;
@@ -37,7 +37,7 @@ public sealed class NpcHeadAim : Component
     const float OverShoulder = 125;
 
     /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
-    const float BeforeSeat = 50;
+    const float BeforeSeat = 80;
 
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
@@ -85,11 +85,18 @@ public sealed class NpcHeadAim : Component
         ?? ((reasons & (IsPatient ? Reason.CalmDown : Reason.Order | Reason.CalmDown)) != 0
             || Clock.Time < glanceUntil ? Player : null);
 
-    /// <summary>What the player holds out to somebody else, if that is before the seat and worth a look.</summary>
-    SceneObject? Attraction => Clock.Time < watchUntil
-        && Interactor.InstanceIfExists is { Current: NPCInteractable other } hands
-        && other.Object != Object && hands.GetHeldObject() is { } held
-        && AngleTo(held.Object.Position) < BeforeSeat ? held.Object : null;
+    /// <summary>What the player holds out to somebody else, or else that one's face, if it happens close by.</summary>
+    SceneObject? Attraction
+    {
+        get
+        {
+            if ((Clock.Time >= watchUntil && !attention.IsWithCrew)
+                || Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
+                || served.Object == Object) return null;
+            if (hands.GetHeldObject()?.Object is { } held && IsBefore(held)) return held;
+            return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
+        }
+    }
 
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
@@ -193,9 +200,10 @@ public sealed class NpcHeadAim : Component
             && !attention.IsAbsent)
         {
             float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
-            float given = Math.Clamp(wanted, seen - OpenToPlayer, seen + OpenToPlayer) - wanted;
-            given = Math.Clamp(given, -most, most);
             float rise = most > 0 ? Maths.InverseLerp(Elbow.Y, Elbow.X, metres) : 0;
+            float open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
+            float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
+            given = Math.Clamp(given, -most, most);
             if (given != 0 || (focus is null && rise > 0))
                 return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise }),
                     focus is null ? Math.Min(1, MathF.Max(rise, MathF.Abs(given) / Slightly)) : 1);
@@ -203,6 +211,8 @@ public sealed class NpcHeadAim : Component
 
         return (focus?.Position, LeisureShare);
     }
+
+    bool IsBefore(SceneObject other) => MathF.Abs(YawTo(other)) < BeforeSeat;
 
     float YawTo(SceneObject other) => Object.ToLocal(other.Position).Flat().Yaw();
 

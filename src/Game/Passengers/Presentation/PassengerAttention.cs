@@ -25,6 +25,9 @@ public sealed class PassengerAttention : Component
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
     [Authored(Min = 0)] float distance = 2.2f;
 
+    /// <summary>Metres within which nobody naps or looks out of the window once she stands there.</summary>
+    [Authored(Min = 0)] float beside = 1.6f;
+
     /// <summary>How many of the looks are a broad smile.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
@@ -41,6 +44,7 @@ public sealed class PassengerAttention : Component
     [Child(".")] Figure figure = null!;
 
     bool isNear;
+    float comesAt = float.PositiveInfinity;
     float looksUntil, nextLook, unseenAt, lookedBackAt = float.NegativeInfinity;
 
     /// <summary>Whether nothing troubles the passenger, who may be eating, or asking for something.</summary>
@@ -59,6 +63,9 @@ public sealed class PassengerAttention : Component
 
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
+
+    /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
+    public bool IsWithCrew => Clock.Time > comesAt + Notice;
 
     /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
     public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
@@ -87,7 +94,10 @@ public sealed class PassengerAttention : Component
         if (Clock.Time < looksUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
-        isNear = Ground.Distance(player.Object.Position, Object.Position) < distance;
+        float metres = Ground.Distance(player.Object.Position, Object.Position);
+        isNear = metres < distance;
+        comesAt = metres < beside ? MathF.Min(comesAt, Clock.Time) : float.PositiveInfinity;
+        passenger.Anim.SetWithCrew(IsWithCrew);
         if (!isNear) return;
         if (!wasNear) nextLook = MathF.Max(nextLook, Clock.Time + Between(new(0, pause.X)));
         if (IsLookedAt()) LookBack();

@@ -33,6 +33,7 @@ public sealed class PassengerPastime : Component
 
     [Child(".")] Figure figure = null!;
     [Child(".")] Animator animator = null!;
+    [Child(".")] PassengerAttention attention = null!;
 
     NpcPassenger? passenger;
     Pastime? own;
@@ -84,9 +85,9 @@ public sealed class PassengerPastime : Component
         bool isAtLeisure = passenger is { IsSitting: true, Serve.IsConsuming: false, IsAwaitingFixSeat: false }
             && figure.WearsBelt;
 
-        // At night the crew has to find those who really sleep.
-        bool isHidden = isNight && own.WornOn is not null;
-        animator.SetFloat(Parameter, isAtLeisure && !isHidden ? own.Number : 0);
+        // Nobody naps beside the player, nor at night, when she has to find those who really sleep.
+        bool isAwake = own.WornOn is not null && (isNight || attention.IsWithCrew);
+        animator.SetFloat(Parameter, isAtLeisure && !isAwake ? own.Number : 0);
 
         bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());
         if (isUsed && !IsOut) Color();

@@ -1,5 +1,5 @@
 """What guests do for themselves and with each other: films, the view, a nap, a good laugh."""
-from .keys import (ARMREST, HEART, LAP, LAP_HELD, NEAR, OPEN_PALM, READY, SIT, STAND, Clip, Hand, look, to_and_fro)
+from .keys import (ARMREST, HEART, LAP, LAP_HELD, NEAR, READY, SIT, STAND, Clip, Hand, look, to_and_fro)
 from .sitting import LOUNGING
 
 # palms that face each other and show a size
@@ -26,9 +26,6 @@ CLIPS = [
         STAND.at(0, hands=READY), STAND.at(.5, hands=BETWEEN), STAND.at(.9, hands=BETWEEN.moved(x=.010, y=.015)),
         STAND.at(1.3, hands=BETWEEN.moved(x=.085, y=.02), pace='early'), STAND.at(1.6, hands=BETWEEN.moved(x=.075)),
         STAND.at(1.85, hands=BETWEEN.moved(x=.090, y=.01)), STAND.at(2.7, hands=READY)], parts=('left', 'right')),
-    Clip('chatHeart', 2.7, [
-        STAND.at(0, right=READY), STAND.at(.5, right=HEART), STAND.at(1.2, right=HEART.moved(z=.012)),
-        STAND.at(1.7, right=OPEN_PALM.moved(x=-.03, y=-.05)), STAND.at(2.6, right=READY)], parts=('right',)),
     Clip('laugh', 2.6, [
         SIT.at(0, right=READY), SIT.at(.35, right=HEART, chest=(-3, 0, 0), spine=(-1, 0, 0)),
         *laughing(.55, 8, SIT.at(0, right=HEART.moved(z=.010), chest=(3, 0, 0), spine=(1, 0, 0)),
