@@ -164,7 +164,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         program.Set("eye", eye);
         program.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         program.Set("sunColor", light.Sun);
-        program.Set("softSun", light.SoftSun);
+        program.Set("softSun", light.SoftSun * ((features & Features.Baked) != 0 ? mood?.SunOnWalls ?? 1 : 1));
         program.Set("sideWindows", new Vector4(light.SideWindows, light.FloorShade));
         program.Set("ambientLight", [light.Above, light.Below, light.Sides, light.Front, light.Back]);
         program.Set("rimColor", light.Rim);

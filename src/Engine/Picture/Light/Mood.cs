@@ -9,6 +9,9 @@ public sealed class Mood : Asset
     /// <summary>What the lamps give to surfaces with baked light.</summary>
     [Authored] public Vector3 CeilingLight { get; set; } = new(1.00f, 1.13f, 1.29f);
 
+    /// <summary>How much of the soft sun falls on them. The rest is for people and loose things.</summary>
+    [Authored(Min = 0, Max = 1)] public float SunOnWalls { get; set; } = 1;
+
     /// <summary>The sun that falls in pools through a <see cref="WindowRow"/>; all zero for none.</summary>
     [Authored] public Vector3 WindowSun { get; set; }
 

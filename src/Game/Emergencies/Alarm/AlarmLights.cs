@@ -50,7 +50,7 @@ public sealed class AlarmLights : Component
         shown.WindowSunDirection = usual.WindowSunDirection;
         shown.CeilingLight = Blend(usual.CeilingLight, alarm.CeilingLight * throb);
         shown.Glow = Blend(usual.Glow, alarm.Glow * throb);
-        shown.Glare = usual.Glare;
+        (shown.Glare, shown.SunOnWalls) = (usual.Glare, usual.SunOnWalls);
         lighting.Mood = share > 0 ? shown : usual;
     }
 
