@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using static Tests.Floor;
@@ -43,6 +44,18 @@ public class HandsTests
 
         // The services allocate now and then; aiming would do so in every frame.
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => floor.Game.AllocatedDuring(frames: 10)));
+    }
+
+    [Fact]
+    public void TheCrosshairsDotMakesWayForAnOutline()
+    {
+        using var floor = new Floor(Thing("Lever", "Lever", 0, 2));
+        var dot = floor.Screen.Find<Element>("Crosshair/Dot");
+        Assert.Equal(1, dot.Tint.A);
+
+        Activate(typeof(Lever));
+        floor.Game.Run(0.2f);
+        Assert.Equal(0, dot.Tint.A);
     }
 
     [Fact]
