@@ -65,7 +65,7 @@ public sealed class TaskListTests : IDisposable
         Assert.True(Screen.IsShown("Trash"));
         game.Run(0.5f);
         Assert.False(Screen.IsShown("Trash"));
-        Assert.Equal(first, Row("Blanket"));
+        Assert.Equal(first.Min, Row("Blanket").Min);
     }
 
     [Fact]

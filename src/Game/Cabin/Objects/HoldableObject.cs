@@ -5,6 +5,9 @@ namespace Sunmerra.Cabin;
 /// <summary>An item that the player takes into the hands and puts down in a release area.</summary>
 public class HoldableObject : BaseObject, IHoldable
 {
+    /// <summary>The <see cref="PlaceHint"/> of what goes to guests.</summary>
+    protected const string GuestHint = "Look at whoever asked for it, then press <key=Give>";
+
     static readonly Color Yellow = Color.Hex(0xFFEB04);
 
     /// <summary>Raised when it is taken.</summary>

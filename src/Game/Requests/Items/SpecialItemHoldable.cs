@@ -14,6 +14,8 @@ public abstract class SpecialItemHoldable : HoldableObject
 
     SpecialItemObject? item;
 
+    protected SpecialItemHoldable() => PlaceHint = GuestHint;
+
     /// <summary>Whether it has been put down before. The next time is then the last.</summary>
     public bool IsDelivered { get; internal set; }
 

@@ -10,6 +10,8 @@ public abstract class ServedItem : HoldableObject
     NpcPassenger? serveNpc;
     bool isServeContextResolved;
 
+    protected ServedItem() => PlaceHint = GuestHint;
+
     /// <summary>The order that it fills.</summary>
     public abstract OrderType Order { get; }
 
