@@ -5,7 +5,7 @@ namespace Engine.Figures;
 /// <param name="BrowTurn">Degrees by which the brows' inner ends go up.</param>
 /// <param name="BrowLift">Metres by which the brows go up.</param>
 /// <param name="UpperLid">Degrees by which the upper lids come down.</param>
-/// <param name="LowerLid">Degrees by which the lower lids come up.</param>
+/// <param name="LowerLid">Degrees by which the lower lids come up, and the cheeks with them.</param>
 /// <param name="Mouth">The one of the mouths that shows.</param>
 /// <param name="Slant">Degrees by which the mouth slants; the brow above its higher corner goes up.</param>
 public sealed record Expression(

@@ -94,7 +94,7 @@ CLIPS = [
         *to_and_fro(.8, .17, 8, EXPECTING.at(0, left=WATCH, right=TAPPING.moved(y=.028)),
                     EXPECTING.at(0, left=WATCH, right=TAPPING)),
         EXPECTING.at(2.5, left=WATCH.moved(y=-.03), right=OPEN_PALM.moved(y=-.04)), EXPECTING.at(3.5, hands=READY)],
-         parts=('left', 'right'), faces=((0, 'startled'), (1.2, 'wry'), (2.5, 'hopeful')), breath=0),
+         parts=('left', 'right'), faces=((0, 'startled'), (.8, 'impatient'), (2.5, 'hopeful')), breath=0),
     Clip('orderBack', 5, [
         TURNED.at(0), *to_and_fro(.3, .35, 5, TURNED.at(0, right=RAISED.tilted(0, 8).moved(x=.015)),
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
