@@ -68,6 +68,17 @@ public sealed class ClearViewTests : IDisposable
     }
 
     [Fact]
+    public void InAFullCabinTheFaceOfWhoeverIsServedIsFree()
+    {
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
+        {
+            Serve(served);
+            var ahead = flight.Passengers.Where(guest => guest.Object.Position.Z > served.Object.Position.Z + 0.5f);
+            Assert.All(ahead, guest => Assert.True(Clearance(guest, served) > 0.18f, $"{guest} hides {served}."));
+        }
+    }
+
+    [Fact]
     public void InAFullCabinNobodyLeansIntoANeighbourOrTheWall()
     {
         foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())

@@ -18,6 +18,8 @@ public sealed class ReachingOutTests : IDisposable
 
     NpcPassenger Guest => flight.Passengers[0];
 
+    SceneObject Hand => Guest.Object.Require<ReachingOut>().Hand;
+
     Vector3 Eyes => flight.Player.Object.Position;
 
     bool IsOut => Guest.Object.Require<ReachingOut>().IsOut;
@@ -45,7 +47,7 @@ public sealed class ReachingOutTests : IDisposable
 
         Assert.False(IsOutAfter(() => Bring("Napkin")));
         Assert.True(IsOutAfter(() => Bring("Water")));
-        var (hand, face) = (Guest.AisleHand.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head));
+        var (hand, face) = (Hand.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head));
         Assert.True(Ground.Distance(hand, Eyes) < Ground.Distance(face, Eyes) - 0.2f);
 
         // The services allocate now and then; whoever waits would do so in every frame.
@@ -85,10 +87,10 @@ public sealed class ReachingOutTests : IDisposable
         var water = Interactor.Instance.GetHeldObject()!;
         Interactor.Instance.ForceEndHold(Guest.WaterServe);
         flight.Game.Run(PlayerHands.GiveSeconds);
-        var taken = Guest.AisleHand.Position;
+        var taken = Hand.Position;
         flight.Game.Run(Figure.SecondsToCarry - 0.15f);
-        Assert.InRange(Vector3.Distance(water.Object.Position, Guest.AisleHand.Position), 0, 0.06f);
-        Assert.InRange(Vector3.Distance(taken, Guest.AisleHand.Position), 0.1f, 1);
+        Assert.InRange(Vector3.Distance(water.Object.Position, Hand.Position), 0, 0.06f);
+        Assert.InRange(Vector3.Distance(taken, Hand.Position), 0.1f, 1);
 
         flight.Game.Run(0.5f);
         Assert.Equal(Guest.WaterServe.Object.Position, water.Object.Position);

@@ -75,12 +75,12 @@ public sealed partial class NpcAnimator
 
     /// <summary>
     /// Leans over and holds out a hand for what is brought: into the aisle or, from a seat further in, over the seat ahead
-    /// or before the neighbour to somebody who stands beside the row.
+    /// or across, before the neighbour.
     /// </summary>
-    public void PlayReach(bool isNextToAisle, bool isBeside)
+    public void PlayReach(bool isNextToAisle, bool isAcross)
     {
         Animator.SetBool(States.IsReaching, true);
-        PlayUpper(isNextToAisle ? States.Reach : isBeside ? States.ReachAcross : States.ReachOver);
+        PlayUpper(isNextToAisle ? States.Reach : isAcross ? States.ReachAcross : States.ReachOver);
     }
 
     /// <summary>Takes the hand back, unless it has something else to do already.</summary>

@@ -3,22 +3,30 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Sits on the player's eyes. Seated guests lean aside whose heads are between her, or the arm that gives, and whom she
-/// deals with. Nobody does while she walks.
+/// Sits on the player's eyes. Whoever gets what is in her hands leans out to where she can see them, and seated guests
+/// lean aside whose heads are in between. Nobody does while she walks.
 /// </summary>
 public sealed class ClearView : Component
 {
     /// <summary>Metres from the eyes beyond which nobody is served.</summary>
     const float Range = 3;
 
-    /// <summary>Metres: half a head, and half a face with a hand beside it.</summary>
-    const float HalfHead = 0.17f, HalfFace = 0.16f;
+    /// <summary>Metres: half a head, half a face with a hand beside it, and half an arm.</summary>
+    const float HalfHead = 0.18f, HalfFace = 0.16f, HalfArm = 0.05f;
 
     /// <summary>Shares of the way to a face, between which others are in front of it.</summary>
     const float First = 0.1f, Last = 0.88f;
 
-    /// <summary>Degrees from the line of sight beyond which nobody is meant.</summary>
-    const float BesideSight = 10;
+    /// <summary>
+    /// Degrees from the line of sight beyond which nobody is meant, with empty hands and with something in them.
+    /// </summary>
+    const float BesideSight = 10, BesideSightWithThing = 70;
+
+    /// <summary>Degrees by which somebody else must be nearer to the line of sight to be meant instead.</summary>
+    const float Constancy = 5;
+
+    /// <summary>Degrees that count as much as a metre, for she turns to whoever is next to her first.</summary>
+    const float DegreesPerMetre = 25;
 
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
@@ -39,44 +47,60 @@ public sealed class ClearView : Component
         if (Served() is not { } served) return;
         latest = served;
         var seen = served.Object.Require<LeaningAside>();
+        var face = served.HeadAim.IsOrderActive ? seen.LeanOut() : seen.Face;
         seen.Stay();
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
-            bool isInSight = IsBetween(guest.Face, eyes, seen.Face, out var offset);
-            if (isInSight || IsBetween(guest.Face, Object.ToWorld(Shoulder), seen.Face, out _))
-                guest.LetSee(seen, offset);
+            float missing = MathF.Max(
+                Missing(guest.Face, eyes, face, HalfFace, out var offset),
+                Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
+            if (missing > 0) guest.LetSee(seen, offset, missing);
         }
     }
 
     bool IsNear(NpcPassenger guest) =>
         guest.IsActive && guest.IsSitting && Ground.Distance(eyes, guest.Object.Position) < Range;
 
-    /// <summary>Whom the crosshair touches; else, close to it, somebody who asks or was served last.</summary>
+    /// <summary>
+    /// Whom the crosshair touches, unless something is in her hands that others wait for; else, close to the crosshair,
+    /// somebody who asks or was served last.
+    /// </summary>
     NpcPassenger? Served()
     {
-        if (Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { IsSitting: true } touched })
-            return touched;
+        var hands = Interactor.InstanceIfExists;
+        var touched = hands?.Current is NPCInteractable { Passenger: { IsSitting: true } there } ? there : null;
+        if (touched is not null && (touched.HeadAim.IsOrderActive || hands is not { IsHolding: true })) return touched;
 
-        (NpcPassenger? Guest, float Degrees) closest = (null, BesideSight);
+        (NpcPassenger? Guest, float Degrees) closest = (null, float.MaxValue);
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
-            if (!IsNear(guests[index]) || !(guests[index].HeadAim.IsOrderActive || guests[index] == latest)) continue;
-            float degrees = Maths.Angle(Object.Forward, guests[index].Object.Require<LeaningAside>().Face - eyes);
-            if (degrees < closest.Degrees) closest = (guests[index], degrees);
+            var guest = guests[index];
+            if (!IsNear(guest) || !(guest.HeadAim.IsOrderActive || guest == latest)) continue;
+            var way = guest.Object.Require<LeaningAside>().Face - eyes;
+            float degrees = Maths.Angle(Object.Forward, way);
+            bool isExpecting = guest.Object.Require<ReachingOut>().IsExpecting;
+            if (degrees > (isExpecting ? BesideSightWithThing : BesideSight)) continue;
+            if (degrees > BesideSight) degrees += way.Length() * DegreesPerMetre;
+            if (isExpecting) degrees -= 180;
+            if (guest == latest) degrees -= Constancy;
+            if (degrees < closest.Degrees) closest = (guest, degrees);
         }
-        return closest.Guest;
+        return closest.Guest ?? touched;
     }
 
-    /// <param name="offset">From the line between both places to the face.</param>
-    static bool IsBetween(Vector3 face, Vector3 from, Vector3 to, out Vector3 offset)
+    /// <summary>Metres by which somebody's head is too close to a line, beside it.</summary>
+    /// <param name="offset">From the line to the head.</param>
+    static float Missing(Vector3 head, Vector3 from, Vector3 to, float halfWidth, out Vector3 offset)
     {
         var way = to - from;
-        float share = Vector3.Dot(face - from, way) / way.LengthSquared();
-        offset = face - from - way * share;
-        return share is > First and < Last && offset.Length() < HalfHead + HalfFace * share;
+        float share = Vector3.Dot(head - from, way) / way.LengthSquared();
+        offset = head - from - way * share;
+        if (share is < First or > Last) return 0;
+        float apart = HalfHead + halfWidth * share;
+        return MathF.Sqrt(MathF.Max(0, apart * apart - offset.Y * offset.Y)) - offset.Flat().Length();
     }
 }

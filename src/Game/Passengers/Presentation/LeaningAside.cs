@@ -4,22 +4,28 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets a seated guest lean out of the player's sight, and look on. A neighbour on that side gives way a little; nobody
-/// leans into one who doesn't.
+/// Lets a seated guest lean out of the player's sight and look on, or lean out to be seen. A neighbour on that side
+/// gives way a little; nobody leans into one who doesn't.
 /// </summary>
 public sealed class LeaningAside : Component
 {
     /// <summary>Metres between two seats side by side, and a little more.</summary>
     const float SeatsApart = 0.6f;
 
-    /// <summary>Degrees of a full lean, and those for which there is room beside a neighbour or the wall.</summary>
-    const float Most = 12, Room = 5;
+    /// <summary>Degrees of the least and the fullest lean.</summary>
+    const float Least = 5, Most = 18;
 
-    /// <summary>The share of a lean by which a neighbour gives way.</summary>
-    const float GivenWay = 0.6f;
+    /// <summary>Degrees for which there is room beside a neighbour or the wall.</summary>
+    const float Room = 5;
 
-    /// <summary>Metres off the line of sight within which either side will do.</summary>
-    const float EitherSide = 0.1f;
+    /// <summary>Degrees by which whoever is served leans out to be seen.</summary>
+    const float Out = 12;
+
+    /// <summary>How far a head gets with each degree.</summary>
+    const float MetresPerDegree = 0.007f;
+
+    /// <summary>The share of a lean by which a neighbour gives way, and the most degrees of it.</summary>
+    const float GivenWay = 0.6f, MostGiven = 7;
 
     /// <summary>Seconds until a request is noticed, and by whoever leans for somebody else already.</summary>
     const float Notice = 0.15f, SecondNotice = 0.6f;
@@ -29,6 +35,9 @@ public sealed class LeaningAside : Component
 
     /// <summary>Seconds for which a lean outlasts its reason, so that nobody rocks as the player looks about.</summary>
     const float Patience = 2.5f;
+
+    /// <summary>Metres from the aisle's middle that only the seats beside it are within.</summary>
+    const float NextToAisle = 0.8f;
 
     /// <summary>About half the seconds that a lean takes.</summary>
     const float Lag = 0.2f;
@@ -49,16 +58,33 @@ public sealed class LeaningAside : Component
 
     bool IsReady => passenger.IsSitting && attention.IsCalm;
 
+    float ToAisle => (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X;
+
+    /// <summary>
+    /// Asks whoever is served to lean out to the aisle, if they sit beside it, in every frame in which it is wanted.
+    /// </summary>
+    /// <returns>Where the face gets.</returns>
+    public Vector3 LeanOut()
+    {
+        float side = MathF.Sign(ToAisle);
+        if (MathF.Abs(ToAisle) > NextToAisle || !IsReady) return Face;
+        until = Clock.Time + Patience;
+        if (IsNoticed(this) && hidden != this) Lean(this, side * Out);
+        return Face + Object.Right * (side * Out * MetresPerDegree);
+    }
+
     /// <summary>Asks to lean aside, in every frame in which it is wanted.</summary>
     /// <param name="served">Whom the guest hides.</param>
     /// <param name="offset">From the line of sight to the guest's face.</param>
-    public void LetSee(LeaningAside served, Vector3 offset)
+    /// <param name="missing">Metres by which it is too close to that line.</param>
+    public void LetSee(LeaningAside served, Vector3 offset, float missing)
     {
         Stay();
         if (!IsNoticed(served) || hidden == served) return;
-        hidden = served;
-        float side = SideFor(Vector3.Dot(offset, Object.Right));
-        (goal, neighbour, room) = (side * Most, NeighbourOn(side), IsFree(side) ? Most : Room);
+        float aside = Vector3.Dot(offset, Object.Right);
+        float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
+        missing += MathF.Abs(aside) - side * aside;
+        Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
         attention.LookOn();
     }
 
@@ -85,6 +111,12 @@ public sealed class LeaningAside : Component
         figure.Aside = MathF.Abs(aside - target) < 0.02f ? target : aside;
     }
 
+    void Lean(LeaningAside served, float degrees)
+    {
+        float side = MathF.Sign(degrees);
+        (hidden, goal, neighbour, room) = (served, degrees, NeighbourOn(side), IsFree(side) ? Most : Room);
+    }
+
     bool IsNoticed(LeaningAside served)
     {
         if (served != asking || Clock.Time > askedLast + Pause) askedSince = Clock.Time;
@@ -98,18 +130,15 @@ public sealed class LeaningAside : Component
         float side = MathF.Sign(goal), within = room;
         if (neighbour.IfAlive() is { } other)
         {
-            if (other.goal * side >= 0) other.given = goal * GivenWay;
+            if (other.goal * side >= 0) other.given = Math.Clamp(goal * GivenWay, -MostGiven, MostGiven);
             within = MathF.Max(0, room + other.figure.Aside * side);
         }
         return Math.Clamp(goal, -within, within);
     }
 
-    /// <summary>Away from the line of sight, or to where there is room if that hardly matters.</summary>
-    float SideFor(float offset)
-    {
-        float side = offset < 0 ? -1 : 1;
-        return MathF.Abs(offset) < EitherSide && !IsFree(side) && IsFree(-side) ? -side : side;
-    }
+    /// <summary>Metres that the head can get aside to the right (1) or the left (-1).</summary>
+    float ReachOn(float side) =>
+        MetresPerDegree * (IsFree(side) ? Most : NeighbourOn(side) is { IsReady: true } ? 2 * Room : Room);
 
     /// <summary>Whether there is neither a neighbour nor the wall on the right (1) or the left (-1).</summary>
     bool IsFree(float side) => NeighbourOn(side) is null

@@ -22,6 +22,9 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the aisle's middle that only the seats next to it are within.</summary>
     const float NextToAisleWithin = 0.8f;
 
+    /// <summary>Metres from there that all seats but those at a window are within.</summary>
+    const float InsideWithin = 1.3f;
+
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
     const float Patience = PlayerHands.GiveSeconds + 0.05f;
 
@@ -47,15 +50,26 @@ public sealed class ReachingOut : Component
 
     OfferedPlace offered;
     float since, until, setDownAt;
-    bool isBeside;
+    bool isAcross;
 
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut { get; private set; }
 
+    /// <summary>Whether the player brings the very thing that was ordered.</summary>
+    public bool IsExpecting => IsAsking && IsBrought;
+
     /// <summary>How long a hand is still busy with what has just been given.</summary>
     public float SecondsUntilSetDown => MathF.Max(0, setDownAt - Clock.Time);
 
-    bool IsNextToAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X) < NextToAisleWithin;
+    /// <summary>The hand that is held out.</summary>
+    public SceneObject Hand => Object.Require<Figure>().Socket(HandBone);
+
+    float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
+
+    bool IsNextToAisle => FromAisle < NextToAisleWithin;
+
+    /// <summary>Over the seat ahead it is the other hand, which hides no face.</summary>
+    Bone HandBone => IsNextToAisle || isAcross ? passenger.AisleHandBone : passenger.OuterHandBone;
 
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
@@ -73,14 +87,14 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        PlayerHands.Instance.HoldOut(passenger.AisleHand.Position - Vector3.UnitY * Palm);
+        var (bone, hand) = (HandBone, Hand);
+        PlayerHands.Instance.HoldOut(hand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () =>
         {
             until = Clock.Time + Figure.SecondsToCarry;
             var place = thing.Position + Vector3.UnitY * AboveTray;
-            Object.Require<Figure>().Carry(passenger.AisleHandBone, place, isFlat: order != OrderType.Serving);
-            PlayerHands.Instance.LetTake(
-                thing, SetDownSeconds, passenger.AisleHand, Figure.SecondsToCarry - SetDownSeconds / 2);
+            Object.Require<Figure>().Carry(bone, place, isFlat: order != OrderType.Serving);
+            PlayerHands.Instance.LetTake(thing, SetDownSeconds, hand, Figure.SecondsToCarry - SetDownSeconds / 2);
         });
     }
 
@@ -93,7 +107,7 @@ public sealed class ReachingOut : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (IsAsking && IsBrought && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
+        if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
             if (Interactor.Instance.Current == passenger.Interactable)
@@ -120,12 +134,12 @@ public sealed class ReachingOut : Component
     {
         until = Clock.Time + Patience;
         if (!IsOut) since = Clock.Time;
-        bool wasBeside = isBeside;
+        bool wasAcross = isAcross;
         float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
-        isBeside = aside > (wasBeside ? StillBeside : BesideTheRow);
-        if (IsOut && isBeside == wasBeside) return;
+        isAcross = FromAisle > InsideWithin || aside > (wasAcross ? StillBeside : BesideTheRow);
+        if (IsOut && isAcross == wasAcross) return;
         IsOut = true;
-        passenger.Anim.PlayReach(IsNextToAisle, isBeside);
+        passenger.Anim.PlayReach(IsNextToAisle, isAcross);
     }
 
     void Lower()

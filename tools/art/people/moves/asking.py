@@ -22,9 +22,9 @@ SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
-HELD_OUT = Hand('floor', (.295, 1.250, .410), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.300, 1.110, .255), (.30, .42, .85), (-.20, .90, -.36), (.30, -.95, -.1), 12, 16)
-BEFORE_NEIGHBOUR = Hand('floor', (.195, 1.050, .240), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
+HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
+OVER_SEAT = Hand('floor', (.130, 1.250, .320), (-.20, .14, .96), (.10, .98, -.12), (.50, -.85, -.2), 12, 16)
+BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
 # out of the seat's corner, to see how far the trolley is
@@ -67,14 +67,16 @@ def pocketing(length, shown=OFFERING):
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
-def reaching(towards, out, left, lean):
+def reaching(towards, lean, out, side='right'):
     """Leaning over to somebody who brings the very thing, with a hand out for it that hardly keeps still."""
-    def key(time, hand, nod, tilt):
-        return SIT.at(time, right=hand, left=left, hips=(lean, 0, 0), place=(0, .004, .030, 1),
-                      **look(towards, -4 + nod, tilt, 4))
+    other = 'left' if side == 'right' else 'right'
 
-    return [key(0, out, 0, 4), key(.55, out.moved(y=.014, curl=24), 2, 5), key(1.1, out.moved(z=.012), -1, 4),
-            key(1.9, out.moved(y=-.006, curl=16), 0, 1), key(2.6, out.moved(y=.010, z=.006), 1, 2)]
+    def key(time, nod, tilt, out):
+        return SIT.at(time, hips=(lean, 0, 0), place=(0, .022, .045, 1), **look(towards, -4 + nod, tilt, 4),
+                      **{side: out, other: ARMREST})
+
+    return [key(0, 0, 4, out), key(.55, 2, 5, out.moved(y=.014, curl=24)), key(1.1, -1, 4, out.moved(z=.012)),
+            key(1.9, 0, 1, out.moved(y=-.006, curl=16)), key(2.6, 1, 2, out.moved(y=.010, z=.006))]
 
 
 CLIPS = [
@@ -100,9 +102,9 @@ CLIPS = [
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
         TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
          loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
-    Clip('reach', 3.2, reaching(-24, HELD_OUT, ARMREST, 4), loop=True, faces=((0, 'delighted'),)),
-    Clip('reachOver', 3.2, reaching(-20, OVER_SEAT, OVER_SEAT.moved(x=-.15, y=-.16, z=-.03), 4), loop=True, faces=((0, 'delighted'),)),
-    Clip('reachAcross', 3.2, reaching(-34, BEFORE_NEIGHBOUR, ARMREST, 5), loop=True, faces=((0, 'delighted'),)),
+    Clip('reach', 3.2, reaching(-24, 4, HELD_OUT), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachOver', 3.2, reaching(-32, 4, OVER_SEAT, 'left'), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachAcross', 3.2, reaching(-34, 5, BEFORE_NEIGHBOUR), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
         SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),
