@@ -43,7 +43,7 @@ struct OfferedPlace
     /// <summary>The place, seen from the eyes.</summary>
     public Vector3 For(NpcPassenger guest, SceneObject eyes)
     {
-        var (rest, hand) = (HandsAtEdge.Instance.RestingPlace, eyes.ToLocal(guest.AisleHand.Position));
+        var (rest, hand) = (HandsAtEdge.Instance.RestingPlace, eyes.ToLocal(guest.Object.Require<ReachingOut>().Hand.Position));
         var place = Vector3.Lerp(rest, hand, Ahead) with { X = float.Lerp(rest.X, hand.X, Aside) };
         place *= MathF.Min(1, ArmsLength / place.Length());
         Span<Vector3> faces = stackalloc Vector3[MostFaces];
