@@ -24,8 +24,8 @@ public sealed class LeaningAside : Component
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
 
-    /// <summary>The share of a lean by which a neighbour gives way, and the most degrees of it.</summary>
-    const float GivenWay = 0.6f, MostGiven = 7;
+    /// <summary>The share of a lean by which a neighbour gives way, as far as there is room.</summary>
+    const float GivenWay = 0.6f;
 
     /// <summary>Seconds until a request is noticed, and by whoever leans for somebody else already.</summary>
     const float Notice = 0.15f, SecondNotice = 0.6f;
@@ -130,7 +130,7 @@ public sealed class LeaningAside : Component
         float side = MathF.Sign(goal), within = room;
         if (neighbour.IfAlive() is { } other)
         {
-            if (other.goal * side >= 0) other.given = Math.Clamp(goal * GivenWay, -MostGiven, MostGiven);
+            if (other.goal * side >= 0) other.given = Math.Clamp(goal * GivenWay, -Room, Room);
             within = MathF.Max(0, room + other.figure.Aside * side);
         }
         return Math.Clamp(goal, -within, within);
