@@ -102,7 +102,7 @@ public sealed class LeaningAside : Component
     protected override void Step()
     {
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
-        float target = goal != 0 ? WithinRoom() : given != 0 && IsReady ? given : 0;
+        float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
         given = 0;
         if (target == figure.Aside) return;
 
