@@ -153,12 +153,10 @@ vec3 ringOfShine(vec3 color, float phase, vec3 n, vec3 v)
 {
     vec3 fall = unit(vec3(0.0, 1.0, 0.0) - n * n.y), half_ = unit(v + vec3(0.0, 1.1, 0.0));
     float lock = sin(phase * 0.30) * 0.6 + sin(phase * 0.83 + 1.0) * 0.4;
-    float along = dot(unit(fall + n * (0.10 * lock - 0.12)), half_), across = 1.0 - along * along;
-    across *= across;
-    across *= across;
-    across *= across;
+    float along = dot(unit(fall + n * (0.10 * lock - 0.12)), half_);
     vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), 0.25);
-    return ambient[3] * hue * across * across * across * (0.75 + 0.25 * lock) * max(dot(n, v), 0.0) * 0.40;
+    float strength = (0.40 - 0.32 * color.g) * (0.75 + 0.25 * lock) * max(dot(n, v), 0.0);     // white hair is bright enough
+    return ambient[3] * hue * strength * exp2(-35.0 * along * along);
 }
 #endif
 
