@@ -66,8 +66,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
             if (grip != HandHold.Thumb) Close(HandHold.Open);
-            GoOn(cameFrom is { } past ? past with { Y = OutOfSight } : rest, start.Rotation, LeavingSeconds, Ease.OutQuad,
-                cameFrom);
+            var end = cameFrom is { } past ? past with { Y = OutOfSight } : rest;
+            GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }

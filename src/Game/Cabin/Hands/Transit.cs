@@ -13,7 +13,7 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     /// <summary>Metres by which it is arched.</summary>
     public float Rise { get; init; }
 
-    /// <summary>Whether it leads straight ahead before it turns to where it ends, and so past the faces between.</summary>
+    /// <summary>Whether it leads straight ahead before it turns to where it ends: past the faces between.</summary>
     public bool IsAhead { get; init; }
 
     /// <summary>Metres by which the thing is lifted before it goes anywhere, out of something with walls.</summary>

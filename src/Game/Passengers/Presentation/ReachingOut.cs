@@ -48,7 +48,6 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
 
-    OfferedPlace offered;
     float since, until, setDownAt;
     bool isAcross;
 
@@ -110,8 +109,6 @@ public sealed class ReachingOut : Component
         if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
-            if (Interactor.Instance.Current == passenger.Interactable)
-                HandsAtEdge.Instance.OfferAt(offered.For(passenger, eyes));
             passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
                 ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
                 : null;
