@@ -12,6 +12,12 @@ static class Limbs
     /// <summary>Metres before a table's edge from which a hand rises over it.</summary>
     const float TableApproach = 0.07f;
 
+    /// <summary>Metres from the middle at which a hand lies on the armrest instead.</summary>
+    const float BesideTable = 0.21f;
+
+    /// <summary>Metres by which a hand is lifted once it lies flat, and how flat that is.</summary>
+    const float FlatAfter = 0.03f, Flatness = 0.8f;
+
     public static void Fit(Rig rig, Pose pose, Table? table)
     {
         var seated = pose.Channels[Pose.Hips].W;
@@ -21,8 +27,21 @@ static class Limbs
             if (seated > 0 && rig.Physique.DanglingLegs is null) rig.Reach(foot, OnFloor(rig, foot, seated));
             var pin = pose.Channels[Pose.PinL + side];
             var wrist = OnThigh(rig, side, pin, AroundBelly(rig, Pinned(rig, side, pin, seated)));
-            rig.Reach(hand, table is { } top ? wrist with { Y = wrist.Y + LiftOver(top, rig, side, wrist) } : wrist);
+            if (table is { } top)
+            {
+                // What was meant to lie on the thigh lies on the table, and not on its finger tips.
+                if (pin.Z > 0) Flatten(rig, side, pin.Z * Ramp(LiftOver(top, rig, side, wrist), 0, FlatAfter));
+                wrist.Y += LiftOver(top, rig, side, wrist);
+            }
+
+            rig.Reach(hand, wrist);
         }
+    }
+
+    static void Flatten(Rig rig, int side, float share)
+    {
+        foreach (var joint in (ReadOnlySpan<Bone>)[Bone.FingersL, Bone.TipsL])
+            rig.Hang(joint + side, Quaternion.Slerp(rig.OwnTurnOf(joint + side), Quaternion.Identity, share * Flatness));
     }
 
     /// <summary>
@@ -69,7 +88,10 @@ static class Limbs
         var shift = wrist - rig.PlaceOf(Bone.HandL + side);
         var lowest = Math.Min(wrist.Y, Math.Min(knuckles.Y, Math.Min(middle.Y, tips.Y)) + shift.Y);
         var furthest = Math.Max(wrist.Z, Math.Max(knuckles.Z, tips.Z) + shift.Z);
-        var over = Ramp(furthest, table.Edge - HandThickness - TableApproach, table.Edge - HandThickness);
+        var thumb = rig.PlaceOf(Bone.ThumbL + side);
+        var innermost = Math.Min(MathF.Abs(thumb.X + shift.X), MathF.Abs(tips.X + shift.X));
+        var over = Ramp(furthest, table.Edge - HandThickness - TableApproach, table.Edge - HandThickness)
+            * Ramp(innermost, BesideTable, table.HalfWidth);
         return Math.Max(0, table.Height + HandThickness - lowest) * over * table.Share;
     }
 
@@ -87,5 +109,6 @@ static class Limbs
 /// <summary>A level surface in front of a figure, in the figure's own space, that its hands keep above.</summary>
 /// <param name="Height">Of its top.</param>
 /// <param name="Edge">How far ahead it begins.</param>
+/// <param name="HalfWidth">From its middle to either side.</param>
 /// <param name="Share">From 0 to 1: lets the hands rise and sink as it comes and goes.</param>
-public readonly record struct Table(float Height, float Edge, float Share = 1);
+public readonly record struct Table(float Height, float Edge, float HalfWidth = 0.19f, float Share = 1);

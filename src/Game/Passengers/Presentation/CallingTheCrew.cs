@@ -14,11 +14,11 @@ public sealed class CallingTheCrew : Component
     /// <summary>How many at a time have their eyes on the player all along.</summary>
     const int NextInLine = 2;
 
-    /// <summary>Seconds between two raised hands, and between two looks at who is next.</summary>
-    const float Apart = 1.4f, LookRound = 0.5f;
+    /// <summary>Seconds between two calls, and between two looks at who is next.</summary>
+    const float Apart = 1.2f, LookRound = 0.5f;
 
     /// <summary>For how long somebody looks at the player when they call.</summary>
-    const float LookSeconds = 3;
+    const float LookSeconds = 2.4f;
 
     /// <summary>The shortest and the longest time between two calls, in seconds.</summary>
     [Authored] Vector2 pause = new(6, 13);
@@ -64,9 +64,9 @@ public sealed class CallingTheCrew : Component
 
     void Call(bool isNear)
     {
-        var raised = World.Local<RaisedHands>();
-        if (!isNear && Clock.Time < raised.NextAt) return;
-        if (!isNear) raised.NextAt = Clock.Time + Apart;
+        var latest = World.Local<LatestCall>();
+        if (Clock.Time < latest.Time + Apart) return;
+        latest.Time = Clock.Time;
         passenger.Anim.PlayCall(isNear, isImpatient: Clock.Time > since + patience && attention.Whim.Next(2) == 0);
         passenger.HeadAim.Glance(LookSeconds);
         nextCall = Clock.Time + Between(pause);
@@ -89,8 +89,8 @@ public sealed class CallingTheCrew : Component
     float Between(Vector2 range) => float.Lerp(range.X, range.Y, attention.Whim.NextSingle());
 
     /// <summary>A cabin in which all wave at once looks like a class.</summary>
-    sealed class RaisedHands
+    sealed class LatestCall
     {
-        public float NextAt { get; set; }
+        public float Time { get; set; } = float.NegativeInfinity;
     }
 }

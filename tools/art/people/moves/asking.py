@@ -1,5 +1,5 @@
 """Dealing with the crew from a seat: ordering, paying, showing a pass, playing a card, asking after something lost."""
-from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP, LAP_HELD, NEAR, OFFERED, OPEN_PALM, POCKET, READY, SIT, Clip, Hand,
+from .keys import (ARMREST, BROW, HEART, HELD_UP, LAP_HELD, NEAR, OFFERED, OPEN_PALM, POCKET, READY, SIT, Clip, Hand,
                    aisle, look, speech, to_and_fro)
 
 # beside the head and above it, so that from the aisle the hand covers no face
@@ -26,9 +26,9 @@ HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16)
 OVER_SEAT = Hand('floor', (.130, 1.250, .320), (-.20, .14, .96), (.10, .98, -.12), (.50, -.85, -.2), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
-EXPECTING = SIT.at(0, hands=LAP.moved(x=.03, z=-.02), **look(-22, -6))
+EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))
 # out of the seat's corner, to see how far the trolley is
-CRANING = SIT.at(0, place=(-.025, .006, .020, 1), hips=(-5, -6, 6), left=LAP_HELD, right=ARMREST.moved(z=.02),
+CRANING = SIT.at(0, place=(-.025, .006, .020, 1), hips=(-5, -6, 6), left=LAP_HELD, right=ARMREST.moved(x=.025, z=-.03, thumb=2),
                  **look(-28, -8, 0, 4))
 OFFERING = SIT.at(0, right=OFFERED, left=ARMREST, **aisle(0, 0, 5))
 # high and ahead, where somebody who stands in the aisle can see it
