@@ -9,7 +9,7 @@ from model import Part, paint
 HALF = MODULE / 2
 LINING = colour('#FFEEDD')
 FRAME, FIELD, PRINT = .93, .82, 1    # brightness of a door, of its fields, and of what is printed on them
-RIM_SHADE, RIM_LIGHT = .66, .30      # of a field's rim, and how much more where it looks up
+RIM_SHADE, RIM_LIGHT = .74, .24      # of a field's rim, and how much more where it looks up
 
 # The fields: their middles along the module, half their width, where up the door they begin and end, their corners
 MIDDLES, WIDE, LOW, HIGH, ROUND = (-.385, .385), .335, .055, BIN_DOOR_UP[-1] - .075, .08
@@ -31,9 +31,12 @@ CLOUD_HEADS = [(-.062, .014, .024), (-.014, .030, .040), (.042, .018, .030), (.0
 def bin_lid(name, far=False):
     """The curved door of a bin; it turns up round its hinge."""
     corner = np.array([0, .125, .5, 1] if far else [0, .125, .35, .66, 1]) * ROUND
-    rows = np.r_[0, LOW + corner, (LOW + HIGH) / 2, HIGH - corner[::-1], BIN_DOOR_UP[-1]]
-    solids = _outside(rows, [(0, 0)] if far else [(0, .010), (.020, 0)]) + paint('pastel', *_print(9 if far else 19))
-    return Part(name, solids if far else solids + [_lining(rows), *_handle()], (*BIN_HINGE, 0), turn=('z', -50))
+    straight = np.linspace(LOW + ROUND, HIGH - ROUND, 3 if far else 4)[1:-1]  # or the print would stand out
+    rows = np.r_[0, LOW + corner, straight, HIGH - corner[::-1], BIN_DOOR_UP[-1]]
+    solids = _outside(rows, [(0, 0)] if far else [(0, .010), (.020, 0)]) + paint('pastel', *_print(9 if far else 16))
+    if not far:
+        solids += [_lining(np.r_[rows[:-2:2], rows[-1]]), *_handle()]
+    return Part(name, solids, (*BIN_HINGE, 0), turn=('z', -50))
 
 
 def _outside(rows, ends):
