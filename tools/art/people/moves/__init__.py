@@ -10,7 +10,7 @@ TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(mod
 # brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth, degrees by which it slants
 EXPRESSIONS = {
     'calm': (0, .003, -3, 5, 'mouthSmile'), 'content': (1, .005, -3, 10, 'mouthSmile'),
-    'delighted': (2, .011, -3, 15, 'mouthOpen', 1), 'hopeful': (11, .009, -6, 5, 'mouthSmile', 1),
+    'delighted': (2, .011, -3, 15, 'mouthOpen', 1), 'hopeful': (7, .011, -6, 6, 'mouthSmile', 1),
     'savouring': (4, .006, 56, 15, 'mouthSmile'), 'enjoying': (2, .007, -2, 19, 'mouthSmile'),
     'intent': (-5, -.002, 11, 5, 'mouthSoft'), 'impatient': (-7, .003, 9, 7, 'mouthSoft', 5),
     'worried': (24, .004, 0, 2, 'mouthSad'), 'afraid': (25, .010, -10, -4, 'mouthSad'),
