@@ -242,6 +242,27 @@ public class FigureTests(ITestOutputHelper output)
         Assert.True(hat.Position.Y < tall - 0.2f);
     }
 
+    /// <summary>One that looks into the eye isn't drawn, and the eyeball shows below the lid of a smile.</summary>
+    [Fact]
+    public void AllTrianglesOfALidLookAwayFromTheEye()
+    {
+        using var host = new TestHost();
+        foreach (var body in Cast.OfGame.People.Keys)
+        {
+            var model = Content.File<ModelFile>($"people/{body}");
+            var bone = Array.IndexOf(model.Skin!.Names, "lowerLidL");
+            var eye = model.Skin.RestPlaces[bone];
+            var lid = model.Find("close")!.Mesh!.Parts.SelectMany(part => part.Indices.Select(at => part.Vertices[at]))
+                .Chunk(3).Where(corners => corners.All(at => (byte)at.Bones == bone && (byte)at.Weights == 255));
+            Assert.NotEmpty(lid);
+            Assert.DoesNotContain(lid, corners =>
+            {
+                var (a, b, c) = (corners[0].Position - eye, corners[1].Position - eye, corners[2].Position - eye);
+                return Vector3.Dot(Vector3.Cross(b - a, c - a), a + b + c) > 1e-9f;
+            });
+        }
+    }
+
     [Fact]
     public void WhoeverHasAMannerLooksWithATiltedHeadAndAnotherWayEachTime()
     {
