@@ -113,7 +113,7 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
     float sharp = finish == HAIR ? 14.0 : exp2(2.5 + gloss * 8.5);
     // As good as a power, at half the cost where no card does powers.
     float spot = exp2(1.4427 * sharp * (min(dot(n, unit(v + sunDirection)), 1.0) - 1.0))
-        * (finish == HAIR ? 0.16 : (sharp + 8.0) / 500.0);
+        * (finish == HAIR ? 0.06 : (sharp + 8.0) / 500.0);
     result += sun * spot * gloss * max(dot(n, sunDirection), 0.0) * mix(vec3(1.0), color * 6.0, metal);
 #ifdef OUTDOORS
     // The sun draws a warm line along the edge that it shines past.
@@ -143,7 +143,7 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
     float broad = facing * facing * facing * facing, narrow = broad * broad * broad * broad;
     vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), finish == SKIN ? 0.10 : 0.30);
     float sheen = finish == SKIN ? 0.035 * broad + 0.085 * narrow
-        : glossAndCoordinates.x * (0.024 * broad + 0.13 * narrow * narrow);
+        : glossAndCoordinates.x * (0.014 * broad + 0.08 * narrow * narrow);
     return (ambient[3] + softSun * 0.25) * hue * sheen;
 }
 
