@@ -1,4 +1,4 @@
-using Engine.Figures;
+using Sunmerra.Core;
 using Sunmerra.Passengers;
 
 namespace Tests.Passengers;
@@ -6,18 +6,35 @@ namespace Tests.Passengers;
 public class AttentionTests
 {
     [Fact]
-    public void WhoeverHasJustSmiledAtTheCrewIsNotAfraidWithThatFace()
+    public void GuestsLookUpAtThePlayerOneAtATimeAndThoseWhoWaitTakeTurns()
     {
-        using var flight = Flight.Seated(1);
-        var guest = flight.Passengers[0];
-        var figure = guest.Object.Require<Figure>();
-        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
-        flight.Game.RunUntil(() => figure.PassingExpression is not null, seconds: 30);
+        using var flight = Flight.Seated(24);
+        var row = flight.Passengers.Average(guest => guest.Object.Position.Z);
+        flight.PutPlayerAt(0, row);
+        flight.Game.Run(seconds: 4);
+        Assert.Equal((0, 1), FewestAndMostLooks());
 
-        guest.RuntimeProfile = guest.RuntimeProfile.With(NpcBehavior.Nervous);
-        guest.Emergency.StartPanic();
-        flight.Game.Run(0.1f);
+        foreach (var guest in flight.Passengers.Take(12))
+        {
+            Flight.Order(guest, OrderType.Meal);
+            guest.Serve.RequestOrder(OrderType.Meal);
+        }
 
-        Assert.Null(figure.PassingExpression);
+        flight.Game.Run(seconds: 5);
+        var (fewest, most) = FewestAndMostLooks();
+        Assert.InRange(fewest, 2, 3);
+        Assert.InRange(most, 3, 6); // The next two, whoever calls, and one who has no wish.
+
+        (int, int) FewestAndMostLooks()
+        {
+            var looks = new List<int>();
+            for (int moment = 0; moment < 200; moment++)
+            {
+                flight.Game.Run(seconds: 0.1f);
+                looks.Add(flight.Passengers.Count(guest => guest.HeadAim.IsAiming));
+            }
+
+            return (looks.Min(), looks.Max());
+        }
     }
 }

@@ -206,7 +206,7 @@ public sealed class NpcHeadAim : Component
             given = Math.Clamp(given, -most, most);
             if (given != 0 || (focus is null && rise > 0))
                 return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise }),
-                    focus is null ? Math.Min(1, MathF.Max(rise, MathF.Abs(given) / Slightly)) : 1);
+                    focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1);
         }
 
         return (focus?.Position, LeisureShare);
