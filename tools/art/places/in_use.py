@@ -62,13 +62,13 @@ def neck_pillow():
     girth = np.r_[tips, .040 + .004 * np.cos(np.linspace(0, 2 * np.pi, 17)), tips[::-1]]
     round_neck = np.c_[np.sin(angle), 0 * angle, np.cos(angle)]
     # the ends lie on the chest, the back stands up behind the neck
-    line = .100 * round_neck + np.c_[0 * angle, -.020 - .034 * np.cos(angle), 0 * angle + .004]
+    line = .104 * round_neck + np.c_[0 * angle, -.012 - .026 * np.cos(angle), 0 * angle + .010]
     cloth, dark = look('#FFFFFF', 0.05), look('#C9C4BC', 0.05)
     seam = line + (.94 * round_neck + (0, .34, 0)) * girth[:, None]
-    strap = tube([(-.040, -.060, .126), (-.016, -.066, .142), (.016, -.066, .142), (.040, -.060, .126)], [.009] * 4, 6,
+    strap = tube([(-.040, -.044, .136), (-.016, -.050, .152), (.016, -.050, .152), (.040, -.044, .136)], [.009] * 4, 6,
                  .3, **dark)
     return [tube(line, girth, 14, up=(0, 1, 0), **cloth), tube(seam, [.0028] * len(seam), 4, up=(0, 1, 0), **dark),
-            strap, ball((.004, -.066, .145), (.008, .008, .005), 8, **dark)]
+            strap, ball((.004, -.050, .155), (.008, .008, .005), 8, **dark)]
 
 
 def peanut():
