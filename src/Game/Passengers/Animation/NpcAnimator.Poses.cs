@@ -75,12 +75,13 @@ public sealed partial class NpcAnimator
 
     /// <summary>
     /// Leans over and holds out a hand for what is brought: into the aisle or, from a seat further in, over the seat ahead
-    /// or across, before the neighbour.
+    /// or across, before the neighbour. A child gets up a little to see over that seat.
     /// </summary>
-    public void PlayReach(bool isNextToAisle, bool isAcross)
+    public void PlayReach(bool isNextToAisle, bool isAcross, bool isChild)
     {
         Animator.SetBool(States.IsReaching, true);
-        PlayUpper(isNextToAisle ? States.Reach : isAcross ? States.ReachAcross : States.ReachOver);
+        PlayUpper(isNextToAisle ? States.Reach : isAcross ? States.ReachAcross
+            : isChild ? States.ReachHigh : States.ReachOver);
     }
 
     /// <summary>Takes the hand back, unless it has something else to do already.</summary>

@@ -19,7 +19,8 @@ public static class PassengerStates
     /// <summary>On the upper layer.</summary>
     public static readonly StateId GreetingRaise = "GreetingRaise", GreetingWave = "GreetingWave",
         GreetingKiss = "GreetingKiss", Receive = "Receive", ReceiveAcross = "ReceiveAcross",
-        Call = "Call", CallLow = "CallLow", CallAgain = "CallAgain", Reach = "Reach", ReachOver = "ReachOver", ReachAcross = "ReachAcross";
+        Call = "Call", CallLow = "CallLow", CallAgain = "CallAgain",
+        Reach = "Reach", ReachOver = "ReachOver", ReachHigh = "ReachHigh", ReachAcross = "ReachAcross";
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",

@@ -28,7 +28,7 @@ public sealed class LeaningAside : Component
     const float GivenWay = 0.6f;
 
     /// <summary>Seconds until a request is noticed, and by whoever leans for somebody else already.</summary>
-    const float Notice = 0.15f, SecondNotice = 0.6f;
+    const float Notice = 0.1f, SecondNotice = 0.3f;
 
     /// <summary>Seconds without a request after which the next one is a new one.</summary>
     const float Pause = 0.1f;

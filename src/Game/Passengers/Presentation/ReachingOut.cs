@@ -136,7 +136,7 @@ public sealed class ReachingOut : Component
         isAcross = FromAisle > InsideWithin || aside > (wasAcross ? StillBeside : BesideTheRow);
         if (IsOut && isAcross == wasAcross) return;
         IsOut = true;
-        passenger.Anim.PlayReach(IsNextToAisle, isAcross);
+        passenger.Anim.PlayReach(IsNextToAisle, isAcross, passenger.IsChild);
     }
 
     void Lower()

@@ -67,12 +67,12 @@ def pocketing(length, shown=OFFERING):
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
-def reaching(towards, lean, out, side='right'):
+def reaching(towards, lean, out, side='right', rise=.022):
     """Leaning over to somebody who brings the very thing, with a hand out for it that hardly keeps still."""
     other = 'left' if side == 'right' else 'right'
 
     def key(time, nod, tilt, out):
-        return SIT.at(time, hips=(lean, 0, 0), place=(0, .022, .045, 1), **look(towards, -4 + nod, tilt, 4),
+        return SIT.at(time, hips=(lean, 0, 0), place=(0, rise, .045, 1), **look(towards, -4 + nod, tilt, 4),
                       **{side: out, other: ARMREST})
 
     return [key(0, 0, 4, out), key(.55, 2, 5, out.moved(y=.014, curl=24)), key(1.1, -1, 4, out.moved(z=.012)),
@@ -104,6 +104,8 @@ CLIPS = [
          loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
     Clip('reach', 3.2, reaching(-24, 4, HELD_OUT), loop=True, faces=((0, 'delighted'),)),
     Clip('reachOver', 3.2, reaching(-32, 4, OVER_SEAT, 'left'), loop=True, faces=((0, 'delighted'),)),
+    # a child gets up a little to see over the seat ahead
+    Clip('reachHigh', 3.2, reaching(-32, 4, OVER_SEAT, 'left', rise=.15), loop=True, faces=((0, 'delighted'),)),
     Clip('reachAcross', 3.2, reaching(-34, 5, BEFORE_NEIGHBOUR), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
