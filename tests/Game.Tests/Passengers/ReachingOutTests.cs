@@ -1,4 +1,6 @@
+using Engine.Bodies;
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
@@ -54,6 +56,25 @@ public sealed class ReachingOutTests : IDisposable
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));
         Assert.False(IsOutAfter(() => flight.Player.LookTowards(new Vector3(0, 1.6f, 20))));
         Assert.True(IsOutAfter(LookAtGuest));
+    }
+
+    [Fact]
+    public void WhatIsBroughtIsHeldOutTowardsTheHandAndBesideTheFace()
+    {
+        Floor.Activate(typeof(NPCInteractable));
+        Bring("Water");
+        flight.PutPlayerAt(0, Guest.Object.Position.Z + 1);
+        flight.Game.Step(2);
+        flight.Player.LookTowards(Guest.Interactable.Object.GetInChildren<Shape>()!.Bounds.Center);
+        flight.Game.Run(1.5f);
+        Assert.Same(Guest.Interactable, Interactor.Instance.Current);
+
+        var (eyes, hand) = (Camera.Main!.Object, Guest.Object.Require<ReachingOut>().Hand.Position);
+        var thing = Interactor.Instance.GetHeldObject()!.Object.Position;
+        var atRest = eyes.ToWorld(HandsAtEdge.Instance.RestingPlace);
+        Assert.InRange(Vector3.Distance(thing, hand), 0.1f, Vector3.Distance(atRest, hand) * 0.8f);
+        var face = Guest.Object.Require<LeaningAside>().Face;
+        Assert.InRange(Maths.Angle(thing - eyes.Position, face - eyes.Position), 8, 40);
     }
 
     [Theory]
