@@ -154,6 +154,7 @@ public class FigureTests(ITestOutputHelper output)
     [Theory]
     [InlineData("Reach", false)]
     [InlineData("ReachOver", true)]
+    [InlineData("ReachHigh", true)]
     [InlineData("ReachAcross", true)]
     public void OnEveryBodyAHandHeldOutTouchesNeitherTheSeatsAheadNorANeighbour(string state, bool hasNeighbour)
     {
