@@ -20,7 +20,7 @@ public sealed class HeldPastFaces : Component
     const int MostFaces = 24;
 
     /// <summary>Metres from the middle of a face, of what is held or of a sleeve to where it ends.</summary>
-    const float HalfFace = 0.14f, HalfThing = 0.12f, HalfSleeve = 0.05f;
+    const float HalfFace = 0.18f, HalfThing = 0.12f, HalfSleeve = 0.05f;
 
     /// <summary>
     /// How far from straight ahead things are held at most, in metres for each metre; lower if nobody reaches for them.
@@ -31,7 +31,7 @@ public sealed class HeldPastFaces : Component
     const float Apart = 0.05f;
 
     /// <summary>What a hidden face counts against a metre of detour, and a new place against the latest one.</summary>
-    const float FaceWeight = 2, ChangeWeight = 0.6f;
+    const float FaceWeight = 3, ChangeWeight = 0.6f;
 
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
