@@ -9,6 +9,7 @@ uniform vec3 zenith, middle, horizon, sunGlow, cloud, cloudShade;
 uniform vec3 sunDirection;
 uniform vec2 cloudOffset;
 uniform float cover;
+uniform float mist;             // how much of it lies over the land
 uniform sampler2D cloudNoise;   // soft noise; height of cloud tops and its two slopes
 
 vec3 air(vec3 d)
@@ -44,12 +45,12 @@ vec3 land(vec2 run, float detail)
     vec2 field = at * mat2(0.8, 0.6, -0.6, 0.8) * 110.0;
     float tone = random(floor(field)) * clamp(2.0 - detail * 0.4, 0.0, 1.0);   // finer than the pixels far away
     vec3 soil = mix(vec3(0.36, 0.47, 0.30), vec3(0.66, 0.62, 0.40), tone);
-    vec3 water = mix(vec3(0.34, 0.60, 0.72), vec3(0.52, 0.76, 0.78), smoothstep(0.41, 0.47, shore));
+    vec3 water = mix(vec3(0.16, 0.40, 0.50), vec3(0.40, 0.66, 0.66), smoothstep(0.41, 0.47, shore));
     vec2 street = field * 10.0;
     float lamp = step(0.70, random(floor(street))) * smoothstep(0.5, 0.2, length(fract(street) - 0.5));
     float lit = smoothstep(0.49, 0.56, shore) * smoothstep(0.25, 0.6, random(floor(field * 1.6)));
     vec3 town = vec3(1.5, 1.1, 0.6) * lit * mix(lamp, 0.10, clamp(detail * 0.4 - 0.6, 0.0, 1.0));
-    return mix(mix(water, soil, inland) * mix(0.16, 1.0, day) + town * (1.0 - day), horizon, 0.60);
+    return mix(mix(water, soil, inland) * mix(0.16, 1.0, day) + town * (1.0 - day), horizon, mist);
 }
 
 // Walks down a ray until it is inside the heaped tops, so that near clouds hide far ones.

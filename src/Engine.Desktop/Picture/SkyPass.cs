@@ -21,6 +21,7 @@ sealed class SkyPass(Card card)
         program.Set("sunDirection", Vector3.Normalize(sky.Ambience.SunDirection));
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);
+        program.Set("mist", 1 - 0.78f / (shot.Glare * shot.Glare));
         program.SetTexture("cloudNoise", 1, GpuTextures.Of(CloudNoise.Texture).Id);
         card.Fill();
     }
