@@ -39,6 +39,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
     const float BeforeSeat = 80;
 
+    /// <summary>Degrees between the player's face and what she holds, within which a look at that would seem a stare at her.</summary>
+    const float InLine = 18;
+
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
 
@@ -90,10 +93,11 @@ public sealed class NpcHeadAim : Component
     {
         get
         {
-            if ((Clock.Time >= watchUntil && !attention.IsWithCrew)
+            if ((Clock.Time >= watchUntil && !attention.IsWatching)
                 || Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
                 || served.Object == Object) return null;
-            if (hands.GetHeldObject()?.Object is { } held && IsBefore(held)) return held;
+            if (hands.GetHeldObject()?.Object is { } held && IsBefore(held))
+                return Player is { } player && MathF.Abs(YawTo(held) - YawTo(player)) < InLine ? null : held;
             return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
         }
     }
@@ -195,7 +199,7 @@ public sealed class NpcHeadAim : Component
     /// </summary>
     (Vector3? Point, float Share) AtLeisure(SceneObject? focus)
     {
-        float wanted = focus is null ? 0 : YawTo(focus) * LeisureShare;
+        float wanted = focus is null ? figure.Turned : YawTo(focus) * LeisureShare;
         if (Player is { } player && Ground.Distance(player.Position, Object.Position) is < Close and var metres
             && !attention.IsAbsent)
         {

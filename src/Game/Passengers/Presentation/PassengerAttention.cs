@@ -19,6 +19,9 @@ public sealed class PassengerAttention : Component
     /// <summary>Seconds after which they look back, and for which that is enough.</summary>
     const float Notice = 0.6f, Enough = 8;
 
+    /// <summary>Seconds for which somebody watches what is done beside them, and from one time to the next.</summary>
+    const float WatchSeconds = 4, WatchEvery = 10;
+
     /// <summary>Who naps, or has a hand at the face or at the window, is left in peace.</summary>
     static readonly FrozenSet<StateId> Absent = ["Think", "Yawn", "LookOut", "AtPane", "Doze"];
 
@@ -43,6 +46,7 @@ public sealed class PassengerAttention : Component
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] Figure figure = null!;
 
+    float watchOffset;
     bool isNear;
     float comesAt = float.PositiveInfinity;
     float looksUntil, nextLook, unseenAt, lookedBackAt = float.NegativeInfinity;
@@ -67,6 +71,9 @@ public sealed class PassengerAttention : Component
     /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
     public bool IsWithCrew => Clock.Time > comesAt + Notice;
 
+    /// <summary>Whether they watch what she does there: now and then, so that a row never stares as one.</summary>
+    public bool IsWatching => IsWithCrew && (Clock.Time + watchOffset) % WatchEvery < WatchSeconds;
+
     /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
     public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
 
@@ -86,6 +93,7 @@ public sealed class PassengerAttention : Component
     {
         string[] manners = [.. Object.Require<Animator>().Table.Clips.Manners.Keys];
         figure.Manner = manners[Whim.Next(manners.Length)];
+        watchOffset = Whim.NextSingle() * WatchEvery;
     }
 
     /// <inheritdoc/>
