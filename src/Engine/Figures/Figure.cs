@@ -72,7 +72,7 @@ public sealed class Figure : Component, IBuildsChildren
     /// </summary>
     public float Aside { get; set; }
 
-    /// <summary>Degrees by which its shoulders are turned to its right while it sits. The head stays, and so do the hands.</summary>
+    /// <summary>Degrees by which its shoulders are turned to its right while it sits. Head and hands stay.</summary>
     public float Turned { get; set; }
 
     /// <summary>What draws it.</summary>

@@ -80,7 +80,8 @@ public sealed class CallingTheCrew : Component
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && before < NextInLine; index++)
         {
-            if (guests[index].HeadAim.IsOrderActive && Ground.Distance(player, guests[index].Object.Position) < own) before++;
+            var guest = guests[index];
+            if (guest.HeadAim.IsOrderActive && Ground.Distance(player, guest.Object.Position) < own) before++;
         }
 
         return before < NextInLine;

@@ -18,13 +18,13 @@ public sealed class NpcHeadAim : Component
     /// <summary>Metres within which she is close.</summary>
     const float Close = 2.5f;
 
-    /// <summary>How far a head gives way for that, for each degree before somebody would look over the shoulder.</summary>
+    /// <summary>Degrees by which a head gives way for that, for each one short of a look over the shoulder.</summary>
     const float GivingWay = 1.5f;
 
     /// <summary>Degrees up to which it still follows the clip too.</summary>
     const float Slightly = 20;
 
-    /// <summary>How high up, a metre ahead, somebody looks whose head only gives way, and how much higher at her elbow.</summary>
+    /// <summary>How high up, a metre ahead, a head looks that gives way, and how much higher at her elbow.</summary>
     const float AtEase = 1.12f, Rise = 0.3f;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
@@ -39,7 +39,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
     const float BeforeSeat = 80;
 
-    /// <summary>Degrees between the player's face and what she holds, within which a look at that would seem a stare at her.</summary>
+    /// <summary>Degrees between the player's face and what she holds, within which a look at that seems a stare.</summary>
     const float InLine = 18;
 
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
@@ -194,8 +194,8 @@ public sealed class NpcHeadAim : Component
     }
 
     /// <summary>
-    /// To what they like to look at, or where the clip looks; but not too far from the player, and up a little from a book
-    /// when she stands at their elbow.
+    /// To what they like to look at, or where the clip looks; but not too far from the player, and up from a book when she
+    /// stands at their elbow.
     /// </summary>
     (Vector3? Point, float Share) AtLeisure(SceneObject? focus)
     {
@@ -209,8 +209,11 @@ public sealed class NpcHeadAim : Component
             float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
             given = Math.Clamp(given, -most, most);
             if (given != 0 || (focus is null && rise > 0))
-                return (Object.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise }),
-                    focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1);
+            {
+                var ahead = Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise };
+                var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
+                return (Object.ToWorld(ahead), share);
+            }
         }
 
         return (focus?.Position, LeisureShare);

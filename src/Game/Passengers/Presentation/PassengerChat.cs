@@ -41,11 +41,12 @@ public sealed class PassengerChat : Component
 
     Random Whim => attention.Whim;
 
-    bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsOfferBubbleActive: false, HeadAim.HasReason: false }
-        && attention is { IsCalm: true, IsAbsent: false };
+    bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsOfferBubbleActive: false }
+        && !passenger.HeadAim.HasReason && attention is { IsCalm: true, IsAbsent: false };
 
     /// <summary>A hand over an open belt would be in the crew's way, and a full one has something else to do.</summary>
-    bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming && figure.WearsBelt && partner!.figure.WearsBelt;
+    bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming
+        && figure.WearsBelt && partner!.figure.WearsBelt;
 
     /// <inheritdoc/>
     protected override void OnEnable() => nextChat = Clock.Time + Between(pause);
