@@ -58,6 +58,7 @@ public sealed class ClearView : Component
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
+            else guest.SitUp(seen);
         }
     }
 

@@ -88,6 +88,12 @@ public sealed class LeaningAside : Component
         attention.LookOn();
     }
 
+    /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
+    public void SitUp(LeaningAside served)
+    {
+        if (hidden != served) until = MathF.Min(until, Clock.Time + SecondNotice);
+    }
+
     /// <summary>Whoever leans goes on with it for a while.</summary>
     public void Stay() => until = Clock.Time + Patience;
 
