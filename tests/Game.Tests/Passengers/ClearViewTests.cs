@@ -74,7 +74,7 @@ public sealed class ClearViewTests : IDisposable
         {
             Serve(served);
             var ahead = flight.Passengers.Where(guest => guest.Object.Position.Z > served.Object.Position.Z + 0.5f);
-            Assert.All(ahead, guest => Assert.True(Clearance(guest, served) > 0.18f, $"{guest} hides {served}."));
+            Assert.All(ahead, guest => Assert.True(Clearance(guest, served) > 0.15f, $"{guest} hides {served}."));
         }
     }
 

@@ -4,7 +4,7 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. Whoever gets what is in her hands leans out to where she can see them, and seated guests
-/// lean aside whose heads are in between. Nobody does while she walks.
+/// lean aside whose heads are in between. Those at her elbow leave her some room. Nobody does while she walks.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -27,6 +27,9 @@ public sealed class ClearView : Component
 
     /// <summary>Degrees that count as much as a metre, for she turns to whoever is next to her first.</summary>
     const float DegreesPerMetre = 25;
+
+    /// <summary>Metres within which somebody sits at her elbow.</summary>
+    const float Elbow = 1.05f;
 
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
@@ -58,6 +61,7 @@ public sealed class ClearView : Component
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
+            else if (Ground.Distance(eyes, guests[index].Object.Position) < Elbow) guest.MakeRoom(seen);
             else guest.SitUp(seen);
         }
     }

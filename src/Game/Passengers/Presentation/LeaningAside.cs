@@ -21,6 +21,9 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever is served leans out to be seen.</summary>
     const float Out = 12;
 
+    /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
+    const float Elbowroom = 10;
+
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
 
@@ -86,6 +89,13 @@ public sealed class LeaningAside : Component
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
         attention.LookOn();
+    }
+
+    /// <summary>Asks whoever sits at the player's elbow to leave her some, in every frame in which it is wanted.</summary>
+    public void MakeRoom(LeaningAside served)
+    {
+        Stay();
+        if (IsNoticed(served) && hidden != served) Lean(served, -MathF.Sign(ToAisle) * Elbowroom);
     }
 
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
