@@ -64,7 +64,9 @@ public class ForcedFlightTests
     [InlineData(4, "Carry it into the aisle")]
     [InlineData(6, "Open for business")]
     [InlineData(6, "Park the table")]
-    public void PressedOnceWhileSomethingIsOnItsWayItLeavesTheRestToThePlayer(int flight, string task)
+    [InlineData(2, "Into the aisle", "PushFoodTrolley")]
+    [InlineData(4, "Back into the aisle", "PushTrashTrolley")]
+    public void PressedWhileSomethingIsOnItsWayItLeavesTheRestToThePlayer(int flight, string task, string? next = null)
     {
         using var game = GameHost.InFlight(flight);
         var player = new TestPlayer(game);
@@ -72,6 +74,11 @@ public class ForcedFlightTests
             Interactor.Instance.IsBusy && TaskRunner.Instance.GetActiveTaskList().Exists(active => active.TaskName == task));
 
         TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        if (next is not null)
+        {
+            game.RunUntil(() => TaskRunner.Instance.GetActiveTaskList().Exists(active => active.Name == next), seconds: 5);
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+        }
 
         player.Fly();
     }

@@ -133,6 +133,13 @@ public sealed class Interactor : LocalSingleton<Interactor>
     public bool TryHoldDirectly(HoldableObject item) =>
         GetHeldItemCount() < MaxHeldItems && handler.Hold.TryHoldDirect(item, context);
 
+    /// <summary>Puts the player behind a cart and lets them take hold of it.</summary>
+    public void PushDirectly(PushableObject cart)
+    {
+        player.TeleportTo(cart.PlaceToPush with { Y = player.Object.Position.Y }, cart.PushFacing);
+        handler.HandlePrimaryAction(cart, context);
+    }
+
     /// <summary>Whether an area takes something that is held or pushed.</summary>
     public bool CanReleaseInto(ReleaseAreaGrid area) =>
         handler.Hold.IsValidReleaseArea(area) || handler.Push.IsValidReleaseArea(area);

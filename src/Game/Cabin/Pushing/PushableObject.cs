@@ -65,6 +65,11 @@ public class PushableObject : BaseObject, IPushable
     /// <summary>Whether a player with free hands takes hold of it by walking up to it.</summary>
     public virtual bool IsTakenByProximity => true;
 
+    /// <summary>Where its pusher stands, looking along <see cref="PushFacing"/>.</summary>
+    public Vector3 PlaceToPush => Object.Position - PushAxis * MathF.Abs(followDistance);
+
+    public Quaternion PushFacing => Rotations.Look(PushAxis);
+
     protected override Color HighlightColor => Blue;
 
     protected override EInteractionText DefaultText => EInteractionText.Push;

@@ -12,8 +12,10 @@ public class HoldObjectTask : TargetedTask
     public override void ForceComplete()
     {
         // What comes next expects it in the hands.
-        var things = TaskTargets.Objects(TaskTypes.Find(TargetObjectTypeName)).OfType<HoldableObject>();
-        if (!Interactor.Instance.IsBusy && things.FirstOrDefault() is { } thing) Interactor.Instance.TryHoldDirectly(thing);
+        var hands = Interactor.Instance;
+        var target = TaskTargets.Objects(TaskTypes.Find(TargetObjectTypeName)).FirstOrDefault();
+        if (!hands.IsBusy && target is HoldableObject thing) hands.TryHoldDirectly(thing);
+        else if (!hands.IsBusy && target is PushableObject cart) hands.PushDirectly(cart);
         base.ForceComplete();
     }
 
