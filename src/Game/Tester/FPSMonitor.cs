@@ -26,6 +26,7 @@ public sealed class FPSMonitor : Component
     static bool IsDebugBuild => true;
 #else
     static bool IsDebugBuild => false;
+#endif
 
     public float GetCurrentFPS() => deltaTime > 0 ? 1 / deltaTime : 0;
 
@@ -41,8 +42,6 @@ public sealed class FPSMonitor : Component
     }
 
     // Nothing here calls what follows.
-
-#endif
 
     public void ToggleFPSDisplay() => showFPS = !showFPS;
 }
