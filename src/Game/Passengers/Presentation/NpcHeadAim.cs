@@ -6,41 +6,8 @@ namespace Sunmerra.Passengers;
 /// <summary>Turns a passenger's head to the player, or to a thing, for as long as there is a reason to.</summary>
 public sealed class NpcHeadAim : Component
 {
-    /// <summary>How far the head turns to a neighbour or what else is of interest; the eyes do the rest.</summary>
-    const float LeisureShare = 0.7f;
-
-    /// <summary>
-    /// Degrees from the player beyond which no face turns away that she is close to, at her elbow and some metres off:
-    /// like actors, people stay open to whoever looks on, whatever they do.
-    /// </summary>
-    static readonly Vector2 OpenToPlayer = new(40, 60);
-
-    /// <summary>Metres within which she is close.</summary>
-    const float Close = 2.5f;
-
-    /// <summary>Degrees by which a head gives way for that, for each one short of a look over the shoulder.</summary>
-    const float GivingWay = 1.5f;
-
-    /// <summary>Degrees up to which it still follows the clip too.</summary>
-    const float Slightly = 20;
-
-    /// <summary>How high up, a metre ahead, a head looks that gives way, and how much higher at her elbow.</summary>
-    const float AtEase = 1.12f, Rise = 0.3f;
-
-    /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
-    static readonly Vector2 Elbow = new(0.9f, 1.8f);
-
-    /// <summary>Nobody hurries to that.</summary>
+    /// <summary>How much slower a head turns that has no reason to.</summary>
     const float LeisureHaste = 0.5f;
-
-    /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
-    const float OverShoulder = 125;
-
-    /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
-    const float BeforeSeat = 80;
-
-    /// <summary>Degrees between the player's face and what she holds, within which a look at that seems a stare.</summary>
-    const float InLine = 18;
 
     /// <summary>How quickly, and for how many seconds, a head turns from one thing to another.</summary>
     const float TurnSmoothing = 6, TurnSeconds = 0.6f;
@@ -56,6 +23,7 @@ public sealed class NpcHeadAim : Component
 
     Figure figure = null!;
     PassengerAttention attention = null!;
+    LookAtLeisure leisure = null!;
     Reason reasons;
     SceneObject? player, thing, lastFocus;
     float glanceUntil, watchUntil, turnsUntil;
@@ -88,19 +56,7 @@ public sealed class NpcHeadAim : Component
         ?? ((reasons & (IsPatient ? Reason.CalmDown : Reason.Order | Reason.CalmDown)) != 0
             || Clock.Time < glanceUntil ? Player : null);
 
-    /// <summary>What the player holds out to somebody else, or else that one's face, if it happens close by.</summary>
-    SceneObject? Attraction
-    {
-        get
-        {
-            if ((Clock.Time >= watchUntil && !attention.IsWatching)
-                || Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
-                || served.Object == Object) return null;
-            if (hands.GetHeldObject()?.Object is { } held && IsBefore(held))
-                return Player is { } player && MathF.Abs(YawTo(held) - YawTo(player)) < InLine ? null : held;
-            return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
-        }
-    }
+    bool IsWatching => Clock.Time < watchUntil || attention.IsWatching;
 
     /// <summary>Looks at the player while asking for something.</summary>
     public void BeginOrderPresentation() => Set(Reason.Order, true);
@@ -164,8 +120,11 @@ public sealed class NpcHeadAim : Component
     public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil, watchUntil) = (Reason.None, null, 0, 0);
 
     /// <inheritdoc/>
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         (figure, attention) = (Object.Require<Figure>(), Object.Require<PassengerAttention>());
+        leisure = new(Object, figure, attention);
+    }
 
     /// <inheritdoc/>
     protected override void OnDisable() => figure.LookWeight = 0;
@@ -174,9 +133,9 @@ public sealed class NpcHeadAim : Component
     protected override void Step()
     {
         var target = Target;
-        var focus = target ?? Attraction ?? Company.IfAlive();
-        var (point, share) = target is null ? AtLeisure(focus) : (target.Position, 1);
-        var most = reasons == Reason.None ? OverShoulder : headAimMaxAngle;
+        var focus = target ?? (IsWatching ? leisure.Attraction(Player) : null) ?? Company.IfAlive();
+        var (point, share) = target is null ? leisure.Towards(focus, Player) : (target.Position, 1);
+        var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
         if (target is not null && AngleTo(target.Position) > most) point = null;
 
         if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
@@ -192,36 +151,6 @@ public sealed class NpcHeadAim : Component
         if (target is null && point is not null) haste *= LeisureHaste;
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
     }
-
-    /// <summary>
-    /// To what they like to look at, or where the clip looks; but not too far from the player, and up from a book when she
-    /// stands at their elbow.
-    /// </summary>
-    (Vector3? Point, float Share) AtLeisure(SceneObject? focus)
-    {
-        float wanted = focus is null ? figure.Turned : YawTo(focus) * LeisureShare;
-        if (Player is { } player && Ground.Distance(player.Position, Object.Position) is < Close and var metres
-            && !attention.IsAbsent)
-        {
-            float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
-            float rise = most > 0 ? Maths.InverseLerp(Elbow.Y, Elbow.X, metres) : 0;
-            float open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
-            float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
-            given = Math.Clamp(given, -most, most);
-            if (given != 0 || (focus is null && rise > 0))
-            {
-                var ahead = Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise };
-                var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
-                return (Object.ToWorld(ahead), share);
-            }
-        }
-
-        return (focus?.Position, LeisureShare);
-    }
-
-    bool IsBefore(SceneObject other) => MathF.Abs(YawTo(other)) < BeforeSeat;
-
-    float YawTo(SceneObject other) => Object.ToLocal(other.Position).Flat().Yaw();
 
     float AngleTo(Vector3 place) => Maths.Angle(Object.Forward, (place - Object.Position).Flat());
 

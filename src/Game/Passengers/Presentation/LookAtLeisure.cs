@@ -1,0 +1,82 @@
+using Engine.Figures;
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// Where somebody looks who wants nothing from the player. Like actors, guests stay open to her when she is close,
+/// whatever they do.
+/// </summary>
+sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
+{
+    /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
+    public const float OverShoulder = 125;
+
+    /// <summary>How far the head turns to a neighbour or what else is of interest; the eyes do the rest.</summary>
+    const float HeadShare = 0.7f;
+
+    /// <summary>Metres within which the player is close.</summary>
+    const float Close = 2.5f;
+
+    /// <summary>Degrees by which a head gives way to stay open to her, for each one short of a look over the shoulder.</summary>
+    const float GivingWay = 1.5f;
+
+    /// <summary>Degrees of giving way up to which a head still follows the clip too.</summary>
+    const float Slightly = 20;
+
+    /// <summary>How high up, a metre ahead, a head looks that gives way, and how much higher at her elbow.</summary>
+    const float AtEase = 1.12f, Rise = 0.3f;
+
+    /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
+    const float BeforeSeat = 80;
+
+    /// <summary>Degrees between the player's face and what she holds, within which a look at that seems a stare.</summary>
+    const float InLine = 18;
+
+    /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
+    static readonly Vector2 Elbow = new(0.9f, 1.8f);
+
+    /// <summary>Degrees from her beyond which no face turns away: at her elbow, and some metres off.</summary>
+    static readonly Vector2 OpenToPlayer = new(40, 60);
+
+    /// <summary>What the player holds out to somebody else, or else that one's face, if it happens close by.</summary>
+    public SceneObject? Attraction(SceneObject? player)
+    {
+        if (Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
+            || served.Object == guest) return null;
+        if (hands.GetHeldObject()?.Object is { } held && IsBefore(held))
+            return player is not null && MathF.Abs(YawTo(held) - YawTo(player)) < InLine ? null : held;
+        return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
+    }
+
+    /// <summary>
+    /// To what they like to look at, or where the clip looks; but not too far from the player, and up from a book when
+    /// she stands at their elbow.
+    /// </summary>
+    /// <returns>The place, if it isn't the clip's, and how far the head turns there.</returns>
+    public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
+    {
+        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
+        if (player is not null && Ground.Distance(player.Position, guest.Position) is < Close and var metres
+            && !attention.IsAbsent)
+        {
+            float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
+            float rise = most > 0 ? Maths.InverseLerp(Elbow.Y, Elbow.X, metres) : 0;
+            float open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
+            float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
+            given = Math.Clamp(given, -most, most);
+            if (given != 0 || (focus is null && rise > 0))
+            {
+                var ahead = Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise };
+                var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
+                return (guest.ToWorld(ahead), share);
+            }
+        }
+
+        return (focus?.Position, HeadShare);
+    }
+
+    bool IsBefore(SceneObject other) => MathF.Abs(YawTo(other)) < BeforeSeat;
+
+    float YawTo(SceneObject other) => guest.ToLocal(other.Position).Flat().Yaw();
+}
