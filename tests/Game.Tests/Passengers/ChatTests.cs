@@ -24,6 +24,7 @@ public class ChatTests
         flight.Game.Step(2);
         Assert.All(pair, chat => Assert.False(chat.IsChatting));
         Assert.Null(guest.HeadAim.Company);
+        Assert.All(pair, chat => Assert.Null(chat.Object.Require<Figure>().PassingExpression));
     }
 
     static float DegreesTo(PassengerChat other, PassengerChat chat) => Maths.Angle(

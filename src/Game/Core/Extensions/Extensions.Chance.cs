@@ -1,6 +1,6 @@
 namespace Sunmerra.Core;
 
-// Random choices, all from the world's one generator.
+// Random choices, from the world's one generator unless another is given.
 public static partial class Extensions
 {
     /// <summary>Any one entry; the default value of an empty list.</summary>
@@ -28,6 +28,10 @@ public static partial class Extensions
             values.Remove(unwanted);
         return values.GetRandomElement();
     }
+
+    /// <summary>A number from a range, given by its least and its most.</summary>
+    public static float Between(this Random random, Vector2 range) =>
+        float.Lerp(range.X, range.Y, random.NextSingle());
 
     // Nothing here calls what follows.
 

@@ -5,6 +5,9 @@ namespace Sunmerra.Passengers;
 /// <summary>Who has to get past whom. Between two rows there is room for knees or for a walker, not both.</summary>
 static class SeatRows
 {
+    /// <summary>Metres between two seats side by side, and a little more.</summary>
+    public const float SeatsApart = 0.6f;
+
     const float SameRow = 0.1f;
 
     /// <summary>Whether a seat lies between another one and the aisle.</summary>

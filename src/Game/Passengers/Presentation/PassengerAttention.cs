@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using Engine.Figures;
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -46,15 +47,23 @@ public sealed class PassengerAttention : Component
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] Figure figure = null!;
 
-    float watchOffset;
     bool isNear;
-    float comesAt = float.PositiveInfinity;
-    float looksUntil, nextLook, unseenAt, lookedBackAt = float.NegativeInfinity;
+    float smilesUntil, nextLook, unseenAt, watchOffset;
+    float comesAt = float.PositiveInfinity, lookedBackAt = float.NegativeInfinity;
 
     /// <summary>Whether nothing troubles the passenger, who may be eating, or asking for something.</summary>
     public bool IsCalm => IsFree && !passenger.IsSleeping
         && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
         && figure.PassingExpression is null or Friendly or Expectant or Smiling or Pleased;
+
+    /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
+    public bool IsWithCrew => Clock.Time > comesAt + Notice;
+
+    /// <summary>Whether they watch what she does there: now and then, so that a row never stares as one.</summary>
+    public bool IsWatching => IsWithCrew && (Clock.Time + watchOffset) % WatchEvery < WatchSeconds;
+
+    /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
+    public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
 
     /// <summary>The passenger's own chance, kept apart from the one that the rules draw on.</summary>
     internal Random Whim { get; } = new(Chance.Range(0, int.MaxValue));
@@ -68,24 +77,15 @@ public sealed class PassengerAttention : Component
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
 
-    /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
-    public bool IsWithCrew => Clock.Time > comesAt + Notice;
-
-    /// <summary>Whether they watch what she does there: now and then, so that a row never stares as one.</summary>
-    public bool IsWatching => IsWithCrew && (Clock.Time + watchOffset) % WatchEvery < WatchSeconds;
-
-    /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
-    public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
-
     bool IsOccupied => !IsFree || passenger.HeadAim.IsAiming || IsAbsent;
 
     /// <summary>Watches, with a friendly face, what the player gives to somebody else.</summary>
     public void LookOn()
     {
         if (passenger.HeadAim.IsAiming || IsAbsent) return;
-        float length = Between(seconds);
+        float length = Whim.Between(seconds);
         passenger.HeadAim.Watch(length);
-        if (IsAtEase) figure.Show(Friendly, length);
+        if (IsAtEase) Smile(Friendly, length);
     }
 
     /// <inheritdoc/>
@@ -99,7 +99,7 @@ public sealed class PassengerAttention : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (Clock.Time < looksUntil && HasTrouble) StopSmiling();
+        if (Clock.Time < smilesUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
         float metres = Ground.Distance(player.Object.Position, Object.Position);
@@ -107,15 +107,21 @@ public sealed class PassengerAttention : Component
         comesAt = metres < beside ? MathF.Min(comesAt, Clock.Time) : float.PositiveInfinity;
         passenger.Anim.SetWithCrew(IsWithCrew);
         if (!isNear) return;
-        if (!wasNear) nextLook = MathF.Max(nextLook, Clock.Time + Between(new(0, pause.X)));
+        if (!wasNear) nextLook = MathF.Max(nextLook, Clock.Time + Whim.Between(new(0, pause.X)));
         if (IsLookedAt()) LookBack();
         else if (Clock.Time >= nextLook && Clock.Time >= World.Local<Turn>().FreeAt) LookUp();
+    }
+
+    void Smile(string expression, float length)
+    {
+        smilesUntil = Clock.Time + length;
+        figure.Show(expression, length);
     }
 
     /// <summary>Nobody is sick or afraid with the smile of a moment ago.</summary>
     void StopSmiling()
     {
-        looksUntil = 0;
+        smilesUntil = 0;
         if (figure.PassingExpression is Friendly or Expectant or Smiling) figure.Show(Friendly, 0);
     }
 
@@ -143,17 +149,14 @@ public sealed class PassengerAttention : Component
 
     void Greet()
     {
-        float length = Between(seconds);
-        looksUntil = Clock.Time + length;
-        nextLook = looksUntil + Between(rest);
+        float length = Whim.Between(seconds);
+        nextLook = Clock.Time + length + Whim.Between(rest);
         passenger.HeadAim.Glance(length);
-        World.Local<Turn>().FreeAt = looksUntil + Between(pause);
+        World.Local<Turn>().FreeAt = Clock.Time + length + Whim.Between(pause);
         if (!IsAtEase) return;
         float mood = Whim.NextSingle();
-        figure.Show(mood < share ? Smiling : mood < 2 * share ? Expectant : Friendly, length);
+        Smile(mood < share ? Smiling : mood < 2 * share ? Expectant : Friendly, length);
     }
-
-    float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());
 
     sealed class Turn
     {

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -9,9 +10,6 @@ namespace Sunmerra.Passengers;
 public sealed class PassengerChat : Component
 {
     const string Talking = "friendly", Listening = "content", Laughing = "delighted";
-
-    /// <summary>Metres between two seats side by side, and a little more.</summary>
-    const float SeatsApart = 0.6f;
 
     /// <summary>The share of what is said that is laughed at.</summary>
     const float Funny = 0.45f;
@@ -49,7 +47,7 @@ public sealed class PassengerChat : Component
         && figure.WearsBelt && partner!.figure.WearsBelt;
 
     /// <inheritdoc/>
-    protected override void OnEnable() => nextChat = Clock.Time + Between(pause);
+    protected override void OnEnable() => nextChat = Clock.Time + Whim.Between(pause);
 
     /// <inheritdoc/>
     protected override void OnDisable() => End();
@@ -64,14 +62,14 @@ public sealed class PassengerChat : Component
         }
         else if (Clock.Time >= nextChat)
         {
-            nextChat = Clock.Time + Between(pause);
+            nextChat = Clock.Time + Whim.Between(pause);
             if (IsFree && FreeNeighbour() is { } neighbour) Begin(neighbour);
         }
     }
 
     void Begin(PassengerChat neighbour)
     {
-        var end = Clock.Time + Between(seconds);
+        var end = Clock.Time + Whim.Between(seconds);
         TurnTo(neighbour, end);
         neighbour.TurnTo(this, end);
         Speak();
@@ -86,7 +84,7 @@ public sealed class PassengerChat : Component
     /// <summary>Takes the word.</summary>
     void Speak()
     {
-        var length = Between(speech);
+        var length = Whim.Between(speech);
         speaksUntil = Clock.Time + length;
         figure.Speak(length);
         figure.Show(Talking, length);
@@ -106,7 +104,10 @@ public sealed class PassengerChat : Component
     {
         if (partner is null) return;
         var other = partner;
-        (partner, passenger.HeadAim.Company, nextChat) = (null, null, Clock.Time + Between(pause));
+        (partner, passenger.HeadAim.Company, nextChat) = (null, null, Clock.Time + Whim.Between(pause));
+
+        // Nobody falls asleep, or is afraid, with the laugh of a moment ago.
+        if (figure.PassingExpression is Talking or Listening or Laughing) figure.Show(Talking, 0);
         other.End();
     }
 
@@ -116,12 +117,10 @@ public sealed class PassengerChat : Component
         for (int index = 0; index < guests.Count; index++)
         {
             var guest = guests[index];
-            if (guest == passenger || Ground.Distance(guest.Object.Position, Object.Position) > SeatsApart) continue;
+            if (guest == passenger || Ground.Distance(guest.Object.Position, Object.Position) > SeatRows.SeatsApart) continue;
             if (guest.Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour) return neighbour;
         }
 
         return null;
     }
-
-    float Between(Vector2 range) => float.Lerp(range.X, range.Y, Whim.NextSingle());
 }
