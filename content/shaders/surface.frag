@@ -151,9 +151,9 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
 // Hair that falls from the crown shines in a ring round the head, which its locks break up.
 vec3 ringOfShine(vec3 color, float phase, vec3 n, vec3 v)
 {
-    vec3 fall = unit(vec3(0.0, 1.0, 0.0) - n * n.y), half_ = unit(v + vec3(0.0, 1.1, 0.0));
+    vec3 fall = unit(vec3(0.0, 1.0, 0.0) - n * n.y), between = unit(v + vec3(0.0, 1.1, 0.0));
     float lock = sin(phase * 0.30) * 0.6 + sin(phase * 0.83 + 1.0) * 0.4;
-    float along = dot(unit(fall + n * (0.10 * lock - 0.12)), half_);
+    float along = dot(unit(fall + n * (0.10 * lock - 0.12)), between);
     vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), 0.25);
     float strength = (0.40 - 0.32 * color.g) * (0.75 + 0.25 * lock) * max(dot(n, v), 0.0);     // white hair is bright enough
     return ambient[3] * hue * strength * exp2(-35.0 * along * along);

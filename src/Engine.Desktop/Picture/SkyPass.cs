@@ -3,6 +3,9 @@ namespace Engine.Desktop.Picture;
 /// <summary>Fills with sky whatever the solid things have left free.</summary>
 sealed class SkyPass(Card card)
 {
+    /// <summary>How much of the land is seen through the air. Eyes that the view dazzles see less.</summary>
+    const float ClearAir = 0.78f;
+
     public void Draw(in Shot shot, in Matrix4x4 reflection, bool hasSea)
     {
         var (lighting, sky) = (shot.Lighting, shot.Lighting.Sky);
@@ -21,7 +24,7 @@ sealed class SkyPass(Card card)
         program.Set("sunDirection", Vector3.Normalize(sky.Ambience.SunDirection));
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);
-        program.Set("mist", 1 - 0.78f / (shot.Glare * shot.Glare));
+        program.Set("mist", 1 - ClearAir / (shot.Glare * shot.Glare));
         program.SetTexture("cloudNoise", 1, GpuTextures.Of(CloudNoise.Texture).Id);
         card.Fill();
     }

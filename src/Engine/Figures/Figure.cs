@@ -14,6 +14,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Out of sight it is still posed now and then, for its shadow and for what hangs on its bones.</summary>
     const int FramesPerHiddenPose = 15;
 
+    /// <summary>How firmly a hand is at the head when it covers the mouth.</summary>
+    const float HandAtMouth = 0.3f;
+
     static readonly (Bone Bone, string Name)[] Sockets =
     [
         (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
@@ -144,10 +147,10 @@ public sealed class Figure : Component, IBuildsChildren
         // A hand at the mouth would be left behind by a head that turns away.
         var handAtHead = Math.Max(pose.Channels[Pose.PinL].Y, pose.Channels[Pose.PinR].Y);
         var look = Maths.SmoothStep(LookWeight) * (1 - handAtHead);
+        hasHandAtHead = handAtHead > HandAtMouth;
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
         rig.Take(pose);
-        hasHandAtHead = handAtHead > 0.3f;
         if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
@@ -245,7 +248,8 @@ public sealed class Figure : Component, IBuildsChildren
     FaceCue Cue()
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
-        if (Clock.Time < speaksUntil && !hasHandAtHead) cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
+        if (Clock.Time < speaksUntil && !hasHandAtHead)
+            cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
         if (Clock.Time < passing?.Until) cue = cue with { Expression = passing.Value.Expression };
         if (Manner is null) return cue;
         var own = Animator.Table.Clips.Manners[Manner];

@@ -20,8 +20,13 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
+
+    /// <summary>Where it handed over what it held, if it did: it goes back the way it came.</summary>
     Vector3? cameFrom;
+
+    /// <summary>How it is closed once it is there.</summary>
     HandHold grip;
+
     float share;
 
     /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
@@ -47,7 +52,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         cameFrom = isNew ? null : pose.Position;
         if (isNew) (start, share) = (pose, 0);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
-        Close(thing is null || share == 1 ? hold : HandHold.Open);
+        Shape(thing is null || share == 1 ? hold : HandHold.Open);
         hand.Object.SetActive(true);
     }
 
@@ -59,13 +64,13 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
             GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds, Ease.InOutSine);
-            if (share == 1) Close(grip);
+            if (share == 1) Shape(grip);
             foreground.Enabled = isBeforeEyes();
         }
         else
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
-            if (grip != HandHold.Thumb) Close(HandHold.Open);
+            if (grip != HandHold.Thumb) Shape(HandHold.Open);
             var end = cameFrom is { } past ? past with { Y = OutOfSight } : rest;
             GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
@@ -75,7 +80,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         hand.ReachForShoulder();
     }
 
-    void Close(HandHold hold)
+    /// <summary>Asked for in every frame, it only touches the models when something changes.</summary>
+    void Shape(HandHold hold)
     {
         if (hand.Hold != hold) hand.Hold = hold;
     }

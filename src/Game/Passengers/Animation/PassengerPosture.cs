@@ -1,5 +1,6 @@
 using Engine.Figures;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -17,10 +18,11 @@ public sealed class PassengerPosture : Component
     /// <summary>Degrees a second: a back rest may drop at once, a body does not.</summary>
     const float LeanSpeed = 60;
 
-    /// <summary>Seconds until the shoulders are turned another way, and about half of those that it takes.</summary>
-    static readonly Vector2 Comfort = new(12, 40);
-
+    /// <summary>About half the seconds in which shoulders turn.</summary>
     const float TurnLag = 0.7f;
+
+    /// <summary>The least and the most seconds for which somebody sits comfortably one way.</summary>
+    static readonly Vector2 Comfort = new(12, 40);
 
     /// <summary>Degrees by which shoulders are turned, to either side.</summary>
     [Authored] Vector2 turn = new(5, 18);
@@ -28,9 +30,8 @@ public sealed class PassengerPosture : Component
     NpcPassenger passenger = null!;
     Figure figure = null!;
     PassengerAttention attention = null!;
-    float turned, turningSpeed, nextTurn;
     (SceneObject? Point, SeatBack? Back) seat;
-    float share;
+    float share, turned, turningSpeed, nextTurn;
 
     /// <summary>The tray on the seat in front, if there is one.</summary>
     public SeatTrayObject? TrayInFront { get; set; }
@@ -54,8 +55,8 @@ public sealed class PassengerPosture : Component
         if (Clock.Time >= nextTurn)
         {
             var whim = attention.Whim;
-            nextTurn = Clock.Time + float.Lerp(Comfort.X, Comfort.Y, whim.NextSingle());
-            turned = float.Lerp(turn.X, turn.Y, whim.NextSingle()) * (whim.Next(2) * 2 - 1);
+            nextTurn = Clock.Time + whim.Between(Comfort);
+            turned = whim.Between(turn) * (whim.Next(2) * 2 - 1);
         }
 
         float goal = attention.IsCalm && !passenger.HeadAim.HasReason ? turned : 0;

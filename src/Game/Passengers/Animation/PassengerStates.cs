@@ -24,8 +24,8 @@ public static class PassengerStates
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
-        AtWindow = "AtWindow", IsWithCrew = "IsWithCrew",
-        BagInLeftHand = "BagInLeftHand", IsReaching = "IsReaching", IsCalling = "IsCalling", AirportWalk = "WalkNormal", Ticket = "Ticket";
+        BagInLeftHand = "BagInLeftHand", AtWindow = "AtWindow", IsWithCrew = "IsWithCrew",
+        IsReaching = "IsReaching", IsCalling = "IsCalling", AirportWalk = "WalkNormal", Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>
     public static readonly StateId Order = "Order", FixWindow = "FixWindow", Liedown = "Liedown", Sleep = "Sleep",

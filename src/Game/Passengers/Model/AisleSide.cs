@@ -5,6 +5,9 @@ namespace Sunmerra.Passengers;
 /// <summary>On which side of a passenger the aisle lies.</summary>
 static class AisleSide
 {
+    /// <summary>Metres from the aisle's middle that only the seats beside it are within.</summary>
+    public const float NextToAisle = 0.8f;
+
     const float OnTheAisle = 0.01f;
 
     /// <summary>The aisle that the player is in counts first, then the one that serves the seat.</summary>

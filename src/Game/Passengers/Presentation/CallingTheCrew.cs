@@ -1,4 +1,5 @@
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -20,7 +21,10 @@ public sealed class CallingTheCrew : Component
     /// <summary>For how long somebody looks at the player when they call.</summary>
     const float LookSeconds = 2.4f;
 
-    /// <summary>The shortest and the longest time between two calls, in seconds.</summary>
+    /// <summary>The shortest and the longest time until the first call, in seconds.</summary>
+    static readonly Vector2 FirstCall = new(0, 2);
+
+    /// <summary>The same between two calls.</summary>
     [Authored] Vector2 pause = new(6, 13);
 
     /// <summary>Seconds after which waiting is long, and every second sign says so.</summary>
@@ -45,7 +49,7 @@ public sealed class CallingTheCrew : Component
             return;
         }
 
-        if (!isWaiting) (isWaiting, since, nextCall) = (true, Clock.Time, Clock.Time + Between(new(0, 2)));
+        if (!isWaiting) (isWaiting, since, nextCall) = (true, Clock.Time, Clock.Time + attention.Whim.Between(FirstCall));
         if (ObjectManager.InstanceIfExists?.FirstPersonController?.Object.Position is not { } player) return;
         if (Clock.Time >= nextLook)
         {
@@ -69,7 +73,7 @@ public sealed class CallingTheCrew : Component
         latest.Time = Clock.Time;
         passenger.Anim.PlayCall(isNear, isImpatient: Clock.Time > since + patience && attention.Whim.Next(2) == 0);
         passenger.HeadAim.Glance(LookSeconds);
-        nextCall = Clock.Time + Between(pause);
+        nextCall = Clock.Time + attention.Whim.Between(pause);
     }
 
     bool IsNextInLine(Vector3 player)
@@ -86,8 +90,6 @@ public sealed class CallingTheCrew : Component
 
         return before < NextInLine;
     }
-
-    float Between(Vector2 range) => float.Lerp(range.X, range.Y, attention.Whim.NextSingle());
 
     /// <summary>A cabin in which all wave at once looks like a class.</summary>
     sealed class LatestCall

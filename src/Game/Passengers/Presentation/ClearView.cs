@@ -22,6 +22,9 @@ public sealed class ClearView : Component
     /// </summary>
     const float BesideSight = 10, BesideSightWithThing = 70;
 
+    /// <summary>Degrees by which whoever waits for what is in her hands comes before all others.</summary>
+    const float Precedence = 180;
+
     /// <summary>Degrees by which somebody else must be nearer to the line of sight to be meant instead.</summary>
     const float Constancy = 5;
 
@@ -90,7 +93,7 @@ public sealed class ClearView : Component
             bool isExpecting = guest.Object.Require<ReachingOut>().IsExpecting;
             if (degrees > (isExpecting ? BesideSightWithThing : BesideSight)) continue;
             if (degrees > BesideSight) degrees += way.Length() * DegreesPerMetre;
-            if (isExpecting) degrees -= 180;
+            if (isExpecting) degrees -= Precedence;
             if (guest == latest) degrees -= Constancy;
             if (degrees < closest.Degrees) closest = (guest, degrees);
         }

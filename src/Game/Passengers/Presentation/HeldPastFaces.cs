@@ -1,4 +1,3 @@
-using Engine.Figures;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
@@ -38,9 +37,6 @@ public sealed class HeldPastFaces : Component
 
     /// <summary>From what is held to the elbow, which is on the player's right.</summary>
     static readonly Vector3 Elbow = new(0.3f, -0.28f, -0.16f);
-
-    /// <summary>From the neck.</summary>
-    static readonly Vector3 ToFace = new(0, 0.13f, 0);
 
     (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
@@ -83,13 +79,11 @@ public sealed class HeldPastFaces : Component
         for (float y = MathF.Max(middle.Y, -lowest); y >= -lowest; y -= Apart)
             for (float x = middle.X - MostAside; x <= middle.X + MostAside; x += Apart)
             {
+                if (MathF.Abs(x) > MostAside) continue;
                 var tried = new Vector2(x, y);
-                var thing = new Vector3(tried, 1) * wanted.Z;
-                var elbow = (thing + Elbow) with { X = Elbow.X };
                 float cost = Vector2.Distance(tried, middle) + ChangeWeight * Vector2.Distance(tried, before)
-                    + FaceWeight * (Hidden(thing, HalfThing, faces)
-                        + Hidden(Vector3.Lerp(thing, elbow, 0.5f), HalfSleeve, faces) + Hidden(elbow, HalfSleeve, faces));
-                if (MathF.Abs(x) <= MostAside && cost < least) (best, least) = (tried, cost);
+                    + FaceWeight * HiddenBehind(new Vector3(tried, 1) * wanted.Z, faces);
+                if (cost < least) (best, least) = (tried, cost);
             }
         return new Vector3(best, 1) * wanted.Z;
     }
@@ -102,10 +96,18 @@ public sealed class HeldPastFaces : Component
         {
             var guest = guests[index];
             if (!guest.IsSitting || Ground.Distance(guest.Object.Position, Object.Position) > Near) continue;
-            var face = Object.ToLocal(guest.Object.Require<Figure>().PlaceOf(Bone.Head) + ToFace);
+            var face = Object.ToLocal(guest.Object.Require<LeaningAside>().FaceNow);
             if (face.Z > HalfFace) faces[count++] = face;
         }
         return count;
+    }
+
+    /// <summary>How much of all faces is behind what is held there, and behind the arm that holds it.</summary>
+    static float HiddenBehind(Vector3 thing, ReadOnlySpan<Vector3> faces)
+    {
+        var elbow = (thing + Elbow) with { X = Elbow.X };
+        return Hidden(thing, HalfThing, faces)
+            + Hidden(Vector3.Lerp(thing, elbow, 0.5f), HalfSleeve, faces) + Hidden(elbow, HalfSleeve, faces);
     }
 
     /// <summary>How deep something is in the sight of all faces together.</summary>

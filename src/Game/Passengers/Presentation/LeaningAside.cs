@@ -9,9 +9,6 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class LeaningAside : Component
 {
-    /// <summary>Metres between two seats side by side, and a little more.</summary>
-    const float SeatsApart = 0.6f;
-
     /// <summary>Degrees of the least and the fullest lean.</summary>
     const float Least = 5, Most = 18;
 
@@ -39,9 +36,6 @@ public sealed class LeaningAside : Component
     /// <summary>Seconds for which a lean outlasts its reason, so that nobody rocks as the player looks about.</summary>
     const float Patience = 2.5f;
 
-    /// <summary>Metres from the aisle's middle that only the seats beside it are within.</summary>
-    const float NextToAisle = 0.8f;
-
     /// <summary>About half the seconds that a lean takes.</summary>
     const float Lag = 0.2f;
 
@@ -57,7 +51,10 @@ public sealed class LeaningAside : Component
     float goal, room, given, speed, askedSince, askedLast, until;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
-    public Vector3 Face => figure.Aside == 0 ? figure.PlaceOf(Bone.Head) + ToFace : uprightFace;
+    public Vector3 Face => figure.Aside == 0 ? FaceNow : uprightFace;
+
+    /// <summary>Where it is now.</summary>
+    public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
 
     bool IsReady => passenger.IsSitting && attention.IsCalm;
 
@@ -70,7 +67,7 @@ public sealed class LeaningAside : Component
     public Vector3 LeanOut()
     {
         float side = MathF.Sign(ToAisle);
-        if (MathF.Abs(ToAisle) > NextToAisle || !IsReady) return Face;
+        if (MathF.Abs(ToAisle) > AisleSide.NextToAisle || !IsReady) return Face;
         until = Clock.Time + Patience;
         if (IsNoticed(this) && hidden != this) Lean(this, side * Out);
         return Face + Object.Right * (side * Out * MetresPerDegree);
@@ -167,6 +164,6 @@ public sealed class LeaningAside : Component
     bool IsOn(float side, SceneObject other)
     {
         var place = Object.ToLocal(other.Position);
-        return place.X * side is > 0.1f and < SeatsApart && MathF.Abs(place.Z) < SeatsApart / 2;
+        return place.X * side is > 0.1f and < SeatRows.SeatsApart && MathF.Abs(place.Z) < SeatRows.SeatsApart / 2;
     }
 }

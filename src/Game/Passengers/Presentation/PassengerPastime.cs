@@ -89,7 +89,7 @@ public sealed class PassengerPastime : Component
         bool isAwake = own.WornOn is not null && (isNight || attention.IsWithCrew);
         animator.SetFloat(Parameter, isAtLeisure && !isAwake ? own.Number : 0);
 
-        bool isUsed = own.State is { } state ? IsHeadingFor(state) : isAtLeisure || (IsOut && StaysOn());
+        bool isUsed = own.State is { } state ? passenger!.Anim.IsBoundFor(state) : isAtLeisure || (IsOut && StaysOn());
         if (isUsed && !IsOut) Color();
         shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
         thing.SetActive(IsOut);
@@ -101,8 +101,6 @@ public sealed class PassengerPastime : Component
     /// <summary>What is worn stays on until its wearer gets up, or is given something for that place.</summary>
     bool StaysOn() => passenger is { IsSitting: true } && !Object.Require<PassengerProps>().IsShown(Prop.PillowInHand)
         && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
-
-    bool IsHeadingFor(StateId state) => (animator.Next() ?? animator.Current()).Id == state;
 
     /// <summary>Waits until the passenger is dressed, so that a cushion is seen on its wearer.</summary>
     void Color() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =

@@ -19,10 +19,7 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees beyond which the player stands beside the row, and a little less once they do.</summary>
     const float BesideTheRow = 52, StillBeside = 45;
 
-    /// <summary>Metres from the aisle's middle that only the seats next to it are within.</summary>
-    const float NextToAisleWithin = 0.8f;
-
-    /// <summary>Metres from there that all seats but those at a window are within.</summary>
+    /// <summary>Metres from the aisle's middle that all seats but those at a window are within.</summary>
     const float InsideWithin = 1.3f;
 
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
@@ -65,7 +62,7 @@ public sealed class ReachingOut : Component
 
     float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
 
-    bool IsNextToAisle => FromAisle < NextToAisleWithin;
+    bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
 
     /// <summary>Over the seat ahead it is the other hand, which hides no face.</summary>
     Bone HandBone => IsNextToAisle || isAcross ? passenger.AisleHandBone : passenger.OuterHandBone;
