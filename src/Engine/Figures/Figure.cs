@@ -32,7 +32,7 @@ public sealed class Figure : Component, IBuildsChildren
     Rig? rig;
     Face? face;
     (string Name, Expression Expression, float Until)? passing;
-    float lastPosed, speaksUntil;
+    float lastPosed;
     bool hasHandAtHead;
 
     /// <summary>Who it is. Another body keeps the pose and all that hangs on the bones.</summary>
@@ -77,6 +77,9 @@ public sealed class Figure : Component, IBuildsChildren
 
     /// <summary>Degrees by which its shoulders are turned to its right while it sits. Head and hands stay.</summary>
     public float Turned { get; set; }
+
+    /// <summary>When the lips stop moving.</summary>
+    public float SpeaksUntil { get; private set; }
 
     /// <summary>What draws it.</summary>
     public SkinnedMesh Skin => skin ??= Object.Get<SkinnedMesh>() ?? Object.Add<SkinnedMesh>();
@@ -131,8 +134,8 @@ public sealed class Figure : Component, IBuildsChildren
     public void Show(string expression, float seconds) =>
         passing = (expression, Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
 
-    /// <summary>Moves the lips for some seconds, whatever the clips ask for, unless there is a hand at the mouth.</summary>
-    public void Speak(float seconds) => speaksUntil = Clock.Time + seconds;
+    /// <summary>Moves the lips for some seconds, whatever the clips ask for, if there is no hand at the mouth.</summary>
+    public void Speak(float seconds) => SpeaksUntil = Clock.Time + seconds;
 
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
     public void TakePose()
@@ -248,8 +251,8 @@ public sealed class Figure : Component, IBuildsChildren
     FaceCue Cue()
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
-        if (Clock.Time < speaksUntil && !hasHandAtHead)
-            cue = cue with { Mouth = Face.Speaking(speaksUntil - Clock.Time) };
+        if (Clock.Time < SpeaksUntil && !hasHandAtHead)
+            cue = cue with { Mouth = Face.Speaking(SpeaksUntil - Clock.Time) };
         if (Clock.Time < passing?.Until) cue = cue with { Expression = passing.Value.Expression };
         if (Manner is null) return cue;
         var own = Animator.Table.Clips.Manners[Manner];

@@ -24,7 +24,9 @@ public class ChatTests
         flight.Game.Step(2);
         Assert.All(pair, chat => Assert.False(chat.IsChatting));
         Assert.Null(guest.HeadAim.Company);
-        Assert.All(pair, chat => Assert.Null(chat.Object.Require<Figure>().PassingExpression));
+        var figures = pair.Select(chat => chat.Object.Require<Figure>()).ToList();
+        Assert.All(figures, figure => Assert.Null(figure.PassingExpression));
+        Assert.All(figures, figure => Assert.InRange(figure.SpeaksUntil, 0, Clock.Time));
     }
 
     static float DegreesTo(PassengerChat other, PassengerChat chat) => Maths.Angle(

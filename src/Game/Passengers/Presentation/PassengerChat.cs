@@ -106,7 +106,8 @@ public sealed class PassengerChat : Component
         var other = partner;
         (partner, passenger.HeadAim.Company, nextChat) = (null, null, Clock.Time + Whim.Between(pause));
 
-        // Nobody falls asleep, or is afraid, with the laugh of a moment ago.
+        // Nobody falls asleep, or is afraid, in the middle of a word or a laugh. A cry is no part of the chat.
+        if (figure.SpeaksUntil == speaksUntil) figure.Speak(0);
         if (figure.PassingExpression is Talking or Listening or Laughing) figure.Show(Talking, 0);
         other.End();
     }
