@@ -134,7 +134,7 @@ public sealed class Figure : Component, IBuildsChildren
     public void Show(string expression, float seconds) =>
         passing = (expression, Animator.Table.Clips.Expressions[expression], Clock.Time + seconds);
 
-    /// <summary>Moves the lips for some seconds, whatever the clips ask for, if there is no hand at the mouth.</summary>
+    /// <summary>Moves the lips for some seconds, whatever the clips ask for, unless a hand is at the mouth.</summary>
     public void Speak(float seconds) => SpeaksUntil = Clock.Time + seconds;
 
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>

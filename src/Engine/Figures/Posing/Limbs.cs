@@ -41,7 +41,10 @@ static class Limbs
     static void Flatten(Rig rig, int side, float share)
     {
         foreach (var joint in (ReadOnlySpan<Bone>)[Bone.FingersL, Bone.TipsL])
-            rig.Hang(joint + side, Quaternion.Slerp(rig.OwnTurnOf(joint + side), Quaternion.Identity, share * Flatness));
+        {
+            var turn = rig.OwnTurnOf(joint + side);
+            rig.Hang(joint + side, Quaternion.Slerp(turn, Quaternion.Identity, share * Flatness));
+        }
     }
 
     /// <summary>

@@ -58,8 +58,8 @@ public sealed partial class NpcAnimator
     public void PlayOrder() => Play(States.Order);
 
     /// <summary>
-    /// Calls the crew meanwhile: with a raised hand or, from nearby, a small sign before the chest; or shows how long that
-    /// takes.
+    /// Calls the crew meanwhile: with a raised hand or, from nearby, a small sign before the chest; or shows how long
+    /// that takes.
     /// </summary>
     public void PlayCall(bool isNear, bool isImpatient)
     {

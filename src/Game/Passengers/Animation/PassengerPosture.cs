@@ -5,8 +5,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray. Nobody sits quite straight,
-/// nor like the neighbour, unless they are wanted for something.
+/// Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray. Nobody sits quite
+/// straight, nor like the neighbour, unless they are wanted for something.
 /// </summary>
 public sealed class PassengerPosture : Component
 {

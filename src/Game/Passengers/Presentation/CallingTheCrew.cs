@@ -49,7 +49,8 @@ public sealed class CallingTheCrew : Component
             return;
         }
 
-        if (!isWaiting) (isWaiting, since, nextCall) = (true, Clock.Time, Clock.Time + attention.Whim.Between(FirstCall));
+        if (!isWaiting)
+            (isWaiting, since, nextCall) = (true, Clock.Time, Clock.Time + attention.Whim.Between(FirstCall));
         if (ObjectManager.InstanceIfExists?.FirstPersonController?.Object.Position is not { } player) return;
         if (Clock.Time >= nextLook)
         {

@@ -88,7 +88,7 @@ public sealed class LeaningAside : Component
         attention.LookOn();
     }
 
-    /// <summary>Asks whoever sits at the player's elbow to leave her some, in every frame in which it is wanted.</summary>
+    /// <summary>Asks whoever sits at the player's elbow for some room, in every frame in which it is wanted.</summary>
     public void MakeRoom(LeaningAside served)
     {
         Stay();

@@ -18,7 +18,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>Metres within which the player is close.</summary>
     const float Close = 2.5f;
 
-    /// <summary>Degrees by which a head gives way to stay open to her, for each one short of a look over the shoulder.</summary>
+    /// <summary>Degrees by which a head gives way to her, for each one short of a look over the shoulder.</summary>
     const float GivingWay = 1.5f;
 
     /// <summary>Degrees of giving way up to which a head still follows the clip too.</summary>
@@ -30,7 +30,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
     const float BeforeSeat = 80;
 
-    /// <summary>Degrees between the player's face and what she holds, within which a look at that seems a stare.</summary>
+    /// <summary>Degrees between the player's face and what she holds, within which a look at it seems a stare.</summary>
     const float InLine = 18;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>

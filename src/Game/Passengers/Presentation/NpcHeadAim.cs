@@ -37,7 +37,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>What the passenger has ordered and the player holds, while it is looked at in place of the player.</summary>
     public SceneObject? Wanted { get; set; }
 
-    /// <summary>Whether others are served first, so that whoever asks need not look at the player all the time.</summary>
+    /// <summary>Whether others are served first, so that whoever asks need not look at the player throughout.</summary>
     public bool IsPatient { get; set; }
 
     /// <summary>Whom the passenger chats with, and looks at while there is no reason to look elsewhere.</summary>

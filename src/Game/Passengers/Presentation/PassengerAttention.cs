@@ -7,8 +7,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets passengers look up at the player who comes near, and go on with their own business: one at a time, or it would be
-/// a stare. Whoever she looks at looks back. One look in four is a broad smile.
+/// Lets passengers look up at the player who comes near, and go on with their own business: one at a time, or it would
+/// be a stare. Whoever she looks at looks back. One look in four is a broad smile.
 /// </summary>
 public sealed class PassengerAttention : Component
 {

@@ -118,7 +118,8 @@ public sealed class PassengerChat : Component
         for (int index = 0; index < guests.Count; index++)
         {
             var guest = guests[index];
-            if (guest == passenger || Ground.Distance(guest.Object.Position, Object.Position) > SeatRows.SeatsApart) continue;
+            float apart = Ground.Distance(guest.Object.Position, Object.Position);
+            if (guest == passenger || apart > SeatRows.SeatsApart) continue;
             if (guest.Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour) return neighbour;
         }
 
