@@ -20,7 +20,7 @@ static class HeadStart
         if (flight > 1) record.KnowTheTours();
     }
 
-    /// <summary>The same with the level that they will have reached, and trained for supplies of some stars.</summary>
+    /// <summary>The same with the level and the job that they will have reached, and trained for supplies of some stars.</summary>
     public static void WorkUpTo(this SaveData record, int flight, int stars)
     {
         record.SkipTo(flight);
@@ -33,5 +33,8 @@ static class HeadStart
         record.OwnedSkills.AddRange(Content.AssetsIn<ContentSubCategorySo>()
             .Where(item => item.StarRating <= stars).Select(item => item.RequiredSkillItem).OfType<SkillSo>()
             .Where(skill => skill.RequiredCharacterLevel <= record.Level + 1).Select(skill => skill.SkillID));
+        var job = Content.AssetsIn<AirlineRequirementObject>()
+            .Where(job => job.RequiredCharacterLevel <= record.Level + 1).MaxBy(job => job.RequiredCharacterLevel)!;
+        record.AirlineCompany = (int)job.CurrentAirline;
     }
 }
