@@ -21,7 +21,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
 
-    /// <summary>Where it handed over what it held, if it did: it goes back the way it came.</summary>
+    /// <summary>Where it held the thing before it handed it over. It goes back that way, past the same faces.</summary>
     Vector3? cameFrom;
 
     /// <summary>How it is closed once it is there.</summary>
@@ -70,7 +70,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         else
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
-            if (grip != HandHold.Thumb) Shape(HandHold.Open);
+            if (grip != HandHold.Thumb) Shape(HandHold.Open); // A thumb stays up until it is out of sight.
             var end = cameFrom is { } past ? past with { Y = OutOfSight } : rest;
             GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
