@@ -1,4 +1,7 @@
-"""What a party wears round the neck, which is at the origin. White is tinted; nodes keep their colours."""
+"""What a party wears round the neck. The neck is at the origin, for a garland the chest.
+
+White is tinted; nodes keep their colours.
+"""
 import numpy as np
 
 from forms import ball, group
@@ -12,6 +15,15 @@ SATIN = look('#FFFFFF', 0.3)
 # a kerchief's ends: how far down, in parts of their length, and how wide there
 TAIL = np.array([0, .15, .35, .60, .80, .93, 1.0])
 TAIL_WIDTH = [.008, .014, .020, .0225, .019, .011, .003]
+
+NECK_FROM_CHEST = np.array([0, .225, -.012])
+
+# Half a ring from the breastbone to the nape, as most people's clothes lie: where, and which way the cloth faces.
+ON_CLOTHES = np.array([
+    (.000, -.158, .137, .00, .22, .97), (.037, -.149, .130, .15, .23, .96), (.064, -.121, .113, .26, .27, .93),
+    (.090, -.083, .095, .28, .36, .89), (.108, -.035, .071, .24, .62, .75), (.109, -.001, .035, .20, .89, .41),
+    (.101, .008, .005, .24, .97, .07), (.089, .007, -.025, .24, .91, -.34), (.069, -.007, -.054, .17, .70, -.69),
+    (.038, -.026, -.072, .06, .42, -.91), (.000, -.037, -.078, .00, .32, -.95)])
 
 
 def round_neck(degrees, radius=0.094, hanging=0.0):
@@ -37,28 +49,36 @@ def scarf():
 
 
 def blossom(radius):
-    """Looks up, with five petals that bend down at their ends."""
-    angle = np.linspace(0, 2 * np.pi, 15, endpoint=False)
-    petals = .60 + .40 * np.abs(np.cos(2.5 * angle)) ** .6
-    rings = [np.c_[r * np.cos(angle), 0 * angle + y, r * np.sin(angle)]
-             for r, y in ((.08 * radius, .10 * radius), (.62 * radius * petals, .30 * radius),
-                          (1.08 * radius * petals, .05 * radius))]
-    return towards(loft(rings, **look('#FFFFFF', 0.1)), 0, 1, 0)
+    """Looks up: a low dome of five round petals that bend down at their ends. Its heart comes apart."""
+    angle = np.linspace(0, 2 * np.pi, 20, endpoint=False)
+    petals = np.tile([.84, .99, 1.05, .99], 5)
+    rings = [radius * np.c_[r * np.cos(angle), 0 * angle + y, r * np.sin(angle)]
+             for r, y in ((.22, .38), (.66 * petals, .42), (petals, -.10))]
+    petal = towards(loft(rings, **look('#FFFFFF', 0.1)), 0, 1, 0)
+    petal.normals[:] = unit(petal.positions + [0, .6 * radius, 0])  # as soft as a ball
+    petal.colours *= np.concatenate([np.full(20, .84), *2 * [np.tile([.82, 1, 1, 1], 5)]])[:, None]
+    heart = lathe([(.21 * radius, .37 * radius), (0, .56 * radius)], 5, **look('#EDB63A', 0.2))
+    return petal, heart
 
 
 def garland():
-    """Flowers on a string, with leaves between."""
-    flowers, hearts = [], []
-    for step, place in enumerate(round_neck(np.linspace(0, 360, 25)[:-1], 0.106, 0.080) + [0, .016, .012]):
-        if step % 3 == 0:
-            flowers.append(ball(place, (.019, .012, .019), 8, **LEAF))
-            continue
-        # outwards and a little up, each another way
-        around, lean = 15 * step, 52 + 14 * (-1) ** step
-        heart = ball((0, .004, 0), (.0060, .0050, .0060), 4, **look('#EDB63A', 0.2))
-        for part, into in ((blossom(.030), flowers), (heart, hearts)):
-            into.append(part.turned('y', 40 * step).turned('x', lean).turned('y', around, place))
-    return [*flowers, group('hearts', hearts)]
+    """Round blossoms close together on a green string. Worn on the chest, for it doesn't turn with the neck."""
+    half, facing = ON_CLOTHES[:, :3] + NECK_FROM_CHEST, ON_CLOTHES[:, 3:]
+    line, facing = (np.concatenate([rows, rows[-2::-1] * [-1, 1, 1]]) for rows in (half, facing))
+    along = np.r_[0, np.linalg.norm(np.diff(line, axis=0), axis=1).cumsum()]
+
+    def at(rows, count):
+        steps = np.linspace(0, along[-1], count + 1)
+        return np.c_[tuple(np.interp(steps, along, row) for row in rows.T)]
+
+    count, flowers, hearts = 16, [], []
+    for step, (place, up) in enumerate(zip(at(line, count)[:-1], unit(at(facing, count)))):
+        side = unit(np.cross(up, (0, .3, 1) if abs(up[1]) > .8 else (0, 1, 0)))
+        turn = np.stack([side, up, np.cross(side, up)], 1)
+        for part, into in zip(blossom(.035), (flowers, hearts)):
+            into.append(part.turned('y', 40 * step).changed(turn, place + .008 * up))
+    string = tube(at(line, count), [.014] * (count + 1), 4, up=(0, 1, 0), **LEAF)
+    return [*flowers, group('hearts', [string, *hearts])]
 
 
 def kerchief():

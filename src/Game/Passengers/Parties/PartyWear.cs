@@ -29,9 +29,10 @@ public sealed class PartyWear : Component
 
         if (Party.Clothes.Length > 0) Object.Require<NpcBodyMaterialVariant>().Wear(Chance.Pick(Party.Clothes));
         if (Party.Worn is null) return;
+        if (Party.WornOn == Bone.Chest && Cast.Find(figure.Body) is { HidesShoulders: true }) return;
         Color = Party.IsTwoTeams ? Party.Colors[isOnTheRight ? 1 : 0] : Chance.Pick(Party.Colors);
         worn = Model.Spawn(Party.Worn, figure.Socket(Party.WornOn)).Object;
         worn.GetInChildren<MeshRenderer>()!.Tint = Color.Value;
-        (worn.LocalPosition, worn.LocalScale) = (Party.WornAt, new Vector3(figure.Size));
+        (worn.LocalPosition, worn.LocalScale) = (Party.WornAt * figure.Size, new Vector3(figure.Size));
     }
 }

@@ -15,7 +15,9 @@ public sealed class TravelParty : Asset
     /// <summary>Whoever has a top that can be printed wears one of these; without any, their own clothes.</summary>
     [Authored] public BodyLook[] Clothes { get; init; } = [];
 
-    /// <summary>Their sign, which all of them wear.</summary>
+    /// <summary>
+    /// Their sign, which all of them wear; only what lies on the chest is not for those whose hair falls over it.
+    /// </summary>
     [Authored] public ModelFile? Worn { get; init; }
 
     /// <summary>The bone on which it is worn.</summary>
@@ -50,7 +52,7 @@ public sealed class TravelParty : Asset
     {
         problems.Require(Worn is null || Colors.Length > 0, nameof(Colors), "needs one for what is worn");
         problems.Require(!IsTwoTeams || Colors.Length == 2, nameof(Colors), "needs one for each team");
-        problems.Require(Worn is null || WornOn != Bone.Neck || (Pastimes.Length > 0 && Array.TrueForAll(Pastimes, own => own.WornOn is null)),
+        problems.Require(Worn is null || WornOn == Bone.Head || (Pastimes.Length > 0 && Array.TrueForAll(Pastimes, own => own.WornOn is null)),
             nameof(Pastimes), "needs some that leave the neck free");
     }
 }
