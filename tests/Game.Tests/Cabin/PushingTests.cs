@@ -50,6 +50,19 @@ public class PushingTests
     }
 
     [Fact]
+    public void ACartInAnAisleStaysThereWhileItsPusherStepsAsideBeforeIt()
+    {
+        using var floor = Pushing("""
+            "Lane": { "position": [0, 0, 12], "BoxShape": { "size": [0.6, 1, 20] }, "MovementRestrictionZone": {} }
+            """);
+        floor.PutPlayerAt(0.8f, 1.5f);
+        floor.Game.Run(seconds: 1);
+        var cart = floor.Get<Cart>("Cart").Object.Position;
+        Assert.Equal(0, cart.X, 0.01f);
+        Assert.Equal(2.5f, cart.Z, 0.05f);
+    }
+
+    [Fact]
     public void ACartStopsAtAWallHeadOnAndComesAwayAgain()
     {
         using var floor = Pushing(Wall(0, 6, yaw: 90));

@@ -8,13 +8,16 @@ public sealed partial class PlayerHands
     /// </summary>
     const float RightSide = 0.25f, FarRightSide = 0.4f;
 
+    /// <summary>Metres beside a cart's line from which its bar is out of reach, behind the wall of the galley.</summary>
+    const float OutOfLine = 0.35f;
+
     /// <summary>What is pushed along the aisle, or wheeled to it.</summary>
     static PushableObject? Wheeled => Interactor.InstanceIfExists is not { } hands ? null
         : hands.Pushing ?? (hands.GetHeldObject() is { IsCart: true } held ? held.Object.Get<PushableObject>() : null);
 
     void KeepHandOnBar()
     {
-        if (Wheeled is not { Bar: { } bar } cart) return;
+        if (Wheeled is not { Bar: { } bar } cart || !IsInReach(cart)) return;
         bool isLeft = AsideOf(cart) < RightSide;
         if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsIdle)) LayOnBar(cart, bar, isLeft);
     }
@@ -23,10 +26,14 @@ public sealed partial class PlayerHands
     {
         var place = isLeft ? bar.InOtherHand() : bar;
         HandFor(null, isLeft ? lefts : rights).Begin(place.Hold, null, static () => true, () =>
-            cart.IsAlive() && cart == Wheeled && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
+            cart.IsAlive() && cart == Wheeled && IsInReach(cart) && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
                 ? place.On(cart.Object, cart.Object.Rotation)
                 : null);
     }
+
+    bool IsInReach(PushableObject cart) => !cart.IsBeingPushed
+        || MathF.Abs(Vector3.Transform(
+            Object.Position - cart.Object.Position, Quaternion.Inverse(cart.PushFacing)).X) < OutOfLine;
 
     float AsideOf(PushableObject cart) => Object.ToLocal(cart.Object.Position).X;
 }

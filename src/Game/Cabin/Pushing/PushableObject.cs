@@ -254,7 +254,11 @@ static class AisleRail
     public static Vector3 Constrain(Vector3 cart, Vector3 target, Vector3 pusher)
     {
         if (MovementRestrictionZone.All.Count == 0) return target;
-        if (MovementRestrictionZone.At(pusher) is not { } zone) return target with { X = pusher.X };
+        if (MovementRestrictionZone.At(pusher) is not { } zone)
+        {
+            // Between the seats it stays in the aisle, though its pusher steps aside in the galley.
+            return target with { X = MovementRestrictionZone.At(cart)?.RailX ?? pusher.X };
+        }
 
         bool isInOtherAisle = MathF.Abs(cart.X - zone.RailX) > AisleAlignTolerance
             && MovementRestrictionZone.At(cart) is { } other
