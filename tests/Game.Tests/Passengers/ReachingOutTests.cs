@@ -113,7 +113,14 @@ public sealed class ReachingOutTests : IDisposable
         Assert.InRange(Vector3.Distance(water.Object.Position, Hand.Position), 0, 0.06f);
         Assert.InRange(Vector3.Distance(taken, Hand.Position), 0.1f, 1);
 
-        flight.Game.Run(0.5f);
+        // Then it comes to rest, and is not held out once more.
+        var heights = new List<float>();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            flight.Game.Step();
+            heights.Add(Hand.Position.Y);
+        }
+        Assert.InRange(heights.Max() - heights.Min(), 0, 0.2f);
         Assert.Equal(Guest.WaterServe.Object.Position, water.Object.Position);
     }
 }

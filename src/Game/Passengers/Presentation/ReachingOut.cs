@@ -87,7 +87,6 @@ public sealed class ReachingOut : Component
         PlayerHands.Instance.HoldOut(hand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () =>
         {
-            until = Clock.Time + Figure.SecondsToCarry;
             var place = thing.Position + Vector3.UnitY * AboveTray;
             Object.Require<Figure>().Carry(bone, place, isFlat: order != OrderType.Serving);
             PlayerHands.Instance.LetTake(thing, SetDownSeconds, hand, Figure.SecondsToCarry - SetDownSeconds / 2);
