@@ -34,7 +34,8 @@ static class HeadStart
             .Where(item => item.StarRating <= stars).Select(item => item.RequiredSkillItem).OfType<SkillSo>()
             .Where(skill => skill.RequiredCharacterLevel <= record.Level + 1).Select(skill => skill.SkillID));
         var job = Content.AssetsIn<AirlineRequirementObject>()
-            .Where(job => job.RequiredCharacterLevel <= record.Level + 1).MaxBy(job => job.RequiredCharacterLevel)!;
+            .Where(offer => offer.RequiredCharacterLevel <= record.Level + 1)
+            .MaxBy(offer => offer.RequiredCharacterLevel)!;
         record.AirlineCompany = (int)job.CurrentAirline;
     }
 }
