@@ -252,10 +252,10 @@ public class EmergencyTests
     public void BehindAWallThatHidesTheBubbleASignLeadsToWhoeverIsSick()
     {
         using var flight = new EmergencyFlight(isEquipped: false);
-        flight.Cabin.PutPlayerAt(1.3f, 1.4f);
         flight.Strike("Sickness");
         var sick = flight.Cabin.Passengers.Single(guest => guest.Emergency.IsVomiting);
 
+        flight.Cabin.PutPlayerAt(1.3f * MathF.Sign(sick.Object.Position.X), 1.4f);
         flight.Game.Run(0.1f);
         Assert.Equal((false, true), (sick.BubbleController.IsInSight, sick.Interactable.Object.Require<Marker>().ShowsOnScreen));
         flight.Cabin.PutPlayerAt(0, sick.Object.Position.Z + 1.5f);

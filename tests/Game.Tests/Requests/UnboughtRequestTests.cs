@@ -42,7 +42,7 @@ public class UnboughtRequestTests
     [InlineData("WatchAd", 1, 0, 32)]
     [InlineData("PayGems", 1, 0, 32)]
     [InlineData("NoThanks", 0, 1, 0)]
-    public void TheFarthestGuestAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed, int dollars)
+    public void TheFarthestGrownUpAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed, int dollars)
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 3 }, Bought).AfterTheFirstRound();
         flight.Game.AwaitVideo();
@@ -50,7 +50,8 @@ public class UnboughtRequestTests
         var task = new PassengerSpecialRequestTask { AllowedRequests = ThreeBoughtAndBeer };
         flight.Start(task);
         var cart = World.First<FoodCartHoldableObject>()!.Object.Position;
-        var guest = flight.Passengers.MaxBy(guest => Vector3.Distance(guest.Object.Position, cart))!;
+        var guest = flight.Passengers.Where(guest => !guest.IsChild)
+            .MaxBy(guest => Vector3.Distance(guest.Object.Position, cart))!;
         Assert.Equal((3, true), (flight.Asking.Count, guest.HasOrder(OrderType.Beer)));
 
         flight.StandBy(guest);

@@ -94,13 +94,16 @@ public class TaskMishapTests
 
         var faces = new HashSet<string?>();
         var row = guest.Object.Position.Z;
-        for (var coming = 0; coming < 12; coming++)
+        for (var coming = 0; coming < 25; coming++)
         {
             flight.PutPlayerAt(0, row < -5 ? row + 4 : row - 4);
-            flight.Game.Run(seconds: 3);
+            flight.Game.Run(seconds: 6);
             flight.PutPlayerAt(0, row);
-            flight.Game.Step(2);
-            faces.Add(figure.PassingExpression);
+            for (var look = 0; look < 10; look++)
+            {
+                flight.Game.Run(seconds: 0.3f);
+                faces.Add(figure.PassingExpression);
+            }
         }
 
         Assert.Equal(smiles, faces.Contains("delighted"));
