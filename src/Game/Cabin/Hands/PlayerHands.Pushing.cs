@@ -26,7 +26,8 @@ public sealed partial class PlayerHands
     {
         var place = isLeft ? bar.InOtherHand() : bar;
         HandFor(null, isLeft ? lefts : rights).Begin(place.Hold, null, static () => true, () =>
-            cart.IsAlive() && cart == Wheeled && IsInReach(cart) && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
+            cart.IsAlive() && cart == Wheeled && IsInReach(cart)
+                && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
                 ? place.On(cart.Object, cart.Object.Rotation)
                 : null);
     }

@@ -73,15 +73,11 @@ public sealed partial class NpcAnimator
     /// <summary>Turns round to the crew, over the right or the left shoulder, and raises a hand.</summary>
     public void PlayOrderBack(bool isOnRight) => Play(States.OrderBack.For(isOnRight));
 
-    /// <summary>
-    /// Leans over and holds out a hand for what is brought: into the aisle or, from a seat further in, over the seat ahead
-    /// or across, before the neighbour. A child gets up a little to see over that seat.
-    /// </summary>
-    public void PlayReach(bool isNextToAisle, bool isAcross, bool isChild)
+    /// <summary>Leans over and holds out a hand for what is brought: one of the states of reaching.</summary>
+    public void PlayReach(StateId way)
     {
         Animator.SetBool(States.IsReaching, true);
-        PlayUpper(isNextToAisle ? States.Reach : isAcross ? States.ReachAcross
-            : isChild ? States.ReachHigh : States.ReachOver);
+        PlayUpper(way);
     }
 
     /// <summary>Takes the hand back, unless it has something else to do already.</summary>

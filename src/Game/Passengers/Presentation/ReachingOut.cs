@@ -67,6 +67,16 @@ public sealed class ReachingOut : Component
     /// <summary>Over the seat ahead it is the other hand, which hides no face.</summary>
     Bone HandBone => IsNextToAisle || isAcross ? passenger.AisleHandBone : passenger.OuterHandBone;
 
+    /// <summary>
+    /// Into the aisle or, from a seat further in, over the seat ahead or across, before the neighbour. A child gets up a
+    /// little to see over that seat.
+    /// </summary>
+    StateId Way =>
+        IsNextToAisle ? PassengerStates.Reach
+        : isAcross ? PassengerStates.ReachAcross
+        : passenger.IsChild ? PassengerStates.ReachHigh
+        : PassengerStates.ReachOver;
+
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
@@ -132,7 +142,7 @@ public sealed class ReachingOut : Component
         isAcross = FromAisle > InsideWithin || aside > (wasAcross ? StillBeside : BesideTheRow);
         if (IsOut && isAcross == wasAcross) return;
         IsOut = true;
-        passenger.Anim.PlayReach(IsNextToAisle, isAcross, passenger.IsChild);
+        passenger.Anim.PlayReach(Way);
     }
 
     void Lower()
