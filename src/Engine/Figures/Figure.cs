@@ -242,9 +242,14 @@ public sealed class Figure : Component, IBuildsChildren
         for (var side = 0; side < grasps.Length; side++)
         {
             if (grasps[side] is { Thing.IsActive: true } grasp && grasp.Thing.Parent == Socket(Bone.HandL + side))
+            {
+                if (Table is { } top) grasp.StandOn(top, rig, side);
                 grasp.Close(rig, side);
+            }
             else
+            {
                 carried[side]?.Lead(rig, side);
+            }
         }
     }
 

@@ -185,16 +185,40 @@ public class FigureTests(ITestOutputHelper output)
         foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
         {
             Stop(figure, "FoodGrab", 1.3f / 2.5f);
-            Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.807f, 0.255f)), 0, 0.06f);
+            Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.757f, 0.255f)), 0, 0.06f);
             // On the ball of the foot, the ankle is that high.
             if (figure.Size > 0.8f) Assert.Equal(0.106f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
 
-            Stop(figure, "Drink", 1.5f / 7);
-            var rim = figure.Socket(Bone.HandR).ToWorld(new(0, 0.07f, 0));
-            var lips = figure.Socket(Bone.Head).ToWorld(new(0, 0.055f, 0.12f));
-            Assert.InRange(Vector3.Distance(rim, lips), 0, 0.035f);
+            Stop(figure, "Drink", 1.5f / 11);
+            Assert.InRange(FromLips(figure, 0.07f), 0, 0.035f);
         }
     }
+
+    [Fact]
+    public void WaterWouldRunOutOfABottleAtEverybodysLipsAndThenItStandsOnTheTray()
+    {
+        const float Tray = 0.712f, BelowGrip = 0.052f, AboveGrip = 0.145f;
+        using var host = new TestHost();
+        foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
+        {
+            figure.Object.Require<Animator>().SetBool("HasBottle", true);
+            Stop(figure, "Drink", 1.7f / 12);
+            var hand = figure.Socket(Bone.HandR);
+            Assert.InRange(FromLips(figure, AboveGrip * figure.Size), 0, 0.02f);
+            Assert.True(hand.Up.Y < -0.15f, $"{figure.Object.Name} holds it like that: {hand.Up}");
+
+            var bottle = new SceneObject("Bottle", hand) { LocalPosition = new(0, -BelowGrip, 0) };
+            figure.Grasp(Bone.HandR, bottle, 0.03f);
+            figure.Table = new Table(Tray, Edge: 0.19f);
+            Stop(figure, "Drink", 9f / 12);
+            Assert.Equal(Tray, bottle.Position.Y, 0.01f);
+        }
+    }
+
+    /// <summary>Metres from the rim of what is held to the lips.</summary>
+    static float FromLips(Figure figure, float aboveGrip) => Vector3.Distance(
+        figure.Socket(Bone.HandR).ToWorld(new(0, aboveGrip, 0)),
+        figure.Socket(Bone.Head).ToWorld(new(0, 0.055f, 0.12f)));
 
     [Fact]
     public void AMirroredStateIsTheMirrorImage()

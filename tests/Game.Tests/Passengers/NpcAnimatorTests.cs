@@ -100,8 +100,8 @@ public class NpcAnimatorTests
 
     [Theory]
     [InlineData("Passenger", "CalmDown", 0.77f)]
-    [InlineData("Passenger", "Drink", 0.45f)]
-    [InlineData("Sleepy", "Drink", 0.45f)]
+    [InlineData("Passenger", "Drink", 0.29f)]
+    [InlineData("Sleepy", "Drink", 0.29f)]
     public void AnActionReturnsToAnIdleAtItsExitTime(string table, string action, float exitTime)
     {
         using var host = Passenger(out var anim, table);

@@ -50,6 +50,16 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
             rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Bend(angle * inwards), share));
     }
 
+    /// <summary>Lifts a hand whose thing would sink into a table, so that it stands there.</summary>
+    public void StandOn(Table table, Rig rig, int side)
+    {
+        var (hand, grip) = (Bone.HandL + side, rig.Physique.Grips[side]);
+        var place = rig.PlaceOf(hand);
+        var foot = place + rig.TurnOf(hand).Turn(grip.Position + grip.Rotation.Turn(Thing.LocalPosition));
+        if (foot.Y < table.Height && foot.Z > table.Edge && MathF.Abs(foot.X) < table.HalfWidth)
+            rig.Reach(hand, place + Vector3.UnitY * ((table.Height - foot.Y) * table.Share));
+    }
+
     /// <summary>The direction about z in which a hand's fingers close.</summary>
     public static int Inwards(Physique body, int side)
     {

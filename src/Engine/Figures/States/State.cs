@@ -4,8 +4,11 @@ namespace Engine.Figures;
 sealed class State(StateId id, StateSheet sheet, string? clip, Func<string?, Clip?> clipCalled)
 {
     public State(StateId id, StateSheet sheet, Func<string?, Clip?> clipCalled)
-        : this(id, sheet, sheet.Clip, clipCalled) =>
+        : this(id, sheet, sheet.Clip, clipCalled)
+    {
         Variants = [.. sheet.Variants.Select(other => new State(id, sheet, other, clipCalled))];
+        if (sheet.Instead is { } other) Instead = new State(id, sheet, other, clipCalled);
+    }
 
     public StateId Id { get; } = id;
 
@@ -15,6 +18,9 @@ sealed class State(StateId id, StateSheet sheet, string? clip, Func<string?, Cli
 
     /// <summary>The same with other clips.</summary>
     public State[] Variants { get; } = [];
+
+    /// <inheritdoc cref="StateSheet.Instead"/>
+    public State? Instead { get; }
 
     public Clip? Ahead { get; } = clipCalled(sheet.Ahead);
 

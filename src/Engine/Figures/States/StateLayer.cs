@@ -70,6 +70,7 @@ sealed class StateLayer
         var sheet = state.Sheet;
         if (state.Variants is { Length: > 0 } others && animator.Whim.Next(others.Length + 1) is > 0 and var chosen)
             state = others[chosen - 1];
+        if (sheet.InsteadWhen is { } condition && animator.GetBool(condition)) state = state.Instead ?? state;
         if (sheet.Scatter > 0) time += sheet.Scatter * animator.Whim.NextSingle();
         var speed = sheet.Speed * (1 + sheet.Spread * (2 * animator.Whim.NextSingle() - 1));
         var isTurned = sheet.MirrorWhen is { } parameter && animator.GetBool(parameter);

@@ -21,6 +21,12 @@ public sealed class StateSheet
     /// <summary>Other clips that it may play in that one's place, by chance.</summary>
     public List<string> Variants { get; set; } = [];
 
+    /// <summary>What it plays instead of its clip if the parameter <see cref="InsteadWhen"/> is on as it begins.</summary>
+    public string? Instead { get; set; }
+
+    /// <inheritdoc cref="Instead"/>
+    public string? InsteadWhen { get; set; }
+
     /// <summary>Up to what share of its clip it begins later, so that many who begin at once differ.</summary>
     public float Scatter { get; set; }
 

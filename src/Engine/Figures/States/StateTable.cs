@@ -38,8 +38,8 @@ public sealed class StateTable : Asset
         }
 
         var sheets = layers.SelectMany(layer => layer.States.Values);
-        var played = sheets.SelectMany(state => new[] { state.Clip, state.Ahead, state.Aside, state.Over }
-            .Concat(state.Variants));
+        var played = sheets.SelectMany(state => state.Variants
+            .Concat([state.Clip, state.Instead, state.Ahead, state.Aside, state.Over]));
         foreach (var name in played.OfType<string>().Concat(replace.Keys).Concat(replace.Values).Distinct())
             if (!Clips.Clips.ContainsKey(name)) problems.Add("", $"there is no clip \"{name}\"");
 

@@ -39,6 +39,7 @@ public sealed class PassengerProps : Component
             _ => place.On,
         };
         var (at, turn) = (place.Position, place.Rotation);
+        if (place.Rim > 0) at.Y += place.Rim * (Object.Require<Figure>().Size - 1);
         Tween.KillAll(shown);
         shown.SetParent(bone is { } carrier ? Object.Require<Figure>().Socket(carrier) : Object, keepWorldPose: false);
         shown.LocalPosition = mirrored ? at with { X = -at.X } : at;
@@ -46,6 +47,7 @@ public sealed class PassengerProps : Component
         shown.LocalScale = place.Scale;
         shown.SetActive(true);
         if (place.Radius > 0) Object.Require<Figure>().Grasp(bone!.Value, shown, place.Radius);
+        TellAnimator(prop, isThere: true);
         return shown;
     }
 
@@ -83,13 +85,18 @@ public sealed class PassengerProps : Component
         {
             made.GetValueOrDefault(prop)?.SetActive(false);
             putAside.Remove(prop);
+            TellAnimator(prop, isThere: false);
         }
     }
 
     /// <summary>Hides all that is shown.</summary>
     public void HideAll()
     {
-        foreach (var prop in made.Values) prop.SetActive(false);
-        putAside.Clear();
+        foreach (var prop in made.Keys) Hide(prop);
+    }
+
+    void TellAnimator(Prop prop, bool isThere)
+    {
+        if (catalog.Props[prop].Parameter is { } parameter) Object.Require<Animator>().SetBool(parameter, isThere);
     }
 }

@@ -49,6 +49,12 @@ public sealed class PropPlace
     /// <summary>Of the model.</summary>
     public Vector3 Scale { get; set; } = Vector3.One;
 
+    /// <summary>A parameter of the animator that is on while its carrier has it.</summary>
+    public string? Parameter { get; set; }
+
+    /// <summary>Metres from an adult's grip to the rim of a drink. Small hands hold it nearer to that.</summary>
+    public float Rim { get; set; }
+
     /// <summary>Of something round and upright in a hand, in metres: the fingers close round it. Otherwise 0.</summary>
     public float Radius { get; set; }
 }

@@ -1,17 +1,31 @@
 """Enjoying what was served: taking it from the tray, drinking, eating, wiping, getting comfortable."""
 from dataclasses import replace
 
+import numpy as np
+
 from .keys import HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
 ROUND = .054                            # what is round lies close to the thumb, so that the fingers reach round it
 CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10, 4,
-                   ROUND).holding(.115, TRAY + .095, .255)
+                   ROUND).holding(.115, TRAY + .045, .255)
+CUP_STANDING = replace(CUP_ON_TRAY, curl=46, thumb=18)
 CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
 CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18,
                  ROUND).holding(0, -.070, .172)
 SIP = CUP_MOUTH.tilted(-52).holding(0, .022, .188)
+LIPS, TO_RIM = np.array([0, .050, .124]), .145      # on a bottle, from the grip to its mouth
+
+
+def from_bottle(fall, away=0.0):
+    """A bottle at the lips, or a little before them, whose bottom is by so many degrees lower than its mouth."""
+    level = Hand('head', (0, 0, 0), (-.51, .85, -.08), (-.84, -.49, .20), (.35, -1, .25), 46, 18, ROUND)
+    hand = level.tilted(fall)
+    to_mouth = np.cross(hand.palm, hand.fingers)
+    return hand.holding(*(LIPS + [0, -away, away] - to_mouth / np.linalg.norm(to_mouth) * TO_RIM))
+
+
 FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60, -.6, -.5), 52,
                 24).holding(.045, TRAY + .085, .250)
 FORK_UP = Hand('head', (0, 0, 0), (-.80, .55, .10), (-.55, -.80, -.10), (.60, -.8, .1), 52, 24)
@@ -30,9 +44,22 @@ NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
 DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 19, 0, 9))
-HOLDING = SIT.at(0, right=CUP_LOW)
+HOLDING, DRINKING = SIT.at(0, right=CUP_LOW), SIT.at(0, right=CUP_STANDING)
 MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
+
+
+
+def sipping(raised, tilted, emptied, length):
+    """A sip with the head back, and a long pause: in the hand, and standing on the tray with the hand still there."""
+    return [HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=raised, **look(0, 2)),
+            HOLDING.at(1.2, right=tilted, **look(0, -16)), HOLDING.at(2.0, right=emptied, **look(0, -22)),
+            HOLDING.at(2.45, right=raised, **look(0, 0)), HOLDING.at(3.1, **look(0, 2, 4)),
+            HOLDING.at(5.2, right=CUP_LOW.moved(y=-.015, x=.01), **look(10, 0, 3)),
+            DRINKING.at(6.1, **look(4, 8, 2, 2)),
+            DRINKING.at(7.4, **look(14, 0, 3)), DRINKING.at(length - 1.6, **look(-6, 2, -2)),
+            HOLDING.at(length - .7, **look(-4, 4))]
+
 
 CLIPS = [
     # a smile for the thing, one for whoever brought it; the cup is taken at 1.3 s with hardly a bow, and raised to them
@@ -54,14 +81,12 @@ CLIPS = [
         MUNCHING.at(1.8, **look(-14, -2, 5)), MUNCHING.at(2.4, **look(-8, 4))],
          events=((.5, 'LookAtCrew', 6), (1.3, 'GrabMoment'), (1.45, 'LookAtCrew', 10)),
          faces=((0, 'delighted'), (2.3, 'content'))),
-    Clip('drink', 7, [
-        HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=CUP_MOUTH, **look(0, 4)),
-        HOLDING.at(1.25, right=SIP, **look(0, -16)),
-        HOLDING.at(2.0, right=SIP.tilted(-12).moved(y=.012), **look(0, -21)),
-        HOLDING.at(2.45, right=CUP_MOUTH.moved(y=-.01, z=.02), **look(0, 2)), HOLDING.at(3.1, **look(0, 2, 4)),
-        HOLDING.at(4.6, **look(16, -1, 2)), HOLDING.at(6.0, right=CUP_LOW.moved(y=-.01), **look(10, 1))],
+    Clip('drink', 11, sipping(CUP_MOUTH, SIP, SIP.tilted(-12).moved(y=.012), 11),
          loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
          mouth=((1.1, 'mouthRound'), (2.2, None))),
+    Clip('drinkBottle', 12, sipping(from_bottle(50, .02), from_bottle(9), from_bottle(4), 12),
+         loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
+         mouth=((1.0, 'mouthRound'), (2.25, None))),
     Clip('eatStart', 2.4, [
         SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-8, 14, 5)),
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
