@@ -97,7 +97,7 @@ class Clip:
 
 HANG = Hand('chest', (.245, -.300, .040), (.05, -1, .18), (-1, 0, -.25), (.35, 0, -1), 20)
 FOLDED = Hand('chest', (.075, -.185, .190), (-.95, -.22, .12), (-.05, -.35, -.94), (.9, -.55, -.2), 26)
-LAP = Hand('lap', (.130, .026, .235), (-.36, -.16, .92), (-.12, -1, -.12), (.30, -.45, -.85), 30)
+LAP = Hand('lap', (.118, .026, .195), (-.46, -.16, .86), (-.12, -1, -.12), (.55, -.30, -.75), 30)
 LAP_HELD = Hand('lap', (.075, .032, .235), (-.80, -.20, .56), (-.10, -.95, -.25), (.46, -.45, -.75), 24)
 ARMREST = Hand('floor', (.218, .677, .090), (-.02, -.10, 1), (0, -1, -.1), (.14, -.6, -.8), 26)
 READY = Hand('chest', (.185, -.205, .175), (-.38, -.10, .92), (-.60, -.80, 0), (.50, -.6, -.7), 16)
@@ -112,8 +112,8 @@ TEMPLE = Hand('head', (.150, .060, .085), (-.10, .98, -.10), (-.92, -.10, -.35),
 BROW = Hand('head', (.105, .150, .160), (-.90, .42, .02), (0, -.05, -1), (.65, -.6, .4), 12)
 
 STAND = Key(HANG, HANG)
-# Feet drawn back and knees apart: from the aisle, legs that hang straight down look as if they stood.
-SEATED_FOOT = (.100, .106, .260, 12, 8, .20)
+# Feet far back and knees apart, so that from ahead the knee ends the leg: hanging shins look as if they stood.
+SEATED_FOOT = (.108, .123, .175, 28, 9, .32)
 FLAT_FOOT = (.100, .085, .350, 0, 5, .04)
 SIT = Key(LAP, LAP, (0, 0, 0, 1), SEATED_FOOT, SEATED_FOOT,
           {'hips': (-10, 0, 0), 'spine': (2, 0, 0), 'chest': (3, 0, 0), 'neck': (5, 0, 0), 'head': (0, 0, 0)})

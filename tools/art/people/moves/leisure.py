@@ -9,7 +9,7 @@ ON_PANE = Hand('floor', (.215, .985, .215), (-.05, .96, .28), (1, .05, .05), (.1
 
 # an elbow on the armrest takes the weight
 LEANT = SIT.at(0, place=(.030, -.004, .018, 1), hips=(-11, 3, -5), spine=(2, 0, -3), chest=(3, 0, -3), neck=(5, 0, 4),
-               left=ARMREST.moved(x=.012, z=.02), right=LAP_HELD, left_foot=(.120, .103, .275, 10, 12, .28))
+               left=ARMREST.moved(x=.012, z=.02), right=LAP_HELD, left_foot=(.124, .117, .200, 22, 12, .36))
 AT_WINDOW = SIT.at(0, place=(.035, 0, .015, 1), hips=(-5, 6, -5), left=ON_PANE, right=LAP.moved(x=-.04))
 # with the head against the headrest's wing, where the face is seen
 DOZING = LOUNGING.at(0, left=LAP_HELD, right=LAP, neck=(0, 3, -7), head=(-7, 6, -13))

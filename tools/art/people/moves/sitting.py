@@ -18,9 +18,9 @@ RESTED = SIT.at(0, hands=ARMREST)
 CLASPED = SIT.at(0, left=LAP_HELD, right=LAP_HELD.moved(y=.030, z=.01))
 # nobody sits straight for long: the hips slide forward, the weight goes to one side, and the head makes up for it
 LOUNGING = SIT.at(0, place=(.010, -.006, .028, 1), hips=(-14, 3, -3), left=LAP.moved(x=.03), right=LAP.moved(x=-.02),
-                  left_foot=(.125, .103, .275, 10, 14, .30), right_foot=(.105, .109, .250, 14, 10, .22))
+                  left_foot=(.128, .117, .200, 22, 14, .38), right_foot=(.110, .129, .155, 32, 10, .32))
 TUCKED = CLASPED.at(0, place=(-.008, 0, .008, 1), hips=(-9, -4, 3.5),
-                    left_foot=(.110, .103, .275, 10, 10, .26), right_foot=(.090, .109, .250, 14, 6, .22))
+                    left_foot=(.112, .117, .200, 22, 10, .34), right_foot=(.092, .129, .155, 32, 6, .28))
 ARMS_CROSSED = LOUNGING.at(0, left=CROSSED, right=CROSSED.moved(y=-.045, z=.020))
 THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6))
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
@@ -44,11 +44,11 @@ def crouch(time, behind, seated, yaw, turned, drawn=0.0, **changes):
     to = between_rows(STOOPED, np.sign(yaw))
 
     def foot(before, after):
-        x, y, z, *angles, _ = np.array(before) + (np.array(after) - before) * turned
-        _, up, back, *_ = np.subtract(SEATED_FOOT, FLAT_FOOT) * drawn
+        x, y, z, pitch, yaw, _ = np.array(before) + (np.array(after) - before) * turned
+        _, up, back, heel, *_ = np.subtract(SEATED_FOOT, FLAT_FOOT) * drawn
         # Knees turn before feet do: there is just room for them between the armrest and the seat ahead.
         knee = np.tan(np.interp(turned ** .45, (0, 1), np.arctan((before[-1], after[-1]))))
-        return x, y + up, z + behind + back, *angles, knee
+        return x, y + up, z + behind + back, pitch + heel, yaw, knee
 
     before = (.100, .085, 0, 0, 5, .10)
     x, y, z, _ = to.place
@@ -97,7 +97,7 @@ CLIPS = [
          loop=True, faces=((1, 'intent'), (4.4, 'content'), (9, 'calm'))),
     Clip('sitDrum', 8, [
         RESTED.at(0), *to_and_fro(.8, .3, 20, RESTED.at(0, **look(3, 3, 2)),
-                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.100, .096, .260, 6, 8, .20),
+                                  RESTED.at(0, right=ARMREST.moved(curl=-8), right_foot=(.108, .113, .175, 22, 9, .32),
                                             **look(3, -1, 0))), RESTED.at(7.4)],
          loop=True, faces=((0, 'content'),), loose=.4),
     Clip('sitYawn', 7, [
