@@ -75,6 +75,11 @@ public sealed class Figure : Component, IBuildsChildren
     /// </summary>
     public float Aside { get; set; }
 
+    /// <summary>
+    /// Metres by which it gets up from its seat. Feet stay on the floor, and hands on what they lie on.
+    /// </summary>
+    public float Raised { get; set; }
+
     /// <summary>Degrees by which its shoulders are turned to its right while it sits. Head and hands stay.</summary>
     public float Turned { get; set; }
 
@@ -153,7 +158,10 @@ public sealed class Figure : Component, IBuildsChildren
         hasHandAtHead = handAtHead > HandAtMouth;
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
+        var raised = Raised * seated;
+        pose.Channels[Pose.Hips].Y += raised / Size;
         rig.Take(pose);
+        if (raised > 0) Leaning.KeepLimbs(rig, pose, raised);
         if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);

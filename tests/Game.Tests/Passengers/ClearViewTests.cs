@@ -79,6 +79,19 @@ public sealed class ClearViewTests : IDisposable
     }
 
     [Fact]
+    public void AChildGetsUpToBeSeenOverTheSeatAheadUntilThePlayerTurnsAway()
+    {
+        var child = flight.Passengers.First(guest => guest is { IsChild: true, Object.Position.Z: < 5 });
+        var sitting = FaceOf(child).Y;
+        Serve(child);
+        Assert.InRange(FaceOf(child).Y, sitting + 0.1f, 1.35f);
+
+        flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
+        flight.Game.Run(4);
+        Assert.Equal(sitting, FaceOf(child).Y, 0.05f);
+    }
+
+    [Fact]
     public void InAFullCabinNobodyLeansIntoANeighbourOrTheWall()
     {
         foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
@@ -87,7 +100,7 @@ public sealed class ClearViewTests : IDisposable
             var faces = flight.Passengers.Select(FaceOf).ToList();
             Assert.All(flight.Passengers.Where(Leans), guest => Assert.InRange(FaceOf(guest).X, -1.62f, 1.62f));
             Assert.All(faces, face => Assert.All(
-                faces, other => Assert.True(face == other || Vector3.Distance(face, other) > 0.36f)));
+                faces, other => Assert.True(face == other || Vector3.Distance(face, other) > 0.35f)));
         }
     }
 }

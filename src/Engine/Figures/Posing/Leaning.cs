@@ -1,6 +1,6 @@
 namespace Engine.Figures;
 
-/// <summary>Bends a seated body aside, out of somebody's way, and turns its shoulders.</summary>
+/// <summary>Bends a seated body aside, out of somebody's way, turns its shoulders and lets it get up a little.</summary>
 static class Leaning
 {
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
@@ -8,6 +8,19 @@ static class Leaning
 
     /// <summary>How far hips, spine, chest, neck, head and shoulders take part. Heads stay level.</summary>
     static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
+
+    /// <summary>Leaves behind what stands on the floor or lies on something while the hips are raised.</summary>
+    public static void KeepLimbs(Rig rig, Pose pose, float raised)
+    {
+        for (var side = 0; side < 2; side++)
+        {
+            var pin = pose.Channels[Pose.PinL + side];
+            Lower(Bone.HandL + side, MathF.Max(pin.X, pin.Z));
+            if (rig.Physique.DanglingLegs is null) Lower(Bone.FootL + side, 1);
+        }
+
+        void Lower(Bone end, float share) => rig.Reach(end, rig.PlaceOf(end) - Vector3.UnitY * (raised * share));
+    }
 
     public static void Bend(Rig rig, Pose pose, float aside, float turned)
     {

@@ -53,7 +53,7 @@ public sealed class ClearView : Component
         if (Served() is not { } served) return;
         latest = served;
         var seen = served.Object.Require<LeaningAside>();
-        var face = served.HeadAim.IsOrderActive ? seen.LeanOut() : seen.Face;
+        var face = served.HeadAim.IsOrderActive ? seen.ComeIntoView() : seen.Face;
         seen.Stay();
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)

@@ -18,6 +18,12 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever is served leans out to be seen.</summary>
     const float Out = 12;
 
+    /// <summary>Metres above the floor at which a face is seen over the seats ahead, and the most that somebody gets up.</summary>
+    const float InView = 1.27f, MostUp = 0.22f;
+
+    /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
+    const float Play = 0.03f;
+
     /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
     const float Elbowroom = 10;
 
@@ -48,10 +54,10 @@ public sealed class LeaningAside : Component
 
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
-    float goal, room, given, speed, askedSince, askedLast, until;
+    float goal, room, given, speed, up, upSpeed, upUntil, askedSince, askedLast, until;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
-    public Vector3 Face => figure.Aside == 0 ? FaceNow : uprightFace;
+    public Vector3 Face => figure.Aside == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
 
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
@@ -61,16 +67,23 @@ public sealed class LeaningAside : Component
     float ToAisle => (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X;
 
     /// <summary>
-    /// Asks whoever is served to lean out to the aisle, if they sit beside it, in every frame in which it is wanted.
+    /// Asks whoever is served to get up as far as the seat ahead hides them, and to lean out to the aisle if they sit
+    /// beside it, in every frame in which it is wanted.
     /// </summary>
     /// <returns>Where the face gets.</returns>
-    public Vector3 LeanOut()
+    public Vector3 ComeIntoView()
     {
+        if (!IsReady) return Face;
+        upUntil = Clock.Time + Patience;
+        float missing = Math.Clamp(InView - Face.Y, 0, MostUp);
+        if (MathF.Abs(missing - up) > Play) up = missing;
+        var face = Face + Vector3.UnitY * up;
+        if (MathF.Abs(ToAisle) > AisleSide.NextToAisle) return face;
+
         float side = MathF.Sign(ToAisle);
-        if (MathF.Abs(ToAisle) > AisleSide.NextToAisle || !IsReady) return Face;
         until = Clock.Time + Patience;
         if (IsNoticed(this) && hidden != this) Lean(this, side * Out);
-        return Face + Object.Right * (side * Out * MetresPerDegree);
+        return face + Object.Right * (side * Out * MetresPerDegree);
     }
 
     /// <summary>Asks to lean aside, in every frame in which it is wanted.</summary>
@@ -109,19 +122,28 @@ public sealed class LeaningAside : Component
     {
         (goal, hidden) = (0, null);
         (given, speed, figure.Aside) = (0, 0, 0);
+        (up, upSpeed, figure.Raised) = (0, 0, 0);
     }
 
     /// <inheritdoc/>
     protected override void Step()
     {
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
+        if (Clock.Time > upUntil || !IsReady) up = 0;
+        if (figure.Raised != up) figure.Raised = Approach(figure.Raised, up, ref upSpeed);
+
         float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
         given = 0;
         if (target == figure.Aside) return;
 
         uprightFace = Face;
-        float aside = Maths.SmoothDamp(figure.Aside, target, ref speed, Lag, Clock.Delta);
-        figure.Aside = MathF.Abs(aside - target) < 0.02f ? target : aside;
+        figure.Aside = Approach(figure.Aside, target, ref speed);
+    }
+
+    static float Approach(float value, float target, ref float speed)
+    {
+        float next = Maths.SmoothDamp(value, target, ref speed, Lag, Clock.Delta);
+        return MathF.Abs(next - target) < 0.001f * MathF.Max(1, MathF.Abs(target)) ? target : next;
     }
 
     void Lean(LeaningAside served, float degrees)
