@@ -25,7 +25,7 @@ def inlaid(surface, rows, columns, shapes):
             break
     pieces = []
     for shape, _ in shapes:
-        corners, inside, triangles = _cut(surface, corners, triangles, shape)
+        corners, inside, triangles = cut(surface, corners, triangles, shape)
         pieces.append(inside)
     return corners, [*pieces, triangles]
 
@@ -55,7 +55,7 @@ def _finer(surface, corners, triangles, shapes):
     return np.concatenate([corners, middles[halved]]), np.concatenate(parts), not halved.any()
 
 
-def _cut(surface, corners, triangles, shape):
+def cut(surface, corners, triangles, shape):
     """Corners with those on the edge of the shape added, the triangles inside, and those outside."""
     depth = shape(surface(corners))
     inside = depth[triangles] < 0

@@ -30,6 +30,7 @@ public sealed class PassengerProps : Component
             shown = place.Model is { } model ? Model.Spawn(model, Object).Object : new SceneObject("", Object);
             made[prop] = shown;
             shown.Name = prop.ToString();
+            if (WaterLevel.IsFor(shown)) shown.Add<WaterLevel>();
         }
 
         var bone = (place.On, mirrored) switch
