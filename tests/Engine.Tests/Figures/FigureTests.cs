@@ -190,7 +190,7 @@ public class FigureTests(ITestOutputHelper output)
             if (figure.Size > 0.8f) Assert.Equal(0.123f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
 
             Stop(figure, "Drink", 1.5f / 11);
-            Assert.InRange(FromLips(figure, 0.07f), 0, 0.035f);
+            Assert.InRange(FromLips(figure, 0.07f * figure.Size), 0, 0.035f);
         }
     }
 

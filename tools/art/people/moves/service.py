@@ -12,9 +12,9 @@ CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.
                    ROUND).holding(.115, TRAY + .045, .255)
 CUP_STANDING = replace(CUP_ON_TRAY, curl=46, thumb=18)
 CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
-CUP_MOUTH = Hand('head', (0, 0, 0), (-.80, .04, .60), (-.60, 0, -.80), (.60, -.95, 0), 46, 18,
+CUP_MOUTH = Hand('head', (0, 0, 0), (-.50, .04, .87), (-.87, 0, -.50), (.40, -1, .2), 46, 18,
                  ROUND).holding(0, -.070, .172)
-SIP = CUP_MOUTH.tilted(-52).holding(0, .022, .188)
+SIP = CUP_MOUTH.tilted(-52).holding(.010, .014, .186)
 LIPS, TO_RIM = np.array([0, .050, .124]), .145      # on a bottle, from the grip to its mouth
 
 
