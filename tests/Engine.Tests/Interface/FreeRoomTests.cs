@@ -7,10 +7,10 @@ public class FreeRoomTests
     static readonly Rect Wanted = new(new(600, 60), new(80, 80));
 
     [Theory]
-    [InlineData(false, 100, true)]
+    [InlineData(false, 100, false)]
     [InlineData(true, 100, false)]
     [InlineData(true, 900, true)]
-    public void ASignThatMustMoveKeepsOffAFaceUnlessThatIsTooFar(bool isPushed, float faceSize, bool coversFace)
+    public void ASignKeepsOffAFaceUnlessThatIsTooFar(bool isPushed, float faceSize, bool coversFace)
     {
         using var host = new TestHost();
         var (room, face) = (new FreeRoom(), new Rect(new(640 - faceSize / 2, 120), new(faceSize)));
@@ -19,6 +19,7 @@ public class FreeRoomTests
 
         var shift = room.ConsiderateShiftFor(Wanted, former: Vector2.Zero)!.Value;
 
-        Assert.Equal((isPushed, coversFace), (shift != Vector2.Zero, Wanted.Moved(shift.X, shift.Y).Overlaps(face)));
+        Assert.Equal(coversFace, Wanted.Moved(shift.X, shift.Y).Overlaps(face));
+        Assert.Equal(isPushed || !coversFace, shift != Vector2.Zero);
     }
 }

@@ -59,6 +59,24 @@ public sealed class ReachingOutTests : IDisposable
     }
 
     [Fact]
+    public void TheBubbleOfWhoeverWantsWhatIsBroughtIsLargerThanOthers()
+    {
+        var other = flight.Passengers[1];
+        Flight.Order(other, OrderType.Napkin);
+        other.Interactable.SetServing(other.NapkinServe);
+        float SizeAfter(NpcPassenger guest, float seconds)
+        {
+            flight.Game.Run(seconds);
+            return guest.Object.Find("Bubble")!.LocalScale.X;
+        }
+
+        foreach (var guest in flight.Passengers.Take(2)) guest.BubbleController.ShowBubble(guest.RuntimeProfile.OrderType);
+        Assert.Equal(1, SizeAfter(Guest, 1.5f) / SizeAfter(other, 0), 0.2f);
+        Bring("Water");
+        Assert.InRange(SizeAfter(Guest, 1.5f) / SizeAfter(other, 0), 1.4f, 2.2f);
+    }
+
+    [Fact]
     public void WhatIsBroughtIsHeldOutTowardsTheHandAndBesideTheFace()
     {
         Floor.Activate(typeof(NPCInteractable));

@@ -14,6 +14,9 @@ public sealed class FreeRoom
     /// <summary>How many of its own widths further a rectangle goes to keep off what is spared.</summary>
     const float Detour = 1.25f;
 
+    /// <summary>The same where it could stay.</summary>
+    const float Courtesy = 0.7f;
+
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
     const float Slack = 0.01f;
 
@@ -57,16 +60,16 @@ public sealed class FreeRoom
     /// <summary>Keeps others out of these pixels.</summary>
     public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
 
-    /// <summary>Keeps those that have to move off these pixels, where a small detour will do.</summary>
+    /// <summary>Keeps others off these pixels where a small detour will do.</summary>
     public void Spare(Rect area) => spared.Add(area);
 
     /// <summary>As <see cref="ShiftFor(Rect, Vector2)"/>, but off what is spared if that is not much further.</summary>
     public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former)
     {
         var shortest = ShiftFor(wanted, former);
-        if (shortest is not { } way || way == Vector2.Zero) return shortest;
+        if (shortest is not { } way) return null;
 
-        float furthest = way.Length() + Detour * wanted.Size.X;
+        float furthest = way.Length() + (way == Vector2.Zero ? Courtesy : Detour) * wanted.Size.X;
         int count = TakeSpared(wanted.Grown(furthest));
         var considerate = ShiftFor(wanted, former);
         GiveBack(count);

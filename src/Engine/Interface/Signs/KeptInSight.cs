@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Engine.Interface;
 
-/// <summary>A ball, such as a head, onto which a floating sign would rather not step aside.</summary>
+/// <summary>A ball, such as a head, that a floating sign would rather not cover.</summary>
 public sealed class KeptInSight : Component
 {
     /// <summary>Its middle, from its object.</summary>
@@ -12,7 +12,7 @@ public sealed class KeptInSight : Component
     [Authored(Min = 0)] float radius = 0.08f;
 
     /// <summary>Metres from the camera beyond which it is too small to matter.</summary>
-    [Authored(Min = 0)] float reach = 3.2f;
+    [Authored(Min = 0)] float reach = 4;
 
     /// <summary>Whether these pixels would cover one of them.</summary>
     public static bool IsUnder(Rect area)

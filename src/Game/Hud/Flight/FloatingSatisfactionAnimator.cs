@@ -110,16 +110,19 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     }
 
     /// <summary>
-    /// The texts pass behind faces. Of those in one place only the first is seen: one can be read, five are a heap.
+    /// The texts pass behind faces, also behind the bar's. Of those in one place only the first is seen: one can be read, five are a heap.
     /// </summary>
     protected override void LateStep()
     {
+        if (flying.Count == 0) return;
         var (before, apart) = (new Vector2(float.MaxValue), Apart * Canvas.ScreenDensity);
+        var indicator = IngameUIManager.Instance.IndicatorTransform.ScreenRect;
         foreach (var text in flying)
         {
             var center = text.ScreenCenter;
             bool isSeen = text.Object.LocalScale.X >= LeastScale
-                && Vector2.DistanceSquared(center, before) > apart * apart && !KeptInSight.IsUnder(text.ScreenRect);
+                && Vector2.DistanceSquared(center, before) > apart * apart
+                && !text.ScreenRect.Overlaps(indicator) && !KeptInSight.IsUnder(text.ScreenRect);
             text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
             before = center;
         }

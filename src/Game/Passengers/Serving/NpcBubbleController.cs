@@ -12,7 +12,10 @@ public sealed class NpcBubbleController : Component
 {
     const float PopSeconds = 0.3f;
 
-    /// <summary>The share of its size that a bubble has behind several nearer ones, and the seconds to get there.</summary>
+    /// <summary>
+    /// The share of its size that a bubble has behind several nearer ones, and while what is held out is for somebody
+    /// else; and the seconds to get there.
+    /// </summary>
     const float SmallShare = 0.55f, ShrinkSeconds = 0.2f;
 
     /// <summary>From the joint of the head to the bubble's tip.</summary>
@@ -103,8 +106,17 @@ public sealed class NpcBubbleController : Component
         Withhold(Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes));
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
-        share = Maths.MoveTowards(share, sign.IsOneOfMany ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
+        share = Maths.MoveTowards(share, IsSmall() ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
+    }
+
+    /// <summary>Large bubbles tell at a glance who gets what is in the player's hand.</summary>
+    bool IsSmall()
+    {
+        var handover = World.Local<Handover>();
+        if (Object.Get<ReachingOut>() is not { } guest) return sign.IsOneOfMany;
+        if (guest.IsOut) handover.Frame = Clock.Frame;
+        return !guest.IsOut && (sign.IsOneOfMany || Clock.Frame <= handover.Frame + 1 && !guest.IsExpecting);
     }
 
     void Withhold(bool isWithheld)
@@ -148,4 +160,10 @@ public sealed class NpcBubbleController : Component
 
     /// <summary>Shows that the passenger wants a painkiller.</summary>
     public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
+
+    /// <summary>The latest frame in which somebody held out a hand for what the player brings.</summary>
+    sealed class Handover
+    {
+        public long Frame = -2;
+    }
 }
