@@ -17,6 +17,9 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <inheritdoc/>
     public override bool IsWork => false;
 
+    /// <inheritdoc/>
+    public override bool EndsByItself => true;
+
     /// <summary>The cinematic has handed the player back. A late or repeated call does nothing.</summary>
     public static void CompleteTask() => AwaitedSignal<CutsceneTask>.Give();
 
@@ -29,10 +32,12 @@ public sealed class CutsceneTask : BaseTaskSo
         IPlayerDisplay.Current?.FadeFromBlack(fadeSeconds);
     }
 
+    /// <summary>Only the cinematic gives the player back, so it is skipped and not dropped.</summary>
+    public override void ForceComplete() => World.First<TimelineListener>()?.Skip();
+
     /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
-        // Only the cinematic gives the player back, so ending the task must not keep it from playing.
         var latest = Clock.Time + SeatingPatience;
         await Wait.Until(() => TakeOffSeat.PlayerSeatedForCutscene || Clock.Time > latest, runner.FlowLifetime);
 

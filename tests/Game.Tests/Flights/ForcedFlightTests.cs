@@ -41,6 +41,23 @@ public class ForcedFlightTests
     }
 
     [Theory]
+    [InlineData(1, 0.2f)]
+    [InlineData(4, 0.2f)]
+    public void PressedThroughTheTakeOffItLeavesATrolleyToServeFrom(int flight, float secondsBetweenPresses)
+    {
+        using var game = GameHost.InFlight(flight);
+        var player = new TestPlayer(game);
+        player.FlyUntil(() => TaskRunner.Instance.GetActiveTasks() > 0);
+        while (!TaskRunner.Instance.GetActiveTaskList().Exists(task => task is ServeTask))
+        {
+            TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+            game.Run(secondsBetweenPresses);
+        }
+
+        player.FlyUntil(() => !TaskRunner.Instance.GetActiveTaskList().Exists(task => task is ServeTask));
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(7)]

@@ -121,6 +121,9 @@ public abstract class BaseTaskSo : Asset
     public virtual bool WouldUseAdPathWithoutPurchase =>
         RequiredContentSubCategory is { } supply && AdSkipBucketResolver.RequiresAdForItem(supply.ItemType);
 
+    /// <summary>Whether forcing it can only hurry it: until it has ended by itself, nothing else may begin.</summary>
+    public virtual bool EndsByItself => false;
+
     /// <summary>Whether only every second task of this sort runs.</summary>
     public virtual bool Alternates => false;
 

@@ -78,6 +78,7 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         var outcome = failed ? TaskOutcome.Failed : TaskOutcome.Completed;
         record.ForcedEnd ??= (outcome, reason);
         record.TaskData.Guard(failed ? record.TaskData.ForceFail : record.TaskData.ForceComplete);
+        if (record.TaskData.EndsByItself) return;
         Cancel(record, outcome, reason);
     }
 
