@@ -21,6 +21,7 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     [Child("SatisfactionBar")] Group satisfactionBarCanvasGroup = null!;
     [Child("SatisfactionBar")] SatisfactionBarController satisfactionBarController = null!;
     [Child("FlightInfo")] Group flightInfoCanvasGroup = null!;
+    [Child("FloatingTexts")] Group floatingTexts = null!;
     [Child("Interphone")] InterphoneUIManager interphoneUIManager = null!;
     [Child("TaskList")] TaskHeaderUI taskHeader = null!;
     [Child("GreetingTutorial")] SceneObject greetingTutorialPanel = null!;
@@ -204,6 +205,8 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     void ShowFlightDisplay(bool isFlight)
     {
         isGameLevelScene = isFlight;
+        // A flight that was left early still charges what was missed, and the player is home by then.
+        floatingTexts.SetActive(isFlight);
         SetSatisfactionBarVisible(isFlight);
         newFlightPanel.SetActive(isFlight && visibleCountdowns == 0);
         moneyText.Object.SetActive(isFlight);

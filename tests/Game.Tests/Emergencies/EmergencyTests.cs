@@ -169,6 +169,21 @@ public class EmergencyTests
         flight.AssertAllIsCalm();
     }
 
+    [Fact]
+    public void AFireThatTheTesterPutsOutIsOutBeforeTheExtinguisherHangsAgain()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("LateFire");
+        flight.Player.FlyUntil(() => TestPlayer.Task == "Put it out");
+        Assert.NotEmpty(World.All<Flame>());
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+
+        Assert.Empty(World.All<Flame>());
+        flight.Play();
+        flight.AssertAllIsCalm();
+    }
+
     [Theory]
     [MemberData(nameof(Kinds))]
     public void AnEmergencyThatIsFailedFromOutsideIsLostNotWon(string kind, SatisfactionType score)

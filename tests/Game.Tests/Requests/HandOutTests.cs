@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -63,6 +64,17 @@ public class HandOutTests
         Assert.Equal((asleep, missed), RequestFlight.Tally(SatisfactionType.GiveSleepKit));
         Assert.All(flight.Passengers, guest => Assert.True(guest.IsSleeping || guest.IsFreeForTask));
         Assert.Empty(flight.Asking);
+    }
+
+    [Fact]
+    public void WhatAFlightLeftEarlyStillChargesIsNotShownInTheRoom()
+    {
+        using var flight = new RequestFlight(new() { SleepCount = 3 });
+        flight.Start(new DistributeSleepKitsTask());
+
+        flight.Game.GoTo(ESceneType.CharacterRoom);
+
+        Assert.DoesNotContain(new ScreenDriver(flight.Game).Texts, text => text == "-XP" || text.StartsWith("Missed:"));
     }
 
     [Fact]

@@ -86,15 +86,21 @@ public sealed class FireArea : Component
         {
             if (failed.DeferVisualExtinguish && failed.FireArea == this) DieDown(failed.RemainingCountdownSeconds);
         }, WhileEnabled);
-        EventManager.Subscribe<TaskComplete>(_ => SettleWithItsChain(), WhileEnabled);
+        EventManager.Subscribe<TaskComplete>(ended =>
+        {
+            if (ended.Outcome != TaskOutcome.Failed) SettleWithItsChain();
+        }, WhileEnabled);
         WhileEnabled.Add(whileAblaze.Dispose);
     }
 
     // Steps that were forced to their end have put nothing out, but no later one will.
     void SettleWithItsChain()
     {
-        if (IsOnFire && Chain != "" && !TaskRunner.Instance.HasStepsOf(Chain)) Extinguish(success: true);
+        if (IsOnFire && Chain != "" && !TaskRunner.Instance.StepsOf(Chain).Any(PutsItOut)) Extinguish(success: true);
     }
+
+    static bool PutsItOut(BaseTaskSo step) =>
+        step is PassengerFireEmergencyTask || step.ReleaseAreaTypeName == nameof(FirePointRelease);
 
     void DieDown(float seconds)
     {

@@ -93,7 +93,7 @@ public sealed class TurbulenceManager : LocalSingleton<TurbulenceManager>
     // Steps that were forced to their end have helped nobody, but no later one will.
     void SettleWithItsChain()
     {
-        if (chain == "" || InjuredPassenger is null || TaskRunner.Instance.HasStepsOf(chain)) return;
+        if (chain == "" || InjuredPassenger is null || TaskRunner.Instance.StepsOf(chain).Any()) return;
         StopTurbulence();
         EventManager.Trigger(new TurbulenceFirstAidDone(Success: true));
     }

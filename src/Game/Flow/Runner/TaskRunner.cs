@@ -99,9 +99,10 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
     /// <summary>The chain that an active task is a step of; empty outside a group.</summary>
     public string ChainOf(BaseTaskSo task) => FindStarted(task)?.GroupId ?? "";
 
-    /// <summary>Whether any step of a chain is still to be done.</summary>
-    public bool HasStepsOf(string chain) =>
-        run?.Queue.Pending.Concat(Started()).Any(record => record.GroupId == chain) == true;
+    /// <summary>The steps of a chain that are still to be done.</summary>
+    public IEnumerable<BaseTaskSo> StepsOf(string chain) =>
+        run?.Queue.Pending.Concat(Started()).Where(record => record.GroupId == chain).Select(record => record.TaskData)
+            ?? [];
 
     /// <summary>How many tasks are active, optional ones included.</summary>
     public int GetActiveTasks() => run is null ? 0 : run.Queue.Active.Count + run.Queue.ActiveOptional.Count;
