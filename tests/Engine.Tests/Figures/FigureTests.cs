@@ -185,7 +185,7 @@ public class FigureTests(ITestOutputHelper output)
         foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
         {
             Stop(figure, "FoodGrab", 1.3f / 2.5f);
-            Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.757f, 0.255f)), 0, 0.06f);
+            Assert.InRange(Vector3.Distance(figure.Socket(Bone.HandR).Position, new(0.115f, 0.742f, 0.255f)), 0, 0.06f);
             // On the ball of the foot, the ankle is that high.
             if (figure.Size > 0.8f) Assert.Equal(0.123f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
 

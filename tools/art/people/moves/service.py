@@ -9,7 +9,7 @@ from .sitting import RECLINED
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
 ROUND = .054                            # what is round lies close to the thumb, so that the fingers reach round it
 CUP_ON_TRAY = Hand('floor', (0, 0, 0), (-.30, 0, .95), (-.95, 0, -.30), (.45, -.6, -.7), 10, 4,
-                   ROUND).holding(.115, TRAY + .045, .255)
+                   ROUND).holding(.115, TRAY + .030, .255)
 CUP_STANDING = replace(CUP_ON_TRAY, curl=46, thumb=18)
 CUP_LOW = Hand('chest', (.145, .060, .205), (-.52, .02, .86), (-.86, 0, -.50), (.45, -.85, -.3), 46, 18)
 CUP_MOUTH = Hand('head', (0, 0, 0), (-.50, .04, .87), (-.87, 0, -.50), (.40, -1, .2), 46, 18,
