@@ -10,7 +10,9 @@ sealed class StockHandling : Handling
 {
     public override bool Covers(BaseObject thing) => thing is ICartServiceStock;
 
-    public override bool IsAtHand(BaseObject thing) => Hands.IsPushing;
+    /// <summary>Whoever strays into the galley with it has a wall before the eyes.</summary>
+    public override bool IsAtHand(BaseObject thing) =>
+        Hands.IsPushing && !Partitions.LieBetween(Body.Eyes.Position, thing.Object.Position);
 
     /// <summary>Who serves keeps an eye on the guests.</summary>
     public override bool IsTakenAtAGlance => true;

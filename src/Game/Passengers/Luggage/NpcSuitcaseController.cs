@@ -6,7 +6,10 @@ namespace Sunmerra.Passengers;
 /// <summary>A passenger's bag: in the hand while walking, in the nearest bin during the flight.</summary>
 public sealed class NpcSuitcaseController : Component
 {
-    const float StowSeconds = 0.5f;
+    const float LiftDownSeconds = 0.5f, StowSeconds = 0.7f;
+
+    /// <summary>The share of its way into the bin by which a bag lies level on the floor in there.</summary>
+    const float OnTheFloor = 0.45f;
 
     /// <summary>Metres by which a bag is taken round its owner, from this share of its way on.</summary>
     const float ClearOfTheBody = 0.42f, OutOfTheBin = 0.4f;
@@ -85,7 +88,7 @@ public sealed class NpcSuitcaseController : Component
         bag.LocalScale = scale;
         isPlaced = false;
         if (comesFromBin) LiftDown(bag, pose);
-        else MoveBag(pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler), 0);
+        else (bag.LocalPosition, bag.LocalRotation) = (pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler));
     }
 
     /// <summary>Called by the stowing clip: the bag goes into the bin nearest to the seat, if there is one.</summary>
@@ -96,8 +99,21 @@ public sealed class NpcSuitcaseController : Component
         bin.ForceOpen();
         bag.SetParent(bin.LuggagePoint);
         var (layer, place) = Math.DivRem(others, BinPlaces.Length);
-        MoveBag(BinPlaces[place] + OnTop * layer, Quaternion.Identity, StowSeconds);
+        PushIn(bag, BinPlaces[place] + OnTop * layer);
         isPlaced = true;
+    }
+
+    /// <summary>Over the lip first, and then only as fast as the hands behind it push.</summary>
+    static void PushIn(SceneObject bag, Vector3 place)
+    {
+        var (from, turned) = (bag.LocalPosition, bag.LocalRotation);
+        Tween.Progress(bag, StowSeconds, share =>
+        {
+            var lifted = Maths.SmoothStep(share / OnTheFloor);
+            var way = Vector3.Lerp(from, place, Maths.SmoothStep(share));
+            bag.LocalPosition = way with { Y = float.Lerp(from.Y, place.Y, lifted) };
+            bag.LocalRotation = Quaternion.Slerp(turned, Quaternion.Identity, lifted);
+        }).Eased(Ease.Linear);
     }
 
     /// <summary>Hides the bag, wherever it is.</summary>
@@ -121,19 +137,13 @@ public sealed class NpcSuitcaseController : Component
     void LiftDown(SceneObject bag, SuitcaseHandPose pose)
     {
         var (from, turned, hanging) = (bag.LocalPosition, bag.LocalRotation, Rotations.Euler(pose.LocalRotationEuler));
-        Tween.Value(bag, 0f, 1f, StowSeconds, share =>
+        Tween.Value(bag, 0f, 1f, LiftDownSeconds, share =>
         {
             bag.LocalPosition = Vector3.Lerp(from, pose.LocalPosition, share);
             bag.LocalRotation = Quaternion.Slerp(turned, hanging, share);
             var wayRound = Math.Max(0, (share - OutOfTheBin) / (1 - OutOfTheBin));
             bag.Position += Object.Forward * (ClearOfTheBody * MathF.Sin(wayRound * MathF.PI));
         }).Eased(Ease.OutQuad);
-    }
-
-    void MoveBag(Vector3 place, Quaternion turn, float seconds)
-    {
-        SuitcaseObject!.TweenLocalMove(place, seconds).Eased(Ease.OutQuad);
-        SuitcaseObject!.TweenLocalRotation(turn, seconds).Eased(Ease.OutQuad);
     }
 
     // Nothing here calls what follows.
