@@ -119,8 +119,12 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>
     /// Closes a hand round something upright and round, whatever the clips ask for, as long as that is shown in it.
     /// </summary>
-    public void Grasp(Bone hand, SceneObject thing, float radius) =>
-        grasps[hand - Bone.HandL] = new Grasp(thing, radius, Clock.Time);
+    /// <param name="hand">The left or the right one.</param>
+    /// <param name="thing">Hangs on the hand's socket.</param>
+    /// <param name="radius">Metres, where the fingers lie.</param>
+    /// <param name="rim">Metres up to where one drinks from it, which hands of any size bring to the lips.</param>
+    public void Grasp(Bone hand, SceneObject thing, float radius, float rim = 0) =>
+        grasps[hand - Bone.HandL] = new Grasp(thing, radius, rim, Clock.Time);
 
     /// <summary>
     /// Closes a hand from below round what has just been laid on its open palm, and takes it to a place of the world
@@ -166,7 +170,7 @@ public sealed class Figure : Component, IBuildsChildren
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         Limbs.Fit(rig, pose, Table);
-        CloseHands(rig);
+        CloseHands(rig, pose);
         rig.RoundJoints();
         face.Pose(rig, Cue(), point, LookWeight, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
@@ -245,12 +249,13 @@ public sealed class Figure : Component, IBuildsChildren
             pose.Channels[(int)bone] = (turn * pose.Channels[(int)bone].AsQuaternion()).AsVector4();
     }
 
-    void CloseHands(Rig rig)
+    void CloseHands(Rig rig, Pose pose)
     {
         for (var side = 0; side < grasps.Length; side++)
         {
             if (grasps[side] is { Thing.IsActive: true } grasp && grasp.Thing.Parent == Socket(Bone.HandL + side))
             {
+                grasp.BringToLips(rig, side, pose.Channels[Pose.PinL + side].Y);
                 if (Table is { } top) grasp.StandOn(top, rig, side);
                 grasp.Close(rig, side);
             }

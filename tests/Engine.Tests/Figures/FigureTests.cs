@@ -189,8 +189,10 @@ public class FigureTests(ITestOutputHelper output)
             // On the ball of the foot, the ankle is that high.
             if (figure.Size > 0.8f) Assert.Equal(0.123f * figure.Size, figure.PlaceOf(Bone.FootL).Y, 0.005f);
 
+            var hand = figure.Socket(Bone.HandR);
+            figure.Grasp(Bone.HandR, new SceneObject("Cup", hand), radius: 0.03f, rim: 0.07f);
             Stop(figure, "Drink", 1.5f / 11);
-            Assert.InRange(FromLips(figure, 0.07f * figure.Size), 0, 0.035f);
+            Assert.InRange(FromLips(figure, 0.07f), 0, 0.035f);
         }
     }
 
@@ -202,13 +204,13 @@ public class FigureTests(ITestOutputHelper output)
         foreach (var figure in Bodies.Select(body => Spawn(body, "Order")))
         {
             figure.Object.Require<Animator>().SetBool("HasBottle", true);
-            Stop(figure, "Drink", 1.7f / 12);
             var hand = figure.Socket(Bone.HandR);
-            Assert.InRange(FromLips(figure, AboveGrip * figure.Size), 0, 0.02f);
+            var bottle = new SceneObject("Bottle", hand) { LocalPosition = new(0, -BelowGrip, 0) };
+            figure.Grasp(Bone.HandR, bottle, radius: 0.03f, rim: AboveGrip);
+            Stop(figure, "Drink", 1.7f / 12);
+            Assert.InRange(FromLips(figure, AboveGrip), 0, 0.02f);
             Assert.True(hand.Up.Y < -0.15f, $"{figure.Object.Name} holds it like that: {hand.Up}");
 
-            var bottle = new SceneObject("Bottle", hand) { LocalPosition = new(0, -BelowGrip, 0) };
-            figure.Grasp(Bone.HandR, bottle, 0.03f);
             figure.Table = new Table(Tray, Edge: 0.19f);
             Stop(figure, "Drink", 9f / 12);
             Assert.Equal(Tray, bottle.Position.Y, 0.01f);

@@ -3,8 +3,9 @@ namespace Engine.Figures;
 /// <summary>Closes a hand round an upright, round thing in it: fingers on one side, the thumb on the other.</summary>
 /// <param name="Thing">Hangs on the hand's socket.</param>
 /// <param name="Radius">Metres, where the fingers lie.</param>
+/// <param name="Rim">Metres from the grip up to where one drinks from it.</param>
 /// <param name="Since">When it was taken.</param>
-internal readonly record struct Grasp(SceneObject Thing, float Radius, float Since)
+internal readonly record struct Grasp(SceneObject Thing, float Radius, float Rim, float Since)
 {
     /// <summary>Metres from a finger's bone to its skin, on an adult.</summary>
     const float FingerThickness = 0.009f;
@@ -48,6 +49,15 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Sin
 
         void Turn(Bone bone, float angle) =>
             rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Bend(angle * inwards), share));
+    }
+
+    /// <summary>Small hands are nearer to the head that they touch, but a drink is as large for everybody.</summary>
+    public void BringToLips(Rig rig, int side, float atHead)
+    {
+        var (hand, further) = (Bone.HandL + side, Rim * (1 - rig.Physique.Size) * atHead);
+        if (further == 0) return;
+        var up = rig.TurnOf(hand).Turn(rig.Physique.Grips[side].Rotation.Turn(Vector3.UnitY));
+        rig.Reach(hand, rig.PlaceOf(hand) - up * further);
     }
 
     /// <summary>Lifts a hand whose thing would sink into a table, so that it stands there.</summary>

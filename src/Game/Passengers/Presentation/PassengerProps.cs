@@ -40,14 +40,13 @@ public sealed class PassengerProps : Component
             _ => place.On,
         };
         var (at, turn) = (place.Position, place.Rotation);
-        if (place.Rim > 0) at.Y += place.Rim * (Object.Require<Figure>().Size - 1);
         Tween.KillAll(shown);
         shown.SetParent(bone is { } carrier ? Object.Require<Figure>().Socket(carrier) : Object, keepWorldPose: false);
         shown.LocalPosition = mirrored ? at with { X = -at.X } : at;
         shown.LocalRotation = mirrored ? turn with { Y = -turn.Y, Z = -turn.Z } : turn;
         shown.LocalScale = place.Scale;
         shown.SetActive(true);
-        if (place.Radius > 0) Object.Require<Figure>().Grasp(bone!.Value, shown, place.Radius);
+        if (place.Radius > 0) Object.Require<Figure>().Grasp(bone!.Value, shown, place.Radius, place.Rim);
         TellAnimator(prop, isThere: true);
         return shown;
     }

@@ -52,7 +52,7 @@ public sealed class PropPlace
     /// <summary>A parameter of the animator that is on while its carrier has it.</summary>
     public string? Parameter { get; set; }
 
-    /// <summary>Metres from an adult's grip to the rim of a drink. Small hands hold it nearer to that.</summary>
+    /// <summary>Metres from the grip up to the rim of a drink.</summary>
     public float Rim { get; set; }
 
     /// <summary>Of something round and upright in a hand, in metres: the fingers close round it. Otherwise 0.</summary>
