@@ -107,7 +107,7 @@ sealed class StateLayer
         foreach (var way in Current.State.Sheet.Next)
         {
             if (Current.Time < way.After || (way.When is { } parameter && !animator.Take(parameter, way.Is))) continue;
-            Start(states[way.To[animator.Whim.Next(way.To.Count)]], way.Fade, 0);
+            Start(states[way.To[animator.Whim.Next(way.To.Count)]], way.Fade, way.From);
             return;
         }
     }

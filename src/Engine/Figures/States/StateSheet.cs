@@ -65,6 +65,9 @@ public sealed class TransitionSheet
     /// <summary>Passes of the clip after which it opens.</summary>
     public float After { get; set; }
 
+    /// <summary>The share of the next clip that is left out at its beginning.</summary>
+    public float From { get; set; }
+
     /// <summary>Seconds of blending.</summary>
     public float Fade { get; set; } = 0.3f;
 
