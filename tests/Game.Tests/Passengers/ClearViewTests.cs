@@ -84,7 +84,7 @@ public sealed class ClearViewTests : IDisposable
         var child = flight.Passengers.First(guest => guest is { IsChild: true, Object.Position.Z: < 5 });
         var sitting = FaceOf(child).Y;
         Serve(child);
-        Assert.InRange(FaceOf(child).Y, sitting + 0.1f, 1.35f);
+        Assert.InRange(FaceOf(child).Y, sitting + 0.1f, 1.4f);
 
         flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
         flight.Game.Run(4);

@@ -14,6 +14,9 @@ public sealed class ClearView : Component
     /// <summary>Metres: half a head, half a face with a hand beside it, and half an arm.</summary>
     const float HalfHead = 0.18f, HalfFace = 0.16f, HalfArm = 0.05f;
 
+    /// <summary>Metres by which hair can stand up from a head.</summary>
+    const float Hair = 0.07f;
+
     /// <summary>Shares of the way to a face, between which others are in front of it.</summary>
     const float First = 0.1f, Last = 0.88f;
 
@@ -109,6 +112,7 @@ public sealed class ClearView : Component
         offset = head - from - way * share;
         if (share is < First or > Last) return 0;
         float apart = HalfHead + halfWidth * share;
-        return MathF.Sqrt(MathF.Max(0, apart * apart - offset.Y * offset.Y)) - offset.Flat().Length();
+        float above = MathF.Max(0, MathF.Abs(offset.Y) - Hair);
+        return MathF.Sqrt(MathF.Max(0, apart * apart - above * above)) - offset.Flat().Length();
     }
 }

@@ -18,8 +18,11 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever is served leans out to be seen.</summary>
     const float Out = 12;
 
-    /// <summary>Metres above the floor at which a face is seen over the seats ahead, and the most that somebody gets up.</summary>
-    const float InView = 1.27f, MostUp = 0.22f;
+    /// <summary>
+    /// Metres above the floor at which a face beside the aisle is seen past the seat ahead, and one further in over the
+    /// heads there; and the most that somebody gets up.
+    /// </summary>
+    const float PastSeat = 1.25f, OverHeads = 1.34f, MostUp = 0.24f;
 
     /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
     const float Play = 0.03f;
@@ -67,7 +70,7 @@ public sealed class LeaningAside : Component
     float ToAisle => (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X;
 
     /// <summary>
-    /// Asks whoever is served to get up as far as the seat ahead hides them, and to lean out to the aisle if they sit
+    /// Asks whoever is served to get up as far as those ahead hide them, and to lean out to the aisle if they sit
     /// beside it, in every frame in which it is wanted.
     /// </summary>
     /// <returns>Where the face gets.</returns>
@@ -75,10 +78,11 @@ public sealed class LeaningAside : Component
     {
         if (!IsReady) return Face;
         upUntil = Clock.Time + Patience;
-        float missing = Math.Clamp(InView - Face.Y, 0, MostUp);
+        bool isBesideAisle = MathF.Abs(ToAisle) <= AisleSide.NextToAisle;
+        float missing = Math.Clamp((isBesideAisle ? PastSeat : OverHeads) - Face.Y, 0, MostUp);
         if (MathF.Abs(missing - up) > Play) up = missing;
         var face = Face + Vector3.UnitY * up;
-        if (MathF.Abs(ToAisle) > AisleSide.NextToAisle) return face;
+        if (!isBesideAisle) return face;
 
         float side = MathF.Sign(ToAisle);
         until = Clock.Time + Patience;
