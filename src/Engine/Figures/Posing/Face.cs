@@ -36,6 +36,12 @@ sealed class Face(Random whim)
     /// <summary>Yaw and pitch. Further out, an iris would vanish in the eye's corner.</summary>
     static readonly Vector2 HeadRange = new Vector2(78, 38) * Radians, EyeRange = new Vector2(14, 14) * Radians;
 
+    /// <summary>
+    /// Over the shoulder the head does nearly all of it: from the side, eyes in their corners are white. Yaw from which
+    /// they do less and less, and from which they do least; and what they then leave to the head.
+    /// </summary>
+    const float OverShoulder = 45 * Radians, FarOverShoulder = 80 * Radians, LeftToHead = 0.8f;
+
     static readonly Bone[] Syllables =
         [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
 
@@ -77,7 +83,8 @@ sealed class Face(Random whim)
         if (isAtEase) Tilt(seconds, isNewLook);
         var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
         var whole = Angles(point - Eyes(rig));
-        var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -EyeRange, EyeRange), -HeadRange, HeadRange);
+        var range = EyeRangeFor(whole.X);
+        var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -range, range), -HeadRange, HeadRange);
         var then = Vector2.Lerp(now, wanted, weight);
         var tilt = Quaternion.CreateFromYawPitchRoll(0, bearing.X * weight, bearing.Y * weight);
         rig.TurnHead(Turn(then) * tilt * Quaternion.Conjugate(Turn(now)), NeckShare);
@@ -137,15 +144,17 @@ sealed class Face(Random whim)
         // Eyes lead the head: they look further the way that it is turned.
         var head = rig.TurnOf(Bone.Head);
         var wanted = glance + Angles(Vector3.Transform(Vector3.UnitZ, head)) * 0.22f;
+        var range = EyeRange;
         nearness = 0;
         if (weight > 0)
         {
             var way = point - Eyes(rig);
             wanted = Vector2.Lerp(wanted, Angles(Quaternion.Conjugate(head).Turn(way)), weight);
+            range = Vector2.Lerp(range, EyeRangeFor(Angles(way).X), weight);
             nearness = weight / Math.Max(NearestSight, way.Length());
         }
 
-        gaze = Vector2.Lerp(gaze, Vector2.Clamp(wanted, -EyeRange, EyeRange), Math.Min(1, Darting * seconds));
+        gaze = Vector2.Lerp(gaze, Vector2.Clamp(wanted, -range, range), Math.Min(1, Darting * seconds));
     }
 
     /// <summary>How far a blink has shut the eyes.</summary>
@@ -154,6 +163,12 @@ sealed class Face(Random whim)
         untilBlink -= seconds;
         if (untilBlink < -BlinkSeconds) untilBlink = 3 + whim.NextSingle() * 7;
         return untilBlink < 0 ? Math.Min(1, 1.3f * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
+    }
+
+    static Vector2 EyeRangeFor(float yaw)
+    {
+        var share = Maths.SmoothStep(Maths.InverseLerp(OverShoulder, FarOverShoulder, MathF.Abs(yaw)));
+        return EyeRange with { X = EyeRange.X * (1 - LeftToHead * share) };
     }
 
     static Vector3 Eyes(Rig rig) => rig.PlaceOf(Bone.Head)
