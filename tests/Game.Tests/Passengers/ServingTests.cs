@@ -95,6 +95,25 @@ public sealed class ServingTests : IDisposable
         Game.RunUntil(() => IsIdle, 1);
     }
 
+    [Fact]
+    public void NobodyRaisesABottleBesideThePlayerAndElseItsWaterRunsToTheMouth()
+    {
+        Buy("SupplyGlacialWater");
+        bool IsTipped() => Guest.Props.Find(Prop.WaterTier3)?.FindDeep("tipped") is { IsActive: true };
+
+        flight.PutPlayerAt(0, Guest.Object.Position.Z + 0.3f);
+        Game.Run(1);
+        Serve("Water", OrderType.Serving, Guest.WaterServe);
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            Game.Step();
+            Assert.False(IsTipped());
+        }
+
+        flight.PutPlayerAt(0, Guest.Object.Position.Z + 4);
+        Game.RunUntil(() => IsTipped() && Guest.Props.Find(Prop.WaterTier3)!.Up.Y < -0.2f, 15);
+    }
+
     [Theory]
     [InlineData("SupplyBudgetMeal", "EatingFromHand", Prop.Hamburger)]
     [InlineData("SupplyHotMeal", "EatingFromPlate", Prop.Fork)]
