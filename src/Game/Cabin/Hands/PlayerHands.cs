@@ -158,8 +158,13 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     }
 
     /// <summary>Takes what somebody hands over to be looked at. They keep the prop itself, so a copy is held.</summary>
-    public SceneObject Borrow(SceneObject prop)
+    /// <param name="prop">What they hand over.</param>
+    /// <param name="ahead">The way they face: on that side of the picture it is held, clear of their head.</param>
+    public SceneObject Borrow(SceneObject prop, Vector3 ahead)
     {
+        var (place, turn, side) = (lent.Object.LocalPosition, lent.Object.LocalEuler, Vector3.Dot(Object.Right, ahead));
+        lent.Object.LocalPosition = place with { X = MathF.CopySign(place.X, side) };
+        lent.Object.LocalEuler = turn with { Y = MathF.CopySign(turn.Y, -side) };
         var copy = prop.Clone(lent.Object);
         (copy.LocalPosition, copy.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         thingsOnTheWay.Show(new(copy, (prop.Position, prop.Rotation), GiveSeconds) { Rise = Rise });

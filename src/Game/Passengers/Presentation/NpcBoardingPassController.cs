@@ -82,7 +82,7 @@ public sealed class NpcBoardingPassController : Presentation
         GrabAtTheLatest(grab, BoardingPassGrabMoment);
         yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
         SpawnTicket();
-        lentTicket = PlayerHands.InstanceIfExists?.Borrow(ticket!);
+        lentTicket = PlayerHands.InstanceIfExists?.Borrow(ticket!, Owner.Object.Forward);
         if (attendant?.PlayBoardingPassScanAsync(FaceOf(lentTicket ?? ticket!)) is { } scan)
             yield return Wait.Until(() => scan.IsCompleted);
         if (lentTicket is not null) PlayerHands.Instance.GiveBack(lentTicket, ticket!);
