@@ -76,7 +76,8 @@ public sealed class Figure : Component, IBuildsChildren
     public float Aside { get; set; }
 
     /// <summary>
-    /// Metres by which it gets up from its seat. Feet stay on the floor, and hands on what they lie on.
+    /// Metres by which it gets up from its seat, or sinks into it below zero. Feet stay on the floor, and hands on what
+    /// they lie on.
     /// </summary>
     public float Raised { get; set; }
 
@@ -165,7 +166,7 @@ public sealed class Figure : Component, IBuildsChildren
         var raised = Raised * seated;
         pose.Channels[Pose.Hips].Y += raised / Size;
         rig.Take(pose);
-        if (raised > 0) Leaning.KeepLimbs(rig, pose, raised);
+        if (raised != 0) Leaning.KeepLimbs(rig, pose, raised);
         if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);

@@ -9,7 +9,7 @@ static class Leaning
     /// <summary>How far hips, spine, chest, neck, head and shoulders take part. Heads stay level.</summary>
     static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
 
-    /// <summary>Leaves behind what stands on the floor or lies on something while the hips are raised.</summary>
+    /// <summary>Leaves behind what stands on the floor or lies on something while the hips rise or sink.</summary>
     public static void KeepLimbs(Rig rig, Pose pose, float raised)
     {
         for (var side = 0; side < 2; side++)

@@ -30,6 +30,9 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
     const float Elbowroom = 10;
 
+    /// <summary>Metres by which whoever leans for somebody else sinks into the seat.</summary>
+    const float Down = 0.08f;
+
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
 
@@ -82,7 +85,11 @@ public sealed class LeaningAside : Component
         float missing = Math.Clamp((isBesideAisle ? PastSeat : OverHeads) - Face.Y, 0, MostUp);
         if (MathF.Abs(missing - up) > Play) up = missing;
         var face = Face + Vector3.UnitY * up;
-        if (!isBesideAisle) return face;
+        if (!isBesideAisle)
+        {
+            (goal, hidden) = (0, null);
+            return face;
+        }
 
         float side = MathF.Sign(ToAisle);
         until = Clock.Time + Patience;
@@ -134,7 +141,8 @@ public sealed class LeaningAside : Component
     {
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
         if (Clock.Time > upUntil || !IsReady) up = 0;
-        if (figure.Raised != up) figure.Raised = Approach(figure.Raised, up, ref upSpeed);
+        float height = goal != 0 && hidden != this ? -Down : up;
+        if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
         float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
         given = 0;
