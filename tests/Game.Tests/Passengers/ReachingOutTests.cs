@@ -87,12 +87,62 @@ public sealed class ReachingOutTests : IDisposable
         flight.Game.Run(1.5f);
         Assert.Same(Guest.Interactable, Interactor.Instance.Current);
 
-        var (eyes, hand) = (Camera.Main!.Object, Guest.Object.Require<ReachingOut>().Hand.Position);
-        var thing = Interactor.Instance.GetHeldObject()!.Object.Position;
-        var atRest = eyes.ToWorld(HandsAtEdge.Instance.RestingPlace);
-        Assert.InRange(Vector3.Distance(thing, hand), 0.1f, Vector3.Distance(atRest, hand) * 0.8f);
-        var face = Guest.Object.Require<LeaningAside>().Face;
-        Assert.InRange(Maths.Angle(thing - eyes.Position, face - eyes.Position), 8, 40);
+        var eyes = Camera.Main!.Object;
+        var hand = Guest.Object.Require<ReachingOut>().Hand.Position - eyes.Position;
+        var thing = Interactor.Instance.GetHeldObject()!.Object.Position - eyes.Position;
+        var atRest = eyes.ToWorld(HandsAtEdge.Instance.RestingPlace) - eyes.Position;
+        Assert.InRange(Maths.Angle(thing, hand), 2, Maths.Angle(atRest, hand) * 0.7f);
+        Assert.InRange(thing.Length(), 0.6f, hand.Length());
+        Assert.InRange(Maths.Angle(thing, Guest.Object.Require<LeaningAside>().Face - eyes.Position), 8, 40);
+    }
+
+    [Theory]
+    [InlineData("Water")]
+    [InlineData("Meal")]
+    public void WhatIsHeldOutOverOthersHidesNoneOfTheirFaces(string thing)
+    {
+        using var full = Flight.Seated(48);
+        Floor.Activate(typeof(NPCInteractable));
+        var order = thing == "Meal" ? OrderType.Meal : OrderType.Serving;
+        var served = 0;
+        foreach (var guest in full.Passengers.Where(guest => full.Passengers.Any(other => IsAhead(other, guest))))
+        {
+            Flight.Order(guest, order);
+            guest.Interactable.SetServing(thing == "Meal" ? guest.FoodServe : guest.WaterServe);
+            Bring(thing);
+            full.PutPlayerAt(0, guest.Object.Position.Z + 1.5f);
+            full.Game.Step(2);
+            full.Player.LookTowards(guest.Interactable.Object.GetInChildren<Shape>()!.Bounds.Center);
+            full.Game.Run(1.5f);
+            var held = Interactor.Instance.GetHeldObject()!;
+            if (Interactor.Instance.Current == guest.Interactable)
+            {
+                served++;
+                Assert.All(full.Passengers, other =>
+                    Assert.False(Hides(held.Object, other), $"{thing} for {guest} hides {other}"));
+            }
+            Interactor.Instance.ForceClear(held, triggerRelease: false);
+            held.Object.Destroy();
+            guest.ReturnToIdle();
+        }
+        Assert.True(served > 4, $"Only {served} were served.");
+
+        static bool IsAhead(NpcPassenger other, NpcPassenger guest) =>
+            Ground.Distance(other.Object.Position, guest.Object.Position + Vector3.UnitZ * 0.8f) < 0.2f;
+    }
+
+    /// <summary>Whether a corner of the thing is before the middle of somebody's face.</summary>
+    static bool Hides(SceneObject thing, NpcPassenger guest)
+    {
+        const float HalfFace = 0.1f;
+        var eyes = Camera.Main!.Object;
+        var way = guest.Object.Require<LeaningAside>().FaceNow - eyes.Position;
+        return eyes.ToLocal(eyes.Position + way).Z > 0 && thing.AllInChildren<MeshRenderer>().Any(part =>
+            part.Mesh!.Parts.SelectMany(piece => piece.Vertices).Any(corner =>
+            {
+                var seen = part.Object.ToWorld(corner.Position) - eyes.Position;
+                return Vector3.Cross(seen, way).Length() / seen.Length() < HalfFace && Vector3.Dot(seen, way) > 0;
+            }));
     }
 
     [Theory]

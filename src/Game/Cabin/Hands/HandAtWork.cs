@@ -15,7 +15,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     const float OutOfSight = -0.7f;
 
     /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
-    const float ArmsLength = 1.4f;
+    const float ArmsLength = 1.15f;
 
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;

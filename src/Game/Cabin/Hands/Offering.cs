@@ -6,6 +6,9 @@ public struct Offering
     /// <summary>How fast they go out and come back.</summary>
     const float Speed = 9;
 
+    /// <summary>Metres by which they are lower for each that is left of the way aside: below the faces there.</summary>
+    const float Dip = 0.8f;
+
     Vector3? wanted;
     Vector3 stretched;
 
@@ -17,6 +20,7 @@ public struct Offering
     {
         var way = wanted - restingPlace ?? Vector3.Zero;
         wanted = null;
+        way.Y -= MathF.Abs(way.X - stretched.X) * Dip;
         stretched = Vector3.Lerp(way, stretched, MathF.Exp(-Speed * seconds));
         return stretched;
     }

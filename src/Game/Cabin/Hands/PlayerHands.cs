@@ -211,11 +211,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         held.Get<Foreground>()?.Enabled = false;
         var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
         float end = Clock.Time + seconds;
+        bool wasInReach = false;
         Hold(held, grip ?? held.GetInChildren<HandGrip>() ?? usualGrip, isBeforeEyes: () => foreground.Enabled, () =>
         {
             if (!thing.IsAlive()) return null;
             bool isOnTheWay = Clock.Time < end;
-            foreground.Enabled = isOnTheWay && Vector3.Distance(thing.Position, Object.Position) < BeforeSeats;
+            bool isInReach = Vector3.Distance(thing.Position, Object.Position) < BeforeSeats;
+            foreground.Enabled = isOnTheWay && isInReach;
+            if (wasInReach && !isInReach) return null; // It is let go of there.
+            wasInReach = isInReach;
             return isOnTheWay ? (thing, Object.Rotation) : null;
         });
     }

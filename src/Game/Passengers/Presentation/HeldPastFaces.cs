@@ -1,46 +1,50 @@
+using Engine.Picture;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it,
-/// about halfway, and hides no face while she stands.
+/// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it:
+/// as near to that hand as it gets without hiding a face, and rather before a seat than before somebody else's chest.
+/// It hides no face either while she only stands there.
 /// </summary>
 public sealed class HeldPastFaces : Component
 {
-    /// <summary>Shares of the way to the guest's hand. It leads aside first, and rises late.</summary>
-    const float Ahead = 0.35f, Aside = 0.75f;
+    /// <summary>Metres ahead between which things are held out, and those to the hand that waits.</summary>
+    const float Nearest = 0.6f, Furthest = 0.95f, ShortOfHand = 0.2f;
 
-    /// <summary>Metres from the eyes to what an outstretched arm holds.</summary>
-    const float ArmsLength = 1.1f;
+    /// <summary>Metres within which others sit who could be hidden, and the most of them that count.</summary>
+    const float Near = 2.6f;
+    const int MostGuests = 24;
 
-    /// <summary>Metres within which others sit whose faces could be hidden, and the most of them that count.</summary>
-    const float Near = 2.2f;
-    const int MostFaces = 24;
-
-    /// <summary>Metres from the middle of a face, of what is held or of a sleeve to where it ends.</summary>
-    const float HalfFace = 0.18f, HalfThing = 0.12f, HalfSleeve = 0.05f;
+    /// <summary>Half the width of what is not to be hidden, and of a sleeve.</summary>
+    const float HalfFace = 0.15f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
 
     /// <summary>
-    /// How far from straight ahead things are held at most, in metres for each metre; lower if nobody reaches for them.
+    /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.6f, Lowest = 0.34f, LowestAtRest = 0.44f;
+    const float MostAside = 0.7f, Lowest = -0.42f, Highest = -0.04f, HighestAtRest = -0.25f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
-    /// <summary>What a hidden face counts against a metre of detour, and a new place against the latest one.</summary>
-    const float FaceWeight = 3, ChangeWeight = 0.6f;
+    /// <summary>What is hidden counts so much against a metre of detour, and so does a new place.</summary>
+    const float FaceWeight = 6, ChestWeight = 1, ChangeWeight = 0.3f;
 
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
 
-    /// <summary>From what is held to the elbow, which is on the player's right.</summary>
-    static readonly Vector3 Elbow = new(0.3f, -0.28f, -0.16f);
+    /// <summary>Seconds from one choice of a place to the next.</summary>
+    const float Pause = 0.1f;
+
+    static readonly Vector3 FromFaceToChest = new(0, -0.36f, 0);
 
     (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
+    SceneObject? thing;
+    Bounds size;
     Vector3? held;
+    float nextChoice;
 
     /// <inheritdoc/>
     protected override void Step()
@@ -49,11 +53,12 @@ public sealed class HeldPastFaces : Component
             && Maths.Angle(eyes.Forward, Object.Forward) <= Looking * Clock.Delta;
         eyes = (Object.Position, Object.Forward);
 
-        var now = Reaching();
-        if (now != reaching) (reaching, held) = (now, null);
-        if (now is not null) held = FreePlace(Halfway(now), Lowest);
-        else if (Interactor.InstanceIfExists is not { IsHolding: true }) held = null;
-        else if (isStill) held = FreePlace(HandsAtEdge.Instance.RestingPlace, LowestAtRest);
+        var (guest, item) = (Reaching(), Interactor.InstanceIfExists?.GetHeldObject()?.Object);
+        if (item != thing) (thing, size) = (item, SizeOf(item));
+        if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
+        if (guest is null && item is null) held = null;
+        else if ((guest is not null || isStill) && Clock.Time >= nextChoice)
+            (held, nextChoice) = (FreePlace(guest), Clock.Time + Pause);
         if (held is { } place) HandsAtEdge.Instance.OfferAt(place);
     }
 
@@ -61,63 +66,112 @@ public sealed class HeldPastFaces : Component
         Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { } guest }
         && guest.Object.Require<ReachingOut>() is { IsOut: true } reaching ? reaching : null;
 
-    Vector3 Halfway(ReachingOut guest)
+    /// <summary>What holds all of a thing, seen from where things are usually held.</summary>
+    static Bounds SizeOf(SceneObject? thing)
     {
-        var (rest, hand) = (HandsAtEdge.Instance.RestingPlace, Object.ToLocal(guest.Hand.Position));
-        var place = Vector3.Lerp(rest, hand, Ahead) with { X = float.Lerp(rest.X, hand.X, Aside) };
-        return place * MathF.Min(1, ArmsLength / place.Length());
+        var (hands, box) = (HandsAtEdge.Instance, Bounds.Empty);
+        foreach (var part in thing?.AllInChildren<MeshRenderer>() ?? [])
+            for (int corner = 0; corner < 8 && part.Mesh is { } mesh; corner++)
+                box = box.With(hands.Object.ToLocal(part.Object.ToWorld(mesh.Bounds.Corner(corner))));
+        return box.IsEmpty ? Bounds.Around(default, new(0.2f))
+            : new(box.Min - hands.RestingPlace, box.Max - hands.RestingPlace);
     }
 
-    /// <summary>The place nearest to the one wanted, and to the latest one, where no face is hidden.</summary>
-    Vector3 FreePlace(Vector3 wanted, float lowest)
+    /// <summary>The best place for what is held: near its usual one, if nobody reaches for it.</summary>
+    Vector3 FreePlace(ReachingOut? guest)
     {
-        Span<Vector3> faces = stackalloc Vector3[MostFaces];
-        faces = faces[..FindFaces(faces)];
-        var middle = Seen(wanted);
-        var before = held is { } latest ? Seen(latest) : middle;
-        var (best, least) = (middle, float.MaxValue);
-        for (float y = MathF.Max(middle.Y, -lowest); y >= -lowest; y -= Apart)
-            for (float x = middle.X - MostAside; x <= middle.X + MostAside; x += Apart)
+        Span<Vector3> faces = stackalloc Vector3[MostGuests], chests = stackalloc Vector3[MostGuests];
+        FindOthers(guest, ref faces, ref chests);
+        var rest = HandsAtEdge.Instance.RestingPlace;
+        var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
+        float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
+        float highest = guest is null ? HighestAtRest : Highest;
+        var wanted = Outline.Seen(hand);
+        var before = held is { } latest ? Outline.Seen(latest) : wanted;
+        var (best, least) = (wanted, float.MaxValue);
+        for (float y = Lowest; y <= highest; y += Apart)
+            for (float x = -MostAside; x <= MostAside; x += Apart)
             {
-                if (MathF.Abs(x) > MostAside) continue;
                 var tried = new Vector2(x, y);
-                float cost = Vector2.Distance(tried, middle) + ChangeWeight * Vector2.Distance(tried, before)
-                    + FaceWeight * HiddenBehind(new Vector3(tried, 1) * wanted.Z, faces);
+                float cost = Vector2.Distance(tried, wanted) + ChangeWeight * Vector2.Distance(tried, before);
+                if (cost >= least) continue;
+                var outline = new Outline(new Vector3(tried, 1) * ahead, size);
+                foreach (var face in faces)
+                    cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace));
+                foreach (var chest in chests) cost += ChestWeight * outline.ThingBefore(chest, HalfChest);
+                if (guest is not null)
+                    cost += FaceWeight * (outline.ThingBefore(hand, HalfHand) + outline.ArmBefore(hand, HalfHand));
                 if (cost < least) (best, least) = (tried, cost);
             }
-        return new Vector3(best, 1) * wanted.Z;
+        return new Vector3(best, 1) * ahead;
     }
 
-    int FindFaces(Span<Vector3> faces)
+    /// <summary>Fills in the faces of all who sit nearby, and the chests of all but whoever is served.</summary>
+    void FindOthers(ReachingOut? served, ref Span<Vector3> faces, ref Span<Vector3> chests)
     {
-        int count = 0;
+        var (faceCount, chestCount) = (0, 0);
         var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count && count < faces.Length; index++)
+        for (int index = 0; index < guests.Count && faceCount < MostGuests; index++)
         {
-            var guest = guests[index];
-            if (!guest.IsSitting || Ground.Distance(guest.Object.Position, Object.Position) > Near) continue;
-            var face = Object.ToLocal(guest.Object.Require<LeaningAside>().FaceNow);
-            if (face.Z > HalfFace) faces[count++] = face;
+            var guest = guests[index].Object;
+            if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
+            var place = guest.Require<LeaningAside>().FaceNow;
+            var (face, chest) = (Object.ToLocal(place), Object.ToLocal(place + FromFaceToChest));
+            if (face.Z > HalfFace) faces[faceCount++] = face;
+            if (chest.Z > HalfChest && guest != served?.Object) chests[chestCount++] = chest;
         }
-        return count;
+        faces = faces[..faceCount];
+        chests = chests[..chestCount];
     }
 
-    /// <summary>How much of all faces is behind what is held there, and behind the arm that holds it.</summary>
-    static float HiddenBehind(Vector3 thing, ReadOnlySpan<Vector3> faces)
+    /// <summary>What a thing and the arm that holds it take of the picture, in metres for each metre ahead.</summary>
+    readonly struct Outline
     {
-        var elbow = (thing + Elbow) with { X = Elbow.X };
-        return Hidden(thing, HalfThing, faces)
-            + Hidden(Vector3.Lerp(thing, elbow, 0.5f), HalfSleeve, faces) + Hidden(elbow, HalfSleeve, faces);
-    }
+        /// <summary>Metres of forearm, and of upper arm as far as it is seen.</summary>
+        const float ForeArm = 0.27f, UpperArm = 0.3f;
 
-    /// <summary>How deep something is in the sight of all faces together.</summary>
-    static float Hidden(Vector3 place, float half, ReadOnlySpan<Vector3> faces)
-    {
-        float hidden = 0;
-        foreach (var face in faces)
-            hidden += MathF.Max(0, half / place.Z + HalfFace / face.Z - Vector2.Distance(Seen(place), Seen(face)));
-        return hidden;
-    }
+        /// <summary>From what is held to the wrist, and what the arm's parts lead to, so far aside from the eyes.</summary>
+        static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.55f, -0.7f, -0.4f),
+            Shoulder = new(0.26f, -0.8f, -0.3f);
 
-    static Vector2 Seen(Vector3 place) => new Vector2(place.X, place.Y) / place.Z;
+        readonly Vector2 low, high, hand, elbow, end;
+        readonly float halfSleeve;
+
+        /// <param name="place">Where the thing is held.</param>
+        /// <param name="size">What holds all of it, seen from there.</param>
+        public Outline(Vector3 place, in Bounds size)
+        {
+            (low, high) = (Seen(place + size.Min with { Z = 0 }), Seen(place + size.Max with { Z = 0 }));
+            var bend = Along(place + ToWrist, Elbow, ForeArm);
+            (hand, elbow, end) = (Seen(place), Seen(bend), Seen(Along(bend, Shoulder, UpperArm)));
+            halfSleeve = HalfSleeve / bend.Z;
+        }
+
+        public static Vector2 Seen(Vector3 place) => new Vector2(place.X, place.Y) / place.Z;
+
+        /// <summary>How far something round reaches behind the thing.</summary>
+        public float ThingBefore(Vector3 other, float half)
+        {
+            var seen = Seen(other);
+            return MathF.Max(0, half / other.Z - Vector2.Distance(seen, Vector2.Clamp(seen, low, high)));
+        }
+
+        /// <summary>How far something round reaches behind the arm.</summary>
+        public float ArmBefore(Vector3 other, float half)
+        {
+            var seen = Seen(other);
+            float apart = MathF.Min(DistanceToLine(seen, hand, elbow), DistanceToLine(seen, elbow, end));
+            return MathF.Max(0, halfSleeve + half / other.Z - apart);
+        }
+
+        static Vector3 Along(Vector3 from, Vector3 way, float length) =>
+            from + Vector3.Normalize(way with { X = way.X - from.X }) * length;
+
+        static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to)
+        {
+            var way = to - from;
+            float share = Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
+            return Vector2.Distance(point, from + way * share);
+        }
+    }
 }

@@ -23,7 +23,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
 HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.130, 1.250, .320), (-.20, .14, .96), (.10, .98, -.12), (.50, -.85, -.2), 12, 16)
+OVER_SEAT = Hand('floor', (-.042, 1.224, .326), (-.20, .14, .96), (.10, .98, -.12), (.50, -.85, -.2), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))
