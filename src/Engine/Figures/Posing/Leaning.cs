@@ -1,6 +1,6 @@
 namespace Engine.Figures;
 
-/// <summary>Bends a seated body aside, out of somebody's way, turns its shoulders and lets it get up a little.</summary>
+/// <summary>Bends a seated body aside, out of somebody's way, turns its shoulders and lets it rise or sink.</summary>
 static class Leaning
 {
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>

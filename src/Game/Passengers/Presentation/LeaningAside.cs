@@ -4,8 +4,8 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets a seated guest lean out of the player's sight and look on, or lean out to be seen. A neighbour on that side
-/// gives way a little; nobody leans into one who doesn't.
+/// Lets a seated guest lean out of the player's sight, sink into the seat and look on; or lean out and get up to be
+/// seen. A neighbour on that side gives way a little; nobody leans into one who doesn't.
 /// </summary>
 public sealed class LeaningAside : Component
 {
