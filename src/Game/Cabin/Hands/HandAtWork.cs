@@ -14,8 +14,11 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <summary>Metres below the eyes at which a hand on its way back has left the picture.</summary>
     const float OutOfSight = -0.7f;
 
+    /// <summary>Metres below the eyes from which it just sinks out of the picture, as from a trolley's bar.</summary>
+    const float Low = -0.3f;
+
     /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
-    const float ArmsLength = 1.15f;
+    const float ArmsLength = 1.3f;
 
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
@@ -70,8 +73,10 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         else
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
-            if (grip != HandHold.Thumb) Shape(HandHold.Open); // A thumb stays up until it is out of sight.
-            var end = cameFrom is { } past ? past with { Y = OutOfSight } : rest;
+            bool isLow = cameFrom is null && start.Position.Y < Low;
+            if (grip != HandHold.Thumb && !isLow) Shape(HandHold.Open); // A thumb stays up until it is out of sight.
+            var end = cameFrom is { } past ? past with { Y = OutOfSight }
+                : isLow ? start.Position with { Y = OutOfSight } : rest;
             GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);

@@ -32,7 +32,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float Reach = 3.5f;
 
     /// <summary>Metres from the eyes within which no headrest beside the player hides the hands on their way.</summary>
-    internal const float BeforeSeats = 1.15f;
+    internal const float BeforeSeats = 1.3f;
 
     /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;

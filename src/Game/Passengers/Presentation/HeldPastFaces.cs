@@ -18,18 +18,18 @@ public sealed class HeldPastFaces : Component
     const int MostGuests = 24;
 
     /// <summary>Half the width of what is not to be hidden, and of a sleeve.</summary>
-    const float HalfFace = 0.15f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
+    const float HalfFace = 0.14f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
 
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.42f, Highest = -0.04f, HighestAtRest = -0.25f;
+    const float MostAside = 0.7f, Lowest = -0.38f, Highest = -0.04f, HighestAtRest = -0.25f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
     /// <summary>What is hidden counts so much against a metre of detour, and so does a new place.</summary>
-    const float FaceWeight = 6, ChestWeight = 1, ChangeWeight = 0.3f;
+    const float FaceWeight = 10, ChestWeight = 1, ChangeWeight = 0.3f;
 
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
@@ -37,7 +37,8 @@ public sealed class HeldPastFaces : Component
     /// <summary>Seconds from one choice of a place to the next.</summary>
     const float Pause = 0.1f;
 
-    static readonly Vector3 FromFaceToChest = new(0, -0.36f, 0);
+    /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
+    static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
 
     (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
@@ -115,8 +116,8 @@ public sealed class HeldPastFaces : Component
         {
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
-            var place = guest.Require<LeaningAside>().FaceNow;
-            var (face, chest) = (Object.ToLocal(place), Object.ToLocal(place + FromFaceToChest));
+            var head = guest.Require<LeaningAside>().FaceNow;
+            var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + ToChest));
             if (face.Z > HalfFace) faces[faceCount++] = face;
             if (chest.Z > HalfChest && guest != served?.Object) chests[chestCount++] = chest;
         }
