@@ -110,7 +110,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     }
 
     /// <summary>
-    /// The texts pass behind faces, also behind the bar's. Of those in one place only the first is seen: one can be read, five are a heap.
+    /// The texts pass behind faces, also behind the bar's. Of those in one place only the first is seen: one can be
+    /// read, five are a heap.
     /// </summary>
     protected override void LateStep()
     {

@@ -30,8 +30,8 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
     const float Elbowroom = 10;
 
-    /// <summary>Metres by which whoever leans for somebody else sinks into the seat.</summary>
-    const float Down = 0.08f;
+    /// <summary>Metres by which whoever hides somebody sinks into the seat, and whoever sits at the player's elbow.</summary>
+    const float Down = 0.08f, DownAtElbow = 0.13f;
 
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
@@ -60,7 +60,7 @@ public sealed class LeaningAside : Component
 
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
-    float goal, room, given, speed, up, upSpeed, upUntil, askedSince, askedLast, until;
+    float goal, room, given, speed, up, down, upSpeed, upUntil, askedSince, askedLast, until;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
     public Vector3 Face => figure.Aside == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
@@ -109,6 +109,7 @@ public sealed class LeaningAside : Component
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
+        down = Down;
         attention.LookOn();
     }
 
@@ -116,7 +117,9 @@ public sealed class LeaningAside : Component
     public void MakeRoom(LeaningAside served)
     {
         Stay();
-        if (IsNoticed(served) && hidden != served) Lean(served, -MathF.Sign(ToAisle) * Elbowroom);
+        if (!IsNoticed(served) || hidden == served) return;
+        Lean(served, -MathF.Sign(ToAisle) * Elbowroom);
+        down = DownAtElbow;
     }
 
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
@@ -141,7 +144,7 @@ public sealed class LeaningAside : Component
     {
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
         if (Clock.Time > upUntil || !IsReady) up = 0;
-        float height = goal != 0 && hidden != this ? -Down : up;
+        float height = goal != 0 && hidden != this ? -down : up;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
         float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
