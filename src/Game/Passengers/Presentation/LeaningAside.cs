@@ -30,7 +30,7 @@ public sealed class LeaningAside : Component
     /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
     const float Elbowroom = 10;
 
-    /// <summary>Metres by which whoever hides somebody sinks into the seat, and whoever sits at the player's elbow.</summary>
+    /// <summary>Metres by which those in the way sink into their seats, and those at the player's elbow.</summary>
     const float Down = 0.08f, DownAtElbow = 0.13f;
 
     /// <summary>How far a head gets with each degree.</summary>
