@@ -39,9 +39,6 @@ public sealed partial class NpcPassenger : IHasVoice
     /// <inheritdoc cref="AisleHand"/>
     public Bone AisleHandBone => IsLeftSideOfAisle ? Bone.HandR : Bone.HandL;
 
-    /// <summary>The other hand.</summary>
-    public Bone OuterHandBone => IsLeftSideOfAisle ? Bone.HandL : Bone.HandR;
-
     /// <summary>The back rest of the passenger's seat.</summary>
     public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true);
 

@@ -19,9 +19,6 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees beyond which the player stands beside the row, and a little less once they do.</summary>
     const float BesideTheRow = 52, StillBeside = 45;
 
-    /// <summary>Metres from the aisle's middle that all seats but those at a window are within.</summary>
-    const float InsideWithin = 1.3f;
-
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
     const float Patience = PlayerHands.GiveSeconds + 0.05f;
 
@@ -58,14 +55,11 @@ public sealed class ReachingOut : Component
     public float SecondsUntilSetDown => MathF.Max(0, setDownAt - Clock.Time);
 
     /// <summary>The hand that is held out.</summary>
-    public SceneObject Hand => Object.Require<Figure>().Socket(HandBone);
+    public SceneObject Hand => passenger.AisleHand;
 
     float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
 
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
-
-    /// <summary>Over the seat ahead it is the other hand, which hides no face.</summary>
-    Bone HandBone => IsNextToAisle || isAcross ? passenger.AisleHandBone : passenger.OuterHandBone;
 
     /// <summary>
     /// Into the aisle or, from a seat further in, over the seat ahead or across, before the neighbour. A child gets up a
@@ -93,12 +87,12 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        var (bone, hand) = (HandBone, Hand);
+        var hand = Hand;
         PlayerHands.Instance.HoldOut(hand.Position - Vector3.UnitY * Palm);
         After(PlayerHands.GiveSeconds, () =>
         {
             var place = thing.Position + Vector3.UnitY * AboveTray;
-            Object.Require<Figure>().Carry(bone, place, isFlat: order != OrderType.Serving);
+            Object.Require<Figure>().Carry(passenger.AisleHandBone, place, isFlat: order != OrderType.Serving);
             PlayerHands.Instance.LetTake(thing, SetDownSeconds, hand, Figure.SecondsToCarry - SetDownSeconds / 2);
         });
     }
@@ -139,7 +133,7 @@ public sealed class ReachingOut : Component
         if (!IsOut) since = Clock.Time;
         bool wasAcross = isAcross;
         float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
-        isAcross = FromAisle > InsideWithin || aside > (wasAcross ? StillBeside : BesideTheRow);
+        isAcross = aside > (wasAcross ? StillBeside : BesideTheRow);
         if (IsOut && isAcross == wasAcross) return;
         IsOut = true;
         passenger.Anim.PlayReach(Way);

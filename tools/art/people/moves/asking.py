@@ -23,7 +23,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead or before the neighbour
 HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (-.042, 1.224, .326), (-.20, .14, .96), (.10, .98, -.12), (.50, -.85, -.2), 12, 16)
+OVER_SEAT = Hand('floor', (.300, 1.205, .430), (.40, .20, .88), (-.16, .96, -.16), (.50, -.85, -.2), 12, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))
@@ -67,13 +67,11 @@ def pocketing(length, shown=OFFERING):
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
-def reaching(towards, lean, out, side='right', rise=.022):
+def reaching(towards, lean, out, rise=.022):
     """Leaning over to somebody who brings the very thing, with a hand out for it that hardly keeps still."""
-    other = 'left' if side == 'right' else 'right'
-
     def key(time, nod, tilt, out):
         return SIT.at(time, hips=(lean, 0, 0), place=(0, rise, .045, 1), **look(towards, -4 + nod, tilt, 4),
-                      **{side: out, other: ARMREST})
+                      right=out, left=ARMREST)
 
     return [key(0, 0, 4, out), key(.55, 2, 5, out.moved(y=.014, curl=24)), key(1.1, -1, 4, out.moved(z=.012)),
             key(1.9, 0, 1, out.moved(y=-.006, curl=16)), key(2.6, 1, 2, out.moved(y=.010, z=.006))]
@@ -102,10 +100,13 @@ CLIPS = [
                                   TURNED.at(0, right=RAISED.tilted(0, -8), head=(-8, -36, 6))),
         TURNED.at(2.6), TURNED.at(4.2, head=(-3, -32, 2))],
          loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
+    # up before the chest first, past the trolley
+    Clip('reachOut', .40, [EXPECTING.at(0, right=READY), EXPECTING.at(.18, right=LIFTED.moved(x=-.03, y=.10)),
+                           reaching(-24, 4, HELD_OUT)[0].later(.38)], faces=((0, 'delighted'),)),
     Clip('reach', 3.2, reaching(-24, 4, HELD_OUT), loop=True, faces=((0, 'delighted'),)),
-    Clip('reachOver', 3.2, reaching(-32, 4, OVER_SEAT, 'left'), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachOver', 3.2, reaching(-32, 4, OVER_SEAT), loop=True, faces=((0, 'delighted'),)),
     # a child gets up a little to see over the seat ahead
-    Clip('reachHigh', 3.2, reaching(-32, 4, OVER_SEAT, 'left', rise=.15), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachHigh', 3.2, reaching(-32, 4, OVER_SEAT, rise=.15), loop=True, faces=((0, 'delighted'),)),
     Clip('reachAcross', 3.2, reaching(-34, 5, BEFORE_NEIGHBOUR), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
