@@ -34,7 +34,9 @@ def of_trousers(body, p, creased):
     """They gather at the hip, behind the knee and on the shoe."""
     q = mirrored(p) - body.places['shinL'] * vec(1, 0, 1)
     y, around, side = p[:, 1], np.arctan2(q[:, 0], q[:, 2]), np.sign(p[:, 0])
-    gathered = .8 * near(y, .765, .05) + near(y, .49, .075) * (.55 - .45 * np.cos(around)) + near(y, .15, .06)
+    # at the sides of a bent knee, folds would jut out like teeth
+    behind = .10 - .90 * np.minimum(np.cos(around), 0)
+    gathered = .8 * near(y, .765, .05) + behind * near(y, .49, .075) + near(y, .15, .06)
     folds = .0070 * gathered * ridges(y * 120 + 2.3 * np.sin(2 * around + side) + np.sin(3 * around + y * 22))
     line = .0030 * near(around, 0, .13) if creased else -.0020 * near(around, 1.5, .07)
     return (folds + line * ramp(y, .80, .72)).astype(F)
