@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
@@ -43,6 +44,11 @@ public sealed class ClearView : Component
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
+    /// <summary>From the chin up to the middle of the face.</summary>
+    static readonly Vector3 Chin = new(0, 0.1f, 0);
+
+    [Child(".")] Camera view = null!;
+
     Vector3 eyes;
     NpcPassenger? latest;
 
@@ -67,9 +73,16 @@ public sealed class ClearView : Component
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
-            else if (Ground.Distance(eyes, guests[index].Object.Position) < Elbow) guest.MakeRoom(seen);
-            else guest.SitUp(seen);
+            else if (Ground.Distance(eyes, guests[index].Object.Position) > Elbow) guest.SitUp(seen);
+            else if (!IsWhole(guest.Face)) guest.MakeRoom(seen);
         }
+    }
+
+    /// <summary>Whether a face at the lower edge of the picture is in it down to the chin.</summary>
+    bool IsWhole(Vector3 face)
+    {
+        var chin = Object.ToLocal(face - Chin);
+        return chin.Z > 0 && chin.Y > -MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2) * chin.Z;
     }
 
     bool IsNear(NpcPassenger guest) =>
