@@ -6,7 +6,7 @@ public sealed partial class PlayerHands
     /// <summary>
     /// Metres to the right of the eyes beyond which the left arm would cross the picture, and beyond which it lets go.
     /// </summary>
-    const float RightSide = 0.25f, FarRightSide = 0.4f;
+    const float RightSide = 0.12f, FarRightSide = 0.2f;
 
     /// <summary>Metres beside a cart's line from which its bar is out of reach, behind the wall of the galley.</summary>
     const float OutOfLine = 0.35f;
