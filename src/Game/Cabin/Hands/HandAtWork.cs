@@ -14,11 +14,10 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <summary>Metres below the eyes at which a hand on its way back has left the picture.</summary>
     const float OutOfSight = -0.7f;
 
-    /// <summary>Metres below the eyes from which it just sinks out of the picture, as from a trolley's bar.</summary>
-    const float Low = -0.3f;
-
-    /// <summary>Metres from the eyes to which it reaches. What is further off moves on by itself.</summary>
-    const float ArmsLength = 1.3f;
+    /// <summary>
+    /// Metres from the eyes to which it reaches, and to which it hands something over. Beyond, things move by themselves.
+    /// </summary>
+    const float ArmsLength = 1, GivingLength = 1.3f;
 
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
@@ -66,17 +65,18 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (work?.Invoke() is var (position, rotation))
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
-            GoOn(way * MathF.Min(1, ArmsLength / way.Length()), turn, ComingSeconds, Ease.InOutSine);
+            float reach = cameFrom is null ? ArmsLength : GivingLength;
+            GoOn(way * MathF.Min(1, reach / way.Length()), turn, ComingSeconds, Ease.InOutSine);
             if (share == 1) Shape(grip);
             foreground.Enabled = isBeforeEyes();
         }
         else
         {
             if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
-            bool isLow = cameFrom is null && start.Position.Y < Low;
-            if (grip != HandHold.Thumb && !isLow) Shape(HandHold.Open); // A thumb stays up until it is out of sight.
+            // A thumb stays up until it is out of sight, and a hand from a trolley's bar sinks without a wave.
+            if (grip is not (HandHold.Thumb or HandHold.Fist)) Shape(HandHold.Open);
             var end = cameFrom is { } past ? past with { Y = OutOfSight }
-                : isLow ? start.Position with { Y = OutOfSight } : rest;
+                : grip == HandHold.Fist ? start.Position with { Y = OutOfSight } : rest;
             GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);

@@ -3,25 +3,32 @@ namespace Sunmerra.Cabin;
 /// <summary>How far the hands are stretched out to somebody who reaches for what they hold.</summary>
 public struct Offering
 {
-    /// <summary>How fast they go out and come back.</summary>
-    const float Speed = 9;
+    /// <summary>How fast they go out and come back, and how fast they sink.</summary>
+    const float Speed = 9, SinkingSpeed = 14;
 
-    /// <summary>Metres by which they are lower for each that is left of the way aside: below the faces there.</summary>
-    const float Dip = 0.8f;
+    /// <summary>Metres up from the resting place at which they have left the picture, and to which they sink.</summary>
+    const float OutOfSight = -0.45f, Below = -0.8f;
 
     Vector3? wanted;
-    Vector3 stretched;
+    bool isSinking;
+
+    /// <summary>Metres off the resting place.</summary>
+    public Vector3 Stretched { get; private set; }
 
     /// <summary>What they hold is offered at this place, seen from the eyes; it counts for one frame.</summary>
     public void At(Vector3 place) => wanted = place;
+
+    /// <summary>They leave the picture, and come up again where they are wanted.</summary>
+    public void Sink() => isSinking = true;
 
     /// <summary>Metres off the resting place after a moment more.</summary>
     public Vector3 After(float seconds, Vector3 restingPlace)
     {
         var way = wanted - restingPlace ?? Vector3.Zero;
         wanted = null;
-        way.Y -= MathF.Abs(way.X - stretched.X) * Dip;
-        stretched = Vector3.Lerp(way, stretched, MathF.Exp(-Speed * seconds));
-        return stretched;
+        if (isSinking && Stretched.Y < OutOfSight) (isSinking, Stretched) = (false, way with { Y = Stretched.Y });
+        return Stretched = isSinking
+            ? Vector3.Lerp(Stretched with { Y = Below }, Stretched, MathF.Exp(-SinkingSpeed * seconds))
+            : Vector3.Lerp(way, Stretched, MathF.Exp(-Speed * seconds));
     }
 }

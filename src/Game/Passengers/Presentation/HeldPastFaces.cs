@@ -28,8 +28,11 @@ public sealed class HeldPastFaces : Component
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
-    /// <summary>What is hidden counts so much against a metre of detour, and so does a new place.</summary>
-    const float FaceWeight = 10, ChestWeight = 1, ChangeWeight = 0.3f;
+    /// <summary>What a metre counts that is hidden, against one of detour; and what a change of place does.</summary>
+    const float FaceWeight = 20, ChestWeight = 1, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+
+    /// <summary>How much of a face may be hidden on the way.</summary>
+    const float Brush = 0.06f;
 
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
@@ -40,11 +43,14 @@ public sealed class HeldPastFaces : Component
     /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
 
+    [Child(".")] Camera view = null!;
+
     (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
     SceneObject? thing;
     Bounds size;
     Vector3? held;
+    Vector2 detour;
     float nextChoice;
 
     /// <inheritdoc/>
@@ -88,13 +94,15 @@ public sealed class HeldPastFaces : Component
         float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
         float highest = guest is null ? HighestAtRest : Highest;
         var wanted = Outline.Seen(hand);
-        var before = held is { } latest ? Outline.Seen(latest) : wanted;
+        var before = held is null ? wanted : wanted + detour;
         var (best, least) = (wanted, float.MaxValue);
         for (float y = Lowest; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
-                float cost = Vector2.Distance(tried, wanted) + ChangeWeight * Vector2.Distance(tried, before);
+                float change = Vector2.Distance(tried, before);
+                float cost = Vector2.Distance(tried, wanted) + ChangeWeight * change;
+                if (change > Apart) cost += ChangeCost;
                 if (cost >= least) continue;
                 var outline = new Outline(new Vector3(tried, 1) * ahead, size);
                 foreach (var face in faces)
@@ -104,13 +112,30 @@ public sealed class HeldPastFaces : Component
                     cost += FaceWeight * (outline.ThingBefore(hand, HalfHand) + outline.ArmBefore(hand, HalfHand));
                 if (cost < least) (best, least) = (tried, cost);
             }
-        return new Vector3(best, 1) * ahead;
+        detour = best - wanted;
+        var place = new Vector3(best, 1) * ahead;
+        bool isNew = held is null || Vector2.Distance(best, before) > Apart;
+        if (isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place)) HandsAtEdge.Instance.Sink();
+        return place;
     }
 
-    /// <summary>Fills in the faces of all who sit nearby, and the chests of all but whoever is served.</summary>
+    /// <summary>Whether a straight way to another place would pass before a face.</summary>
+    bool LeadsAcross(ReadOnlySpan<Vector3> faces, Vector3 from, Vector3 to)
+    {
+        for (float share = 0.25f; share < 1; share += 0.25f)
+        {
+            var outline = new Outline(Vector3.Lerp(from, to, share), size);
+            foreach (var face in faces)
+                if (outline.ThingBefore(face, HalfFace) > Brush) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Fills in the faces of all near guests in the picture, and the chests of all but the served one.</summary>
     void FindOthers(ReachingOut? served, ref Span<Vector3> faces, ref Span<Vector3> chests)
     {
         var (faceCount, chestCount) = (0, 0);
+        float lowerEdge = -MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2);
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && faceCount < MostGuests; index++)
         {
@@ -118,7 +143,8 @@ public sealed class HeldPastFaces : Component
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
             var head = guest.Require<LeaningAside>().FaceNow;
             var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + ToChest));
-            if (face.Z > HalfFace) faces[faceCount++] = face;
+            if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) continue;
+            faces[faceCount++] = face;
             if (chest.Z > HalfChest && guest != served?.Object) chests[chestCount++] = chest;
         }
         faces = faces[..faceCount];
