@@ -19,6 +19,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// </summary>
     const float ArmsLength = 1, GivingLength = 1.3f;
 
+    /// <summary>How an empty hand comes back, in line with its arm.</summary>
+    static readonly Quaternion Relaxed = Rotations.Euler(-50, -15, 0);
+
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
@@ -77,7 +80,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
             if (grip is not (HandHold.Thumb or HandHold.Fist)) Shape(HandHold.Open);
             var end = cameFrom is { } past ? past with { Y = OutOfSight }
                 : grip == HandHold.Fist ? start.Position with { Y = OutOfSight } : rest;
-            GoOn(end, start.Rotation, LeavingSeconds, Ease.OutQuad, cameFrom);
+            GoOn(end, cameFrom is null ? start.Rotation : Relaxed, LeavingSeconds, Ease.OutQuad, cameFrom);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }

@@ -23,7 +23,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.38f, Highest = -0.04f, HighestAtRest = -0.25f;
+    const float MostAside = 0.7f, Lowest = -0.43f, Highest = -0.04f, HighestAtRest = -0.25f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
@@ -36,6 +36,9 @@ public sealed class HeldPastFaces : Component
 
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
+
+    /// <summary>Degrees a second from which she lowers what somebody waits for, and the metres by which she does.</summary>
+    const float Turning = 90, Lowered = 0.3f;
 
     /// <summary>Seconds from one choice of a place to the next.</summary>
     const float Pause = 0.1f;
@@ -56,17 +59,34 @@ public sealed class HeldPastFaces : Component
     /// <inheritdoc/>
     protected override void Step()
     {
+        float turn = Maths.Angle(eyes.Forward, Object.Forward);
         bool isStill = Vector3.Distance(eyes.Position, Object.Position) <= Standing * Clock.Delta
-            && Maths.Angle(eyes.Forward, Object.Forward) <= Looking * Clock.Delta;
+            && turn <= Looking * Clock.Delta;
         eyes = (Object.Position, Object.Forward);
 
         var (guest, item) = (Reaching(), Interactor.InstanceIfExists?.GetHeldObject()?.Object);
         if (item != thing) (thing, size) = (item, SizeOf(item));
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
+        if (item is not null && turn > Turning * Clock.Delta && IsAwaited())
+        {
+            // It passes below those who sit between the trolley and the guest.
+            held = null;
+            HandsAtEdge.Instance.OfferAt(HandsAtEdge.Instance.RestingPlace - Vector3.UnitY * Lowered);
+            return;
+        }
         if (guest is null && item is null) held = null;
         else if ((guest is not null || isStill) && Clock.Time >= nextChoice)
             (held, nextChoice) = (FreePlace(guest), Clock.Time + Pause);
         if (held is { } place) HandsAtEdge.Instance.OfferAt(place);
+    }
+
+    /// <summary>Whether anybody has ordered what the player holds.</summary>
+    static bool IsAwaited()
+    {
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+            if (guests[index].Object.Require<ReachingOut>().IsExpecting) return true;
+        return false;
     }
 
     static ReachingOut? Reaching() =>
@@ -96,7 +116,7 @@ public sealed class HeldPastFaces : Component
         var wanted = Outline.Seen(hand);
         var before = held is null ? wanted : wanted + detour;
         var (best, least) = (wanted, float.MaxValue);
-        for (float y = Lowest; y <= highest; y += Apart)
+        for (float y = Lowest - size.Min.Y / ahead; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
@@ -115,7 +135,7 @@ public sealed class HeldPastFaces : Component
         detour = best - wanted;
         var place = new Vector3(best, 1) * ahead;
         bool isNew = held is null || Vector2.Distance(best, before) > Apart;
-        if (isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place)) HandsAtEdge.Instance.Sink();
+        if (guest is not null && isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place)) HandsAtEdge.Instance.Sink();
         return place;
     }
 
