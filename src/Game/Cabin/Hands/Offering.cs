@@ -4,10 +4,10 @@ namespace Sunmerra.Cabin;
 public struct Offering
 {
     /// <summary>How fast they go out and come back, and how fast they sink.</summary>
-    const float Speed = 9, SinkingSpeed = 14;
+    const float Speed = 13, SinkingSpeed = 18;
 
     /// <summary>Metres up from the resting place at which they have left the picture, and to which they sink.</summary>
-    const float OutOfSight = -0.45f, Below = -0.8f;
+    const float OutOfSight = -0.28f, Below = -0.6f;
 
     Vector3? wanted;
     bool isSinking;
