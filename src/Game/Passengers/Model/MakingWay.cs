@@ -30,7 +30,7 @@ public sealed class MakingWay : Component
         bool isPushing = Interactor.InstanceIfExists is { Pushing: not null };
         var (wanted, height) = (ClearOfGuests(head, Maths.MoveTowards(lean, Vector3.Zero, speed * Clock.Delta)),
             Maths.MoveTowards(up, isPushing ? drawnUp : 0, drawingUp * Clock.Delta));
-        if (wanted == Vector3.Zero && lean == Vector3.Zero && height == up) return;
+        if (wanted == Vector3.Zero && lean == Vector3.Zero && height == 0 && up == 0) return;
         (lean, up) = (wanted, height);
         Object.Position = head + lean + Vector3.UnitY * up;
     }
