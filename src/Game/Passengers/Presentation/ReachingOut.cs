@@ -37,8 +37,11 @@ public sealed class ReachingOut : Component
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
     [Authored(Min = 0)] float distance = 2.6f;
 
-    /// <summary>Degrees between the player's line of sight and whoever feels meant.</summary>
-    [Authored(Min = 0, Max = 180)] float angle = 40;
+    /// <summary>
+    /// Degrees between the player's line of sight and whoever feels meant: beyond, their hands are in the picture and
+    /// their heads are not.
+    /// </summary>
+    [Authored(Min = 0, Max = 180)] float angle = 32;
 
     [Child(".")] NpcPassenger passenger = null!;
 
