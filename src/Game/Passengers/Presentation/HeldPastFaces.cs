@@ -23,7 +23,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.43f, Highest = -0.04f, HighestAtRest = -0.25f;
+    const float MostAside = 0.7f, Lowest = -0.35f, Highest = -0.04f, HighestAtRest = -0.25f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
