@@ -70,7 +70,8 @@ public sealed class ReachingOutTests : IDisposable
             return guest.Object.Find("Bubble")!.LocalScale.X;
         }
 
-        foreach (var guest in flight.Passengers.Take(2)) guest.BubbleController.ShowBubble(guest.RuntimeProfile.OrderType);
+        foreach (var guest in flight.Passengers.Take(2))
+            guest.BubbleController.ShowBubble(guest.RuntimeProfile.OrderType);
         Assert.Equal(1, SizeAfter(Guest, 1.5f) / SizeAfter(other, 0), 0.2f);
         Bring("Water");
         Assert.InRange(SizeAfter(Guest, 1.5f) / SizeAfter(other, 0), 1.4f, 2.2f);

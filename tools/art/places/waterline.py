@@ -1,5 +1,5 @@
-"""Water in a clear bottle that is drunk from. It stays level: the bottle has a skin for each way in which it is held, and
-the game shows one of them."""
+"""Water in a clear bottle that is drunk from. It stays level: the bottle has a skin for each way in which it is held,
+and the game shows one of them."""
 import numpy as np
 
 from inlay import cut

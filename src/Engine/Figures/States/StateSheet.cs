@@ -21,7 +21,7 @@ public sealed class StateSheet
     /// <summary>Other clips that it may play in that one's place, by chance.</summary>
     public List<string> Variants { get; set; } = [];
 
-    /// <summary>What it plays instead of its clip if the parameter <see cref="InsteadWhen"/> is on as it begins.</summary>
+    /// <summary>What it plays for its clip if the parameter <see cref="InsteadWhen"/> is on as it begins.</summary>
     public string? Instead { get; set; }
 
     /// <inheritdoc cref="Instead"/>

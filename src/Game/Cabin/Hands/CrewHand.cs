@@ -26,8 +26,8 @@ public enum HandHold
 }
 
 /// <summary>
-/// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long as
-/// a real one, and bends at the elbow.
+/// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long
+/// as a real one, and bends at the elbow.
 /// </summary>
 public sealed class CrewHand : Component
 {

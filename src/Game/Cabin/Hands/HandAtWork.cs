@@ -15,7 +15,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     const float OutOfSight = -0.7f;
 
     /// <summary>
-    /// Metres from the eyes to which it reaches, and to which it hands something over. Beyond, things move by themselves.
+    /// Metres from the eyes to which it reaches, and to which it hands something over. Beyond, things move by
+    /// themselves.
     /// </summary>
     const float ArmsLength = 1, GivingLength = 1.3f;
 

@@ -37,7 +37,9 @@ public sealed class HeldPastFaces : Component
     /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
     const float Standing = 0.3f, Looking = 15;
 
-    /// <summary>Degrees a second from which she lowers what somebody waits for, and the metres by which she does.</summary>
+    /// <summary>
+    /// Degrees a second from which she lowers what somebody waits for, and the metres by which she does.
+    /// </summary>
     const float Turning = 90, Lowered = 0.3f;
 
     /// <summary>Seconds from one choice of a place to the next.</summary>
@@ -111,12 +113,15 @@ public sealed class HeldPastFaces : Component
         FindOthers(guest, ref faces, ref chests);
         var rest = HandsAtEdge.Instance.RestingPlace;
         var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
+        hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
         float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
-        float highest = guest is null ? HighestAtRest : Highest;
         var wanted = Outline.Seen(hand);
+        float highest = guest is null ? HighestAtRest : Highest;
+        // However tall the thing is, there is a place to try.
+        float lowest = MathF.Min(Lowest - size.Min.Y / ahead, guest is null ? wanted.Y : highest);
         var before = held is null ? wanted : wanted + detour;
         var (best, least) = (wanted, float.MaxValue);
-        for (float y = Lowest - size.Min.Y / ahead; y <= highest; y += Apart)
+        for (float y = lowest; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
@@ -135,7 +140,8 @@ public sealed class HeldPastFaces : Component
         detour = best - wanted;
         var place = new Vector3(best, 1) * ahead;
         bool isNew = held is null || Vector2.Distance(best, before) > Apart;
-        if (guest is not null && isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place)) HandsAtEdge.Instance.Sink();
+        if (guest is not null && isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place))
+            HandsAtEdge.Instance.Sink();
         return place;
     }
 
@@ -151,7 +157,9 @@ public sealed class HeldPastFaces : Component
         return false;
     }
 
-    /// <summary>Fills in the faces of all near guests in the picture, and the chests of all but the served one.</summary>
+    /// <summary>
+    /// Fills in the faces of all near guests in the picture, and the chests of all but the served one.
+    /// </summary>
     void FindOthers(ReachingOut? served, ref Span<Vector3> faces, ref Span<Vector3> chests)
     {
         var (faceCount, chestCount) = (0, 0);
@@ -177,7 +185,9 @@ public sealed class HeldPastFaces : Component
         /// <summary>Metres of forearm, and of upper arm as far as it is seen.</summary>
         const float ForeArm = 0.27f, UpperArm = 0.3f;
 
-        /// <summary>From what is held to the wrist, and what the arm's parts lead to, so far aside from the eyes.</summary>
+        /// <summary>
+        /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
+        /// </summary>
         static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.55f, -0.7f, -0.4f),
             Shoulder = new(0.26f, -0.8f, -0.3f);
 

@@ -28,7 +28,9 @@ public sealed class ReachingOut : Component
     /// <summary>Metres above its place at which the hand lets go of it.</summary>
     const float AboveTray = 0.08f;
 
-    /// <summary>Seconds of a look at what is brought, and from one to the next; in between they look at the player.</summary>
+    /// <summary>
+    /// Seconds of a look at what is brought, and from one to the next; in between they look at the player.
+    /// </summary>
     const float LookSeconds = 0.7f, LookEvery = 3;
 
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
@@ -65,8 +67,8 @@ public sealed class ReachingOut : Component
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
 
     /// <summary>
-    /// Into the aisle or, from a seat further in, over the seat ahead or across, before the neighbour. A child gets up a
-    /// little to see over that seat.
+    /// Into the aisle or, from a seat further in, over the seat ahead or across, before the neighbour. A child gets up
+    /// a little to see over that seat.
     /// </summary>
     StateId Way =>
         IsNextToAisle ? PassengerStates.Reach
@@ -83,8 +85,8 @@ public sealed class ReachingOut : Component
             && passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
 
     /// <summary>
-    /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal would
-    /// hit a neighbour there, and so goes straight to whoever sits further in.
+    /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal
+    /// would hit a neighbour there, and so goes straight to whoever sits further in.
     /// </summary>
     public void Take(SceneObject thing, OrderType order)
     {

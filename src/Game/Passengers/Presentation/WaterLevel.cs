@@ -1,10 +1,11 @@
 namespace Sunmerra.Passengers;
 
-/// <summary>Keeps the water level in a bottle that is tipped: of its skins, only the one for that way is shown.</summary>
+/// <summary>Keeps the water level in a bottle that is tipped: of its skins, the one for that way is shown.</summary>
 sealed class WaterLevel : Component
 {
     /// <summary>Each with the least height of the bottle's own upward direction.</summary>
-    static readonly (string Name, float From)[] Skins = [("upright", 0.86f), ("tilted", 0.2f), ("tipped", float.MinValue)];
+    static readonly (string Name, float From)[] Skins =
+        [("upright", 0.86f), ("tilted", 0.2f), ("tipped", float.MinValue)];
 
     readonly SceneObject?[] skins = new SceneObject?[Skins.Length];
 

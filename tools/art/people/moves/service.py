@@ -49,7 +49,6 @@ MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
 
 
-
 def sipping(raised, tilted, emptied, length):
     """A sip with the head back, and a long pause: in the hand, and standing on the tray with the hand still there."""
     return [HOLDING.at(0, **look(-3, 6)), HOLDING.at(.75, right=raised, **look(0, 2)),
