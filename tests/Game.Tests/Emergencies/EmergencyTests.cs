@@ -269,13 +269,14 @@ public class EmergencyTests
         using var flight = new EmergencyFlight(isEquipped: false);
         flight.Strike("Sickness");
         var sick = flight.Cabin.Passengers.Single(guest => guest.Emergency.IsVomiting);
+        var marker = sick.Interactable.Object.Require<Marker>();
 
         flight.Cabin.PutPlayerAt(1.3f * MathF.Sign(sick.Object.Position.X), 1.4f);
         flight.Game.Run(0.1f);
-        Assert.Equal((false, true), (sick.BubbleController.IsInSight, sick.Interactable.Object.Require<Marker>().ShowsOnScreen));
+        Assert.Equal((false, true), (sick.BubbleController.IsInSight, marker.ShowsOnScreen));
         flight.Cabin.PutPlayerAt(0, sick.Object.Position.Z + 1.5f);
         flight.Game.Run(0.1f);
-        Assert.Equal((true, false), (sick.BubbleController.IsInSight, sick.Interactable.Object.Require<Marker>().ShowsOnScreen));
+        Assert.Equal((true, false), (sick.BubbleController.IsInSight, marker.ShowsOnScreen));
     }
 
     [Theory]

@@ -31,7 +31,9 @@ public enum HandHold
 /// </summary>
 public sealed class CrewHand : Component
 {
-    /// <summary>Metres from the elbow to the upper arm's open end, and what its sleeve takes of the picture beyond.</summary>
+    /// <summary>
+    /// Metres from the elbow to the upper arm's open end, and what its sleeve takes of the picture beyond.
+    /// </summary>
     const float UpperArm = 0.3f, SleeveWidth = 0.08f;
 
     /// <summary>

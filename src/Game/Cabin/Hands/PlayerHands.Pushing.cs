@@ -8,7 +8,9 @@ public sealed partial class PlayerHands
     /// </summary>
     const float RightSide = 0.12f, FarRightSide = 0.2f;
 
-    /// <summary>Metres beside a cart's line from which its bar is out of reach, behind the wall of the galley.</summary>
+    /// <summary>
+    /// Metres beside a cart's line from which its bar is out of reach, behind the wall of the galley.
+    /// </summary>
     const float OutOfLine = 0.35f;
 
     /// <summary>What is pushed along the aisle, or wheeled to it.</summary>

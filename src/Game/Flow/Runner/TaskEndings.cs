@@ -71,7 +71,10 @@ sealed class TaskEndings(FlowQueue queue, QuestReports quests, Action startNextB
         MoveOn();
     }
 
-    /// <summary>Lets the kind tidy the scene, cancels the body and ends the record with the given outcome.</summary>
+    /// <summary>
+    /// Lets the kind tidy the scene, cancels the body and ends the record with the given outcome. One that ends by
+    /// itself is only hurried, and has that outcome then.
+    /// </summary>
     public void Force(RuntimeTask record, bool failed, TaskSkipReason reason)
     {
         if (record.Completed) return;

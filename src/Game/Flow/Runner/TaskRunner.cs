@@ -92,7 +92,9 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         foreach (var record in Started()) run!.Endings.Force(record, failed, reason);
     }
 
-    /// <summary>Ends a chain, or the one that is running: its pending steps are skipped, its active ones forced.</summary>
+    /// <summary>
+    /// Ends a chain, or the one that is running: its pending steps are skipped, its active ones forced.
+    /// </summary>
     public void SkipOrComplete(bool failed, TaskSkipReason reason, string? chain = null) =>
         run?.Endings.EndChain(chain ?? Started().Find(record => record.GroupId != "")?.GroupId ?? "", failed, reason);
 
@@ -141,8 +143,9 @@ public sealed partial class TaskRunner : LocalSingleton<TaskRunner>
         // A lesson holds its task back, and what has not begun would leave the cabin as it is.
         void CompleteForTester()
         {
-            if (TutorialManager.Instance.IsIdle) CompleteAllActiveTasks(failed: false);
-            else foreach (var input in Enum.GetValues<TutorialStepType>()) TutorialManager.Instance.ReportStepCompleted(input);
+            var lessons = TutorialManager.Instance;
+            if (lessons.IsIdle) CompleteAllActiveTasks(failed: false);
+            else foreach (var input in Enum.GetValues<TutorialStepType>()) lessons.ReportStepCompleted(input);
         }
     }
 

@@ -94,7 +94,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
             text.Text = amount > 0 ? "+XP" : "-XP";
             flying.Add(text);
-            Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count).Delayed(i * Stagger).Unscaled().OnComplete(() =>
+            var flight = Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count);
+            flight.Delayed(i * Stagger).Unscaled().OnComplete(() =>
             {
                 flying.Remove(text);
                 PoolManager.Instance.Release(text);
@@ -152,8 +153,9 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     {
         var text = PoolManager.Instance.Get<Label>(template, container.Object);
         (text.Text, text.Position, text.Tint) = ($"Missed: {missed}", place, Color.White with { A = 0 });
-        (text.Object.LocalPosition, text.Object.LocalScale, text.Object.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
-        text.Object.Require<Group>().Alpha = 1;
+        var shown = text.Object;
+        (shown.LocalPosition, shown.LocalScale, shown.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
+        shown.Require<Group>().Alpha = 1;
         text.SetClass(WordsClass, true);
         new Sequence(this)
             .Append(text.TweenTint(Color.White, 0.1f))

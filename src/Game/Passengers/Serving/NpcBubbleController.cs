@@ -113,10 +113,15 @@ public sealed class NpcBubbleController : Component
     /// <summary>Large bubbles tell at a glance who gets what is in the player's hand.</summary>
     bool IsSmall()
     {
-        var handover = World.Local<Handover>();
-        if (Object.Get<ReachingOut>() is not { } guest) return sign.IsOneOfMany;
-        if (guest.IsOut) handover.Frame = Clock.Frame;
-        return !guest.IsOut && (sign.IsOneOfMany || Clock.Frame <= handover.Frame + 1 && !guest.IsExpecting);
+        var (guest, handover) = (Object.Get<ReachingOut>(), World.Local<Handover>());
+        if (guest is { IsOut: true })
+        {
+            handover.Frame = Clock.Frame;
+            return false;
+        }
+        // Whoever holds out the hand may come later in the frame.
+        var isForOthers = Clock.Frame <= handover.Frame + 1 && guest is { IsExpecting: false };
+        return sign.IsOneOfMany || isForOthers;
     }
 
     void Withhold(bool isWithheld)
