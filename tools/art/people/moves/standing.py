@@ -108,7 +108,8 @@ CLIPS = [
         STAND.at(.70, hips=(-3, 0, 0), chest=(-4, 0, 0), head=(-14, 0, 0), right=BAG_LIFTED,
                  left=BAG_LIFTED.moved(y=-.10, curl=14)),
         TIPTOE.at(1.15, hands=BIN, pace='early'),
-        TIPTOE.at(1.48, place=(0, .018, .110, 0), hips=(2, 0, 0), chest=(5, 0, 0), hands=BIN.moved(y=.02, z=.24, curl=4)),
+        TIPTOE.at(1.48, place=(0, .018, .110, 0), hips=(2, 0, 0), chest=(5, 0, 0),
+                  hands=BIN.moved(y=.02, z=.24, curl=4)),
         STAND.at(1.95, chest=(-2, 0, 0), head=(-10, 0, 0), hands=NEAR.moved(y=.10, curl=12)), STAND.at(2.35)],
          events=((1.05, 'PlaceSuitcase'),), faces=((.2, 'intent'), (1.7, 'content')), breath=0),
     Clip('ticket', 1.6, [
