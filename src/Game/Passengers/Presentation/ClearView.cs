@@ -47,7 +47,7 @@ public sealed class ClearView : Component
     /// <summary>From the chin up to the middle of the face.</summary>
     static readonly Vector3 Chin = new(0, 0.1f, 0);
 
-    [Child(".")] Camera view = null!;
+    [Child(".")] Camera camera = null!;
 
     Vector3 eyes;
     NpcPassenger? latest;
@@ -82,7 +82,7 @@ public sealed class ClearView : Component
     bool IsWhole(Vector3 face)
     {
         var chin = Object.ToLocal(face - Chin);
-        return chin.Z > 0 && chin.Y > -MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2) * chin.Z;
+        return chin.Z > 0 && chin.Y > -camera.View.Spread * chin.Z;
     }
 
     bool IsNear(NpcPassenger guest) =>

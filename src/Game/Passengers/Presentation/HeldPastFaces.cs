@@ -48,7 +48,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
 
-    [Child(".")] Camera view = null!;
+    [Child(".")] Camera camera = null!;
 
     (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
@@ -163,7 +163,7 @@ public sealed class HeldPastFaces : Component
     void FindOthers(ReachingOut? served, ref Span<Vector3> faces, ref Span<Vector3> chests)
     {
         var (faceCount, chestCount) = (0, 0);
-        float lowerEdge = -MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2);
+        float lowerEdge = -camera.View.Spread;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && faceCount < MostGuests; index++)
         {
