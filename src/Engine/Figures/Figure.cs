@@ -173,7 +173,8 @@ public sealed class Figure : Component, IBuildsChildren
         Limbs.Fit(rig, pose, Table);
         CloseHands(rig, pose);
         rig.RoundJoints();
-        face.Pose(rig, Cue(), point, LookWeight, seconds);
+        var viewer = Manner is null ? null : Camera.Main?.View.Position;
+        face.Pose(rig, Cue(), point, LookWeight, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
 
@@ -20,6 +21,26 @@ public class AttentionTests
         flight.Game.Run(0.1f);
 
         Assert.Null(figure.PassingExpression);
+    }
+
+    /// <summary>She stands and they sit: whoever looks straight ahead shows her hair and eyelids.</summary>
+    [Fact]
+    public void WhoeverSitsBeforeThePlayerLiftsTheFaceToHer()
+    {
+        using var flight = Flight.Seated(1);
+        var guest = flight.Passengers[0];
+        var face = guest.Object.Require<Figure>().Socket(Bone.Head);
+        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
+        flight.Game.Run(seconds: 2);
+        var steepness = new List<float>();
+        for (int moment = 0; moment < 40; moment++)
+        {
+            flight.Game.Run(seconds: 0.25f);
+            var eyes = face.ToLocal(Camera.Main!.Object.Position);
+            steepness.Add(float.RadiansToDegrees(MathF.Atan2(eyes.Y, eyes.Flat().Length())));
+        }
+
+        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 18));
     }
 
     [Fact]

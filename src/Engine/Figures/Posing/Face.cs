@@ -14,7 +14,10 @@ sealed class Face(Random whim)
     /// <summary>Metres within which eyes no longer turn further towards each other.</summary>
     const float NearestSight = 0.45f;
 
-    const float BlinkSeconds = 0.13f, SyllableSeconds = 0.11f;
+    const float BlinkSeconds = 0.12f, SyllableSeconds = 0.11f;
+
+    /// <summary>How often somebody blinks who looks at something, against somebody who does not.</summary>
+    const float Attentive = 0.5f;
 
     /// <summary>
     /// The eyes do this share of a turn as far as they get, and the head the rest; the neck does a share of the head's.
@@ -26,6 +29,15 @@ sealed class Face(Random whim)
 
     /// <summary>How far the lids follow the eyes. All the way down, whoever reads would look tired.</summary>
     const float LidsUp = 0.8f, LidsDown = 0.45f;
+
+    /// <summary>
+    /// From above, lids cover more of the eyes and brows press on them. For each degree, up to so many, from which a
+    /// face is seen so, its lids open by these degrees and its brows go up by these metres.
+    /// </summary>
+    const float MostAbove = 40, LidsPerAbove = 0.35f, BrowsPerAbove = 0.0001f;
+
+    /// <summary>Degrees up to which lids open for that; and of a lid that is meant to be heavy, and stays so.</summary>
+    const float WidestOpen = -12, HeavyLid = 12;
 
     /// <summary>Metres by which a brow goes up, and the other down, for each degree that the mouth slants.</summary>
     const float BrowPerSlant = 0.0012f;
@@ -90,7 +102,8 @@ sealed class Face(Random whim)
         rig.TurnHead(Turn(then) * tilt * Quaternion.Conjugate(Turn(now)), NeckShare);
     }
 
-    public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, float seconds)
+    /// <param name="viewer">Who sees it, in the figure's space, if it plays to them.</param>
+    public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, Vector3? viewer, float seconds)
     {
         var (_, browTurn, browLift, upperLid, lowerLid, mouth, _) = cue.Expression;
         var brows = new Vector2(browTurn, browLift) * (rig.Physique.IsChild ? ChildsBrows : 1);
@@ -99,9 +112,13 @@ sealed class Face(Random whim)
         Mouth = cue.Mouth ?? mouth;
         MoveEyes(rig, point, weight, seconds);
 
+        var above = viewer is { } eye ? DegreesAbove(rig, eye) * Maths.InverseLerp(HeavyLid, 0, features.Z) : 0;
+
         // The lids follow the eyes up and down, or they would stare.
         var followed = gaze.Y / Radians * (gaze.Y > 0 ? LidsDown : LidsUp);
-        var lid = float.Lerp(features.Z + followed, Expression.Shut, Blink(seconds));
+        var own = features.Z + followed;
+        var open = Math.Max(own - above * LidsPerAbove, Math.Min(own, WidestOpen));
+        var lid = float.Lerp(open, Expression.Shut, Blink(seconds));
         var upper = Turn(new(0, Math.Min(lid, Expression.Shut) * Radians));
         var lower = Turn(new(0, -features.W * Radians));
         var sunk = -Vector3.UnitZ * EyeSink * Maths.InverseLerp(Expression.Shut / 3f, Expression.Shut * 0.7f, lid);
@@ -113,7 +130,7 @@ sealed class Face(Random whim)
             rig.Hang(Bone.UpperLidL + side, upper);
             rig.Hang(Bone.LowerLidL + side, lower);
             var raised = slant * BrowPerSlant * (side == 0 ? 1 : -1);
-            rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y + raised, 0));
+            rig.Hang(Bone.BrowL + side, brow, new Vector3(0, features.Y + raised + above * BrowsPerAbove, 0));
         }
 
         rig.Hang(Mouth, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Radians));
@@ -160,9 +177,16 @@ sealed class Face(Random whim)
     /// <summary>How far a blink has shut the eyes.</summary>
     float Blink(float seconds)
     {
-        untilBlink -= seconds;
+        untilBlink -= untilBlink > 0 && isLooking ? seconds * Attentive : seconds;
         if (untilBlink < -BlinkSeconds) untilBlink = 3 + whim.NextSingle() * 7;
-        return untilBlink < 0 ? Math.Min(1, 1.3f * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
+        return untilBlink < 0 ? Math.Min(1, 3 * MathF.Sin(-untilBlink / BlinkSeconds * MathF.PI)) : 0;
+    }
+
+    /// <summary>How far above the line of the face somebody sees it from.</summary>
+    static float DegreesAbove(Rig rig, Vector3 viewer)
+    {
+        var way = Quaternion.Conjugate(rig.TurnOf(Bone.Head)).Turn(viewer - Eyes(rig));
+        return Math.Clamp(-Angles(way).Y / Radians, 0, MostAbove);
     }
 
     static Vector2 EyeRangeFor(float yaw)

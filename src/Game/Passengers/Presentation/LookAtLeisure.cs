@@ -24,8 +24,14 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>Degrees of giving way up to which a head still follows the clip too.</summary>
     const float Slightly = 20;
 
-    /// <summary>How high up, a metre ahead, a head looks that gives way, and how much higher at her elbow.</summary>
-    const float AtEase = 1.12f, Rise = 0.3f;
+    /// <summary>
+    /// The share of the way up to her eyes that a face near her keeps: seen from above, one that is lowered is all
+    /// hair and eyelids.
+    /// </summary>
+    const float Upward = 0.75f;
+
+    /// <summary>From the neck.</summary>
+    static readonly Vector3 ToEyes = new(0, 0.1f, 0);
 
     /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
     const float BeforeSeat = 80;
@@ -34,7 +40,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     const float InLine = 18;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
-    static readonly Vector2 Elbow = new(0.9f, 1.8f);
+    static readonly Vector2 Elbow = new(0.9f, 2.2f);
 
     /// <summary>Degrees from her beyond which no face turns away: at her elbow, and some metres off.</summary>
     static readonly Vector2 OpenToPlayer = new(40, 60);
@@ -56,25 +62,36 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <returns>The place, if it isn't the clip's, and how far the head turns there.</returns>
     public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
     {
-        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
-        if (player is not null && Ground.Distance(player.Position, guest.Position) is < Close and var metres
-            && !attention.IsAbsent)
-        {
-            float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
-            float rise = most > 0 ? Maths.InverseLerp(Elbow.Y, Elbow.X, metres) : 0;
-            float open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
-            float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
-            given = Math.Clamp(given, -most, most);
-            if (given != 0 || (focus is null && rise > 0))
-            {
-                var ahead = Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ) with { Y = AtEase + rise * Rise };
-                var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
-                return (guest.ToWorld(ahead), share);
-            }
-        }
+        if (player is null || attention.IsAbsent || Ground.Distance(player.Position, guest.Position) >= Close)
+            return (focus?.Position, HeadShare);
 
-        return (focus?.Position, HeadShare);
+        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
+        float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
+        float rise = RiseFor(player), open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
+        float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
+        given = Math.Clamp(given, -most, most);
+        if (given == 0 && rise == 0) return (focus?.Position, HeadShare);
+
+        var ahead = guest.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
+        var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
+        return (Raised(ahead, player), share);
     }
+
+    /// <summary>A place, or one above it, so that who looks there lifts the face to the player beside them.</summary>
+    public Vector3 Raised(Vector3 place, SceneObject? player)
+    {
+        if (player is null) return place;
+        var (eyes, up) = (Eyes, player.Position - Eyes);
+        float slope = up.Y / MathF.Max(up.Flat().Length(), Elbow.X) * Upward * Math.Min(1, RiseFor(player) * 3);
+        return place with { Y = MathF.Max(place.Y, eyes.Y + slope * (place - eyes).Flat().Length()) };
+    }
+
+    /// <summary>How much somebody minds the player: not at all behind the seat, and most at the elbow.</summary>
+    float RiseFor(SceneObject player) =>
+        Maths.InverseLerp(Elbow.Y, Elbow.X, Ground.Distance(player.Position, guest.Position))
+        * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
+
+    Vector3 Eyes => figure.PlaceOf(Bone.Head) + ToEyes;
 
     bool IsBefore(SceneObject other) => MathF.Abs(YawTo(other)) < BeforeSeat;
 

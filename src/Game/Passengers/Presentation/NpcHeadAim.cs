@@ -134,7 +134,8 @@ public sealed class NpcHeadAim : Component
     {
         var target = Target;
         var focus = target ?? (IsWatching ? leisure.Attraction(Player) : null) ?? Company.IfAlive();
-        var (point, share) = target is null ? leisure.Towards(focus, Player) : (target.Position, 1);
+        var (point, share) = target is null ? leisure.Towards(focus, Player)
+            : (target == Wanted ? leisure.Raised(target.Position, Player) : target.Position, 1);
         var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
         if (target is not null && AngleTo(target.Position) > most) point = null;
 
