@@ -79,7 +79,7 @@ vec4 colorOf(int finish, vec2 at, vec3 v)
 #endif
 #if defined(SKINNED) && !defined(FAST)
     float strands = strandsAt(at.x), threads = weave();   // within a branch, fwidth would be undefined
-    if (finish == HAIR) color.rgb *= 1.0 + 0.09 * strands;
+    if (finish == HAIR) color.rgb *= 1.0 + (0.09 + 0.16 * color.g) * strands;
     if (finish == PATTERN || finish == PLAIN) color.rgb *= 1.0 + 0.07 * threads;
 #elif defined(BAKED) && !defined(FAST)
     vec2 tuft = place.xz * 210.0;
@@ -189,25 +189,32 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     sun += direct * smoothstep(-0.1, 0.55, dot(n, sunDirection));  // grazing light would stretch the map's steps
 #endif
 #endif
-    vec3 facing = vec3(dot(n, sunDirection));
+    float facing = dot(n, sunDirection);
+#ifdef SKINNED
+    // Light goes a little way round hair, and far round skin, where it fades so gently that no border crosses a face.
+    float straight = finish == SKIN ? 0.64 : finish == HAIR ? 0.80 : 0.926;
+    facing = max(1.0 - straight + straight * facing, 0.0);
+    if (finish == SKIN) {
+        facing *= facing;
+        // Pale skin would reach the film's shoulder, and lose both its hue and its form there; dark skin its drawing
+        // in the toe. Blood warms the shade.
+        color *= vec3(1.22, 1.27, 1.42) - color.g * vec3(1.20, 1.46, 1.70);
+        light *= vec3(2.30, 1.77, 1.20);
+    }
+    if (finish == HAIR) color *= 1.0 - 0.42 * color.g;      // so that white hair keeps its locks
+#else
+    facing = max(facing, 0.0);
+#endif
+    vec3 fromSun = sun;
 #ifdef WINDOWSUN
-    vec3 pools = poolsOfSun(window) * max(facing.x, 0.0);
+    vec3 pools = poolsOfSun(window);
 #ifdef SKINNED
     // Half in the sun, a face is still one face and a pullover one pullover. Dark cloth would glow as pink as bare skin.
-    pools *= finish == SKIN ? vec3(0.65) : vec3(0.30, 0.40, 0.48) * (0.42 + 0.6 * color.g);
+    pools *= finish == SKIN ? vec3(0.22) : vec3(0.30, 0.40, 0.48) * (0.42 + 0.6 * color.g);
 #endif
-    light += pools;
+    fromSun += pools;
 #endif
-#ifdef SKINNED
-    // Light goes a little way round skin and hair, red furthest.
-    vec3 wrap = finish == SKIN ? vec3(0.42, 0.22, 0.14) : vec3(finish == HAIR ? 0.25 : 0.08);
-    facing = (facing + wrap) / (1.0 + wrap);
-    // Pale skin would reach the film's shoulder, and lose both its hue and its form there; dark skin its drawing in
-    // the toe.
-    if (finish == SKIN) color *= 1.30 - color.g * vec3(1.02, 1.18, 1.21);
-    if (finish == SKIN) light *= 1.0 + vec3(0.24, 0.05, -0.08);
-#endif
-    vec3 result = color * (light + max(facing, 0.0) * sun);
+    vec3 result = color * (light + facing * fromSun);
 #ifdef SKINNED
     if (finish == SKIN || finish == HAIR) result += portraitLight(color, finish, n, v) * openness;
 #ifndef FAST
