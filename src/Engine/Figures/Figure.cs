@@ -17,6 +17,11 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>How firmly a hand is at the head when it covers the mouth.</summary>
     const float HandAtMouth = 0.3f;
 
+    /// <summary>
+    /// How much less its eyes follow a point while a hand is there, since the head doesn't: they would roll up.
+    /// </summary>
+    const float EyesAtMouth = 0.7f;
+
     static readonly (Bone Bone, string Name)[] Sockets =
     [
         (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
@@ -174,7 +179,8 @@ public sealed class Figure : Component, IBuildsChildren
         CloseHands(rig, pose);
         rig.RoundJoints();
         var viewer = Manner is null ? null : Camera.Main?.View.Position;
-        face.Pose(rig, Cue(), point, LookWeight, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
+        var eyesLook = LookWeight * (1 - handAtHead * EyesAtMouth);
+        face.Pose(rig, Cue(), point, eyesLook, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
