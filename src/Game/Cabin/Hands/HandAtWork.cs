@@ -5,35 +5,37 @@ namespace Sunmerra.Cabin;
 /// <summary>Gives a hand's pose in the world, or nothing once its work is done.</summary>
 public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 
-/// <summary>One hand of the player: it comes up from below the picture, does its work and goes down again.</summary>
-sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
+/// <summary>
+/// One hand of the player. It comes up from below the picture, does its work, and drops out of the picture again as
+/// soon as it has nothing to do.
+/// </summary>
+sealed class HandAtWork(CrewHand hand, Foreground foreground)
 {
-    /// <summary>Seconds of the way up, and of the way down.</summary>
-    const float ComingSeconds = 0.12f, LeavingSeconds = 0.25f;
+    /// <summary>Seconds of the way up, of the way down from a thing, and of that after a gesture.</summary>
+    const float ComingSeconds = 0.13f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
-    /// <summary>Metres below the eyes at which a hand on its way back has left the picture.</summary>
-    const float OutOfSight = -0.7f;
+    /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
+    const float OutOfSight = -0.7f, DrawnBack = 0.6f;
 
-    /// <summary>
-    /// Metres from the eyes to which it reaches, and to which it hands something over. Beyond, things move by
-    /// themselves.
-    /// </summary>
-    const float ArmsLength = 1, GivingLength = 1.3f;
+    /// <summary>Metres from the eyes to which it reaches. Beyond, things move by themselves.</summary>
+    const float ArmsLength = 1.3f;
 
-    /// <summary>How an empty hand comes back, in line with its arm.</summary>
-    static readonly Quaternion Relaxed = Rotations.Euler(-50, -15, 0);
+    /// <summary>Metres of the way on which it slips round a thing, or off it.</summary>
+    const float Slip = 0.1f;
+
+    /// <summary>How it is closed on its way to a thing and from it: spread fingers would hide more.</summary>
+    const HandHold Relaxed = HandHold.Fist;
+
+    /// <summary>The share of the way up after which it is closed as it will hold the thing.</summary>
+    const float Closing = 0.75f;
 
     HandWork? work;
     Func<bool> isBeforeEyes = static () => false;
     (Vector3 Position, Quaternion Rotation) pose, start;
-
-    /// <summary>Where it held the thing before it handed it over. It goes back that way, past the same faces.</summary>
-    Vector3? cameFrom;
+    float share, seconds;
 
     /// <summary>How it is closed once it is there.</summary>
     HandHold grip;
-
-    float share;
 
     /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
     public SceneObject? Thing { get; private set; }
@@ -41,10 +43,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
 
-    /// <summary>Whether it does nothing, or is on its way down.</summary>
-    public bool IsIdle => work is null;
-
-    bool IsAtRest => !hand.Object.IsActiveSelf;
+    /// <summary>Whether it is out of the picture, with nothing to do.</summary>
+    public bool IsAtRest => !hand.Object.IsActiveSelf;
 
     /// <param name="hold">How it is closed.</param>
     /// <param name="thing">What it holds.</param>
@@ -52,13 +52,14 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
     /// <param name="next">Where to be.</param>
     public void Begin(HandHold hold, SceneObject? thing, Func<bool> isBeforeEyes, HandWork next)
     {
-        if (IsAtRest && next() is var (_, turn))
-            pose = (rest, Quaternion.Conjugate(hand.Object.Parent!.Rotation) * turn);
-        bool isNew = work is null || thing is null || thing != Thing;
-        cameFrom = isNew ? null : pose.Position;
-        if (isNew) (start, share) = (pose, 0);
+        if (IsAtRest && next() is var (position, rotation))
+        {
+            var eyes = hand.Object.Parent!;
+            pose = (Below(eyes.ToLocal(position)), Quaternion.Conjugate(eyes.Rotation) * rotation);
+        }
+        if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, 0, ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
-        Shape(thing is null || share == 1 ? hold : HandHold.Open);
+        Shape(thing is null || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
     }
 
@@ -69,19 +70,24 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         if (work?.Invoke() is var (position, rotation))
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
-            float reach = cameFrom is null ? ArmsLength : GivingLength;
-            GoOn(way * MathF.Min(1, reach / way.Length()), turn, ComingSeconds, Ease.InOutSine);
-            if (share == 1) Shape(grip);
+            way *= MathF.Min(1, ArmsLength / way.Length());
+            float eased = GoOn(Ease.InQuad);
+            pose = (Transit.Bend(start.Position, BeforeSlip(way, turn), way, eased),
+                Quaternion.Slerp(start.Rotation, turn, eased));
+            if (share > Closing) Shape(grip);
             foreground.Enabled = isBeforeEyes();
         }
         else
         {
-            if (work is not null) (work, Thing, start, share) = (null, null, pose, 0);
-            // A thumb stays up until it is out of sight, and a hand from a trolley's bar sinks without a wave.
-            if (grip is not (HandHold.Thumb or HandHold.Fist)) Shape(HandHold.Open);
-            var end = cameFrom is { } past ? past with { Y = OutOfSight }
-                : grip == HandHold.Fist ? start.Position with { Y = OutOfSight } : rest;
-            GoOn(end, cameFrom is null ? start.Rotation : Relaxed, LeavingSeconds, Ease.OutQuad, cameFrom);
+            if (work is not null)
+            {
+                seconds = Thing is null ? CalmSeconds : LeavingSeconds;
+                if (Thing is not null) Shape(Relaxed);
+                (work, Thing, start, share) = (null, null, pose, 0);
+            }
+            float eased = GoOn(Ease.OutQuad);
+            var (from, turn) = start;
+            pose.Position = Transit.Bend(from, BeforeSlip(from, turn), Below(from), eased);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;
             if (share == 1) hand.Object.SetActive(false);
         }
@@ -89,19 +95,21 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground, Vector3 rest)
         hand.ReachForShoulder();
     }
 
+    /// <summary>Out of the picture, straight below a place in it.</summary>
+    static Vector3 Below(Vector3 place) => (place * DrawnBack) with { Y = OutOfSight };
+
+    /// <summary>
+    /// Where the way to a thing bends: round something upright the hand slips from below, and over an edge from before
+    /// it, with the thumb above and the fingers beneath.
+    /// </summary>
+    Vector3 BeforeSlip(Vector3 place, Quaternion turn) => place
+        - Slip * (grip is HandHold.Flat or HandHold.Rim ? turn.Turn(Vector3.UnitZ) : Vector3.UnitY);
+
     /// <summary>Asked for in every frame, it only touches the models when something changes.</summary>
     void Shape(HandHold hold)
     {
         if (hand.Hold != hold) hand.Hold = hold;
     }
 
-    /// <param name="past">Where the way bends, if it is not straight.</param>
-    void GoOn(Vector3 position, Quaternion rotation, float seconds, Ease ease, Vector3? past = null)
-    {
-        share = Maths.MoveTowards(share, 1, Clock.Delta / seconds);
-        float eased = ease.At(share);
-        var corner = past ?? Vector3.Lerp(start.Position, position, 0.5f);
-        pose = (Transit.Bend(start.Position, corner, position, eased),
-            Quaternion.Slerp(start.Rotation, rotation, eased));
-    }
+    float GoOn(Ease ease) => ease.At(share = Maths.MoveTowards(share, 1, Clock.Delta / seconds));
 }

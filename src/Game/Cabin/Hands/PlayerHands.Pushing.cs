@@ -21,7 +21,7 @@ public sealed partial class PlayerHands
     {
         if (Wheeled is not { Bar: { } bar } cart || !IsInReach(cart)) return;
         bool isLeft = AsideOf(cart) < RightSide;
-        if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsIdle)) LayOnBar(cart, bar, isLeft);
+        if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsAtRest)) LayOnBar(cart, bar, isLeft);
     }
 
     void LayOnBar(PushableObject cart, HandPlace bar, bool isLeft)

@@ -20,7 +20,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float DockSeconds = 0.25f;
 
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
-    const float ReachSeconds = 0.08f;
+    const float ReachSeconds = 0.05f;
 
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
@@ -39,7 +39,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     [Authored] ThingsOnTheWay thingsOnTheWay = null!;
 
-    /// <summary>Where the right hand comes from, seen from the eyes; the left one on the other side.</summary>
+    /// <summary>Where what somebody lets go of is taken, seen from the eyes.</summary>
     [Authored] Vector3 rest = new(0.24f, -0.5f, 0.3f);
 
     /// <summary>Where small things are usually held, seen from the eyes.</summary>
@@ -66,8 +66,10 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
-        thingsOnTheWay.Show(
-            new(thing, from, FetchSeconds) { Rise = Rise, Delay = wait + ReachSeconds, Size = item.PackedSize });
+        thingsOnTheWay.Show(new(thing, from, FetchSeconds)
+        {
+            Rise = Rise, Delay = wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+        });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
         if (wait > 0) After(wait, Take);
@@ -243,8 +245,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
         bool isLeft = hands == lefts;
         var made = (isLeft ? leftHand : rightHand).Spawn(Object, hand => hand.SetActive(false));
-        var below = rest * new Vector3(isLeft ? -1 : 1, 1, 1);
-        hands.Add(new(made.Require<CrewHand>(), made.Add<Foreground>(), below));
+        hands.Add(new(made.Require<CrewHand>(), made.Add<Foreground>()));
         return hands[^1];
     }
 }

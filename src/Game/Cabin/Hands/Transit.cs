@@ -37,6 +37,9 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     /// <summary>Whether it stays as it was turned, however the carrier turns.</summary>
     public bool IsUpright { get; init; }
 
+    /// <summary>How it gets faster and slower.</summary>
+    public Ease Pace { get; init; } = Ease.InOutQuad;
+
     internal SceneObject Thing => thing;
 
     internal bool IsOver => !thing.IsAlive() || Clock.Time >= start + seconds + Wait;
@@ -80,8 +83,8 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     }
 
     /// <summary>How far a part of the way has got that begins and ends at two shares of its time.</summary>
-    static float Eased(float time, float begin, float end) =>
-        Ease.InOutQuad.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
+    float Eased(float time, float begin, float end) =>
+        Pace.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
 
     /// <summary>Where the carrier sees what was held, but as far off as the end.</summary>
     Vector3 Ahead(Vector3 end) =>
