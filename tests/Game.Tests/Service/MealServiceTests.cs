@@ -201,6 +201,21 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhileThingsAreGivenOutIsThereNoHandOnTheBar()
+    {
+        Begin(meals: 0, waters: 1, napkins: 0);
+        static int Shown() => World.All<CrewHand>().Count(hand => hand.IsActive);
+        Game.Run(seconds: 1);
+        Assert.Equal(1, Shown());
+
+        round.TakeStock(OrderType.Serving);
+        Game.Run(seconds: 1);
+        Assert.Equal(1, Shown());
+        Game.Hold(GameKeys.Forward, seconds: 0.5f);
+        Assert.Equal(2, Shown());
+    }
+
+    [Fact]
     public void ATrolleyStaysInTheAisleWhenThePlayerTurnsToTheSeats()
     {
         flight = new Flight(0);

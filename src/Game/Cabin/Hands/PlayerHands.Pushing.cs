@@ -13,13 +13,25 @@ public sealed partial class PlayerHands
     /// </summary>
     const float OutOfLine = 0.35f;
 
+    /// <summary>Seconds for which the hand stays off the bar after serving, for the next thing may follow.</summary>
+    const float ServingPause = 1.5f;
+
+    /// <summary>Metres a second from which a trolley is wheeled on and not served from.</summary>
+    const float Rolling = 0.2f;
+
+    float servesUntil;
+
     /// <summary>What is pushed along the aisle, or wheeled to it.</summary>
     static PushableObject? Wheeled => Interactor.InstanceIfExists is not { } hands ? null
         : hands.Pushing ?? (hands.GetHeldObject() is { IsCart: true } held ? held.Object.Get<PushableObject>() : null);
 
+    /// <summary>Whether she gives out things from what stands before her: a fist on its bar would be in the way.</summary>
+    bool IsServing => Clock.Time < servesUntil && HandsAtEdge.Instance.WalkingSpeed < Rolling;
+
     void KeepHandOnBar()
     {
-        if (Wheeled is not { Bar: { } bar } cart || !IsInReach(cart)) return;
+        if (Interactor.InstanceIfExists?.GetHeldObject() is { IsCart: false }) servesUntil = Clock.Time + ServingPause;
+        if (IsServing || Wheeled is not { Bar: { } bar } cart || !IsInReach(cart)) return;
         bool isLeft = AsideOf(cart) < RightSide;
         if ((isLeft ? lefts : rights).TrueForAll(static hand => hand.IsAtRest)) LayOnBar(cart, bar, isLeft);
     }
@@ -28,7 +40,7 @@ public sealed partial class PlayerHands
     {
         var place = isLeft ? bar.InOtherHand() : bar;
         HandFor(null, isLeft ? lefts : rights).Begin(place.Hold, null, static () => true, () =>
-            cart.IsAlive() && cart == Wheeled && IsInReach(cart)
+            cart.IsAlive() && cart == Wheeled && !IsServing && IsInReach(cart)
                 && (isLeft ? AsideOf(cart) < FarRightSide : AsideOf(cart) > RightSide)
                 ? place.On(cart.Object, cart.Object.Rotation)
                 : null);

@@ -34,6 +34,9 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>Where things are held now, seen from the eyes.</summary>
     public Vector3 Place => RestingPlace + offering.Stretched;
 
+    /// <summary>Metres a second that the player walks.</summary>
+    public float WalkingSpeed => Body.Velocity.Flat().Length();
+
     CapsuleMover Body => field ??= Object.GetInParents<CapsuleMover>()!;
 
     /// <summary>Has what is held offered at this place, seen from the eyes, for one frame.</summary>
@@ -48,7 +51,7 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
         Offset = new Vector3(narrowed * Inwards, spread - seen, 0) * RestingPlace.Z
             + eyes.Object.LocalPosition
-            + sway.After(Clock.Delta, Body.Velocity.Flat().Length(), Body.Object.Forward.Yaw());
+            + sway.After(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
         Object.LocalPosition = Offset + offering.After(Clock.Delta, RestingPlace);
     }
 
