@@ -43,7 +43,7 @@ NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
-DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 19, 0, 9))
+DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 14, 0, 8))
 HOLDING, DRINKING = SIT.at(0, right=CUP_LOW), SIT.at(0, right=CUP_STANDING)
 MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
@@ -91,17 +91,19 @@ CLIPS = [
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
         DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
          events=((.6, 'LookAtCrew', 10),), faces=((0, 'delighted'), (1.8, 'enjoying'), (2.3, 'content'))),
-    Clip('eatPlate', 5, [
+    # half of it lies between two bites, with the face up: beside the crew, that is all they do
+    Clip('eatPlate', 7.2, [
         DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
         DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
-        DINING.at(1.25, right=FORK_MOUTH.moved(z=.03), **look(0, 12, 0, 14)),
-        DINING.at(1.5, right=FORK_MOUTH, **look(0, 10, 0, 15)),
+        DINING.at(1.25, right=FORK_MOUTH.moved(z=.03), **look(0, 5, 0, 11)),
+        DINING.at(1.5, right=FORK_MOUTH, **look(0, 3, 0, 12)),
         DINING.at(2.2, right=FORK_LOW.moved(y=.07, x=.07, z=-.03), **look(4, 6, 0, 6)),
         DINING.at(3.4, right=FORK_LOW.moved(y=.06, x=.07, z=-.03), **look(8, 2, 4, 5)),
-        DINING.at(4.3, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 15, 0, 8))],
+        DINING.at(5.2, right=FORK_LOW.moved(y=.045, x=.05, z=-.02), **look(-6, 1, -3, 5)),
+        DINING.at(6.5, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 15, 0, 8))],
          loop=True, events=((.35, 'BiteActive', 1), (1.5, 'BiteActive', 0)),
          faces=((0, 'content'), (1.7, 'enjoying'), (2.9, 'content')),
-         mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.9)),
+         mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.7)),
     Clip('eatBowl', 4.4, [
         SNACKING.at(0, **look(4, 12)), SNACKING.at(.55, right=PICKING.moved(y=.03), **look(6, 17)),
         SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 18)),
