@@ -146,7 +146,7 @@ def speech(start, end, glad=True):
 
 
 def chewing(start, end):
-    """Mostly with a smile: it is good."""
-    mouths = ('mouthSoft', 'mouthSmile', 'mouthSmile')
-    count = int((end - start) / .2)
-    return tuple((round(start + .2 * i, 2), mouths[i % 3]) for i in range(count)) + ((end, None),)
+    """Mostly with a smile, for it is good: lips pressed for longer look grim."""
+    step, pressed = .55, .12
+    return tuple((round(start + step * i + wait, 2), mouth) for i in range(int((end - start) / step))
+                 for wait, mouth in ((0, 'mouthSoft'), (pressed, 'mouthSmile'))) + ((end, None),)
