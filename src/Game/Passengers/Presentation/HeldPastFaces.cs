@@ -38,9 +38,13 @@ public sealed class HeldPastFaces : Component
     const float Standing = 0.3f, Looking = 15;
 
     /// <summary>
-    /// Degrees a second from which she lowers what somebody waits for, and the metres by which she does.
+    /// Degrees a second from which she lowers what somebody waits for, and the metres by which she does: out of the
+    /// picture, but a tray only as far as it is seen whole.
     /// </summary>
-    const float Turning = 90, Lowered = 0.3f;
+    const float Turning = 90, Lowered = 0.3f, LoweredTray = 0.12f;
+
+    /// <summary>Metres from which something is as wide as a tray.</summary>
+    const float TrayWidth = 0.2f;
 
     /// <summary>Seconds from one choice of a place to the next.</summary>
     const float Pause = 0.1f;
@@ -73,7 +77,8 @@ public sealed class HeldPastFaces : Component
         {
             // It passes below those who sit between the trolley and the guest.
             held = null;
-            HandsAtEdge.Instance.OfferAt(HandsAtEdge.Instance.RestingPlace - Vector3.UnitY * Lowered);
+            float lowered = size.Max.X - size.Min.X < TrayWidth ? Lowered : LoweredTray;
+            HandsAtEdge.Instance.OfferAt(HandsAtEdge.Instance.RestingPlace - Vector3.UnitY * lowered);
             return;
         }
         if (guest is null && item is null) held = null;
