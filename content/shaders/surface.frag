@@ -192,16 +192,16 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
     float facing = dot(n, sunDirection);
 #ifdef SKINNED
     // Light goes a little way round hair, and far round skin, where it fades so gently that no border crosses a face.
-    float straight = finish == SKIN ? 0.64 : finish == HAIR ? 0.80 : 0.926;
-    facing = max(1.0 - straight + straight * facing, 0.0);
+    vec2 turn = finish == SKIN ? vec2(0.56, 0.33) : finish == HAIR ? vec2(0.74, 0.19) : vec2(0.926, 0.074);
+    facing = max(facing * turn.x + turn.y, 0.0);
     if (finish == SKIN) {
         facing *= facing;
         // Pale skin would reach the film's shoulder, and lose both its hue and its form there; dark skin its drawing
-        // in the toe. Blood warms the shade.
-        color *= vec3(1.22, 1.27, 1.42) - color.g * vec3(1.20, 1.46, 1.70);
-        light *= vec3(2.30, 1.77, 1.20);
+        // in the toe.
+        color *= vec3(1.27, 1.30, 1.45) - color.g * vec3(1.28, 1.54, 1.78);
+        light *= vec3(2.30, 1.77, 1.20);                    // blood warms the shade, which would be grey
     }
-    if (finish == HAIR) color *= 1.0 - 0.42 * color.g;      // so that white hair keeps its locks
+    if (finish == HAIR) color *= 1.0 - 0.5 * color.g;       // white hair keeps its locks in the sun
 #else
     facing = max(facing, 0.0);
 #endif
