@@ -18,18 +18,20 @@ public sealed class HeldPastFaces : Component
     const int MostGuests = 24;
 
     /// <summary>Half the width of what is not to be hidden, and of a sleeve.</summary>
-    const float HalfFace = 0.14f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
+    const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
 
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.35f, Highest = -0.04f, HighestAtRest = -0.25f;
+    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.25f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
-    /// <summary>What a metre counts that is hidden, against one of detour; and what a change of place does.</summary>
-    const float FaceWeight = 20, ChestWeight = 1, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+    /// <summary>
+    /// What a metre counts that is hidden, or too close to a head, against one of detour; and what a change does.
+    /// </summary>
+    const float FaceWeight = 20, HeadWeight = 3, ChestWeight = 1, ChangeWeight = 0.5f, ChangeCost = 0.15f;
 
     /// <summary>How much of a face may be hidden on the way.</summary>
     const float Brush = 0.06f;
@@ -123,7 +125,8 @@ public sealed class HeldPastFaces : Component
         var wanted = Outline.Seen(hand);
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
-        float lowest = MathF.Min(Lowest - size.Min.Y / ahead, guest is null ? wanted.Y : highest);
+        float lowest = MathF.Min(
+            (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var before = held is null ? wanted : wanted + detour;
         var (best, least) = (wanted, float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
@@ -136,7 +139,8 @@ public sealed class HeldPastFaces : Component
                 if (cost >= least) continue;
                 var outline = new Outline(new Vector3(tried, 1) * ahead, size);
                 foreach (var face in faces)
-                    cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace));
+                    cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace))
+                        + HeadWeight * outline.ThingBefore(face, HalfHead);
                 foreach (var chest in chests) cost += ChestWeight * outline.ThingBefore(chest, HalfChest);
                 if (guest is not null)
                     cost += FaceWeight * (outline.ThingBefore(hand, HalfHand) + outline.ArmBefore(hand, HalfHand));
