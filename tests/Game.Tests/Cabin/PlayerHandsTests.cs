@@ -51,6 +51,29 @@ public class PlayerHandsTests
     }
 
     [Fact]
+    public void TheHandNeverCoversWhatItFetchesAndIsGoneOnceItHasGivenIt()
+    {
+        using var floor = new Floor(
+            Thing("Bottle", "Bottle", 0, 1).Replace("\"layer\"", Grip + "\"layer\"")
+            + Thing("Rack", "Shelf", 1, 1, """ "allowedObjectTypeNames": ["Bottle"] """));
+        Activate(typeof(Bottle), typeof(Shelf));
+        var bottle = floor.Get<Bottle>("Bottle").Object;
+        CrewHand? Seen() => World.All<CrewHand>().FirstOrDefault(hand => hand.IsActive);
+
+        floor.Press(GameKeys.Take, "Bottle");
+        for (var frame = 0; frame < 30; frame++)
+        {
+            if (Seen() is { } hand) Assert.InRange(hand.Object.Position.Y - bottle.Position.Y, -2, 0.06f);
+            floor.Game.Step();
+        }
+        Assert.NotNull(Seen());
+
+        floor.Press(GameKeys.Give, "Rack");
+        floor.Game.Run(PlayerHands.GiveSeconds + 0.15f);
+        Assert.Null(Seen());
+    }
+
+    [Fact]
     public void WhatIsOnItsWayIsInItsPlaceWheneverTheGameLooks()
     {
         using var floor = new Floor(Thing("Cup", "Cup", 2, 2) + """ "Watch": { "PlaceWatch": { "thing": "Cup" } }, """);

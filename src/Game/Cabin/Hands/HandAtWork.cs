@@ -71,7 +71,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         {
             var (way, turn) = (eyes.ToLocal(position), Quaternion.Conjugate(eyes.Rotation) * rotation);
             way *= MathF.Min(1, ArmsLength / way.Length());
-            float eased = GoOn(Ease.InQuad);
+            // A thing is seen until the hand has it; a gesture begins at once.
+            float eased = GoOn(Thing is null ? Ease.OutQuad : Ease.InQuad);
             pose = (Transit.Bend(start.Position, BeforeSlip(way, turn), way, eased),
                 Quaternion.Slerp(start.Rotation, turn, eased));
             if (share > Closing) Shape(grip);
