@@ -27,12 +27,12 @@ public sealed class ClearViewTests : IDisposable
         return Vector3.Cross(FaceOf(guest) - eyes, (FaceOf(served) - eyes).Normalized()).Length();
     }
 
-    /// <summary>Goes two rows ahead of somebody, who waits for the water in the player's hand.</summary>
-    void Serve(NpcPassenger guest)
+    /// <summary>Goes up to two rows ahead of somebody, who waits for the water in the player's hand.</summary>
+    void Serve(NpcPassenger guest, float metres = 1.55f)
     {
         Flight.Order(guest, OrderType.Serving);
         guest.Interactable.SetServing(guest.WaterServe);
-        flight.PutPlayerAt(0, guest.Object.Position.Z + 1.55f);
+        flight.PutPlayerAt(0, guest.Object.Position.Z + metres);
         flight.Player.LookTowards(FaceOf(guest));
         flight.Game.Run(1.5f);
     }
@@ -76,6 +76,35 @@ public sealed class ClearViewTests : IDisposable
             var ahead = flight.Passengers.Where(guest => guest.Object.Position.Z > served.Object.Position.Z + 0.5f);
             Assert.All(ahead, guest => Assert.True(Clearance(guest, served) > 0.15f, $"{guest} hides {served}."));
         }
+    }
+
+    /// <summary>The player hands water to all sides, and looks round at the one at her elbow.</summary>
+    [Fact]
+    public void InAFullCabinNobodysFaceIsCutOffByThePicturesLowerEdge()
+    {
+        var cutOff = new List<string>();
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
+        {
+            Serve(served, metres: 0.9f);
+            cutOff.AddRange(flight.Passengers.Where(IsCutOff).Select(guest => $"{guest}, beside {served}"));
+        }
+        Assert.Empty(cutOff);
+
+        var eyes = Camera.Main!.Object.Position;
+        var beside = flight.Passengers.MinBy(guest => Ground.Distance(guest.Object.Position, eyes))!;
+        Assert.True(beside.Object.Require<Figure>().Bowed > 20);
+        flight.Player.LookTowards(FaceOf(beside));
+        flight.Game.Run(1.5f);
+        Assert.Equal(0, beside.Object.Require<Figure>().Bowed);
+    }
+
+    /// <summary>Whether the eyes are in the picture and the mouth is below it.</summary>
+    static bool IsCutOff(NpcPassenger guest)
+    {
+        var (camera, figure, screen) = (Camera.Main!, guest.Object.Require<Figure>(), World.Current.ScreenSize);
+        var eyes = Vector3.Lerp(figure.PlaceOf(Bone.EyeL), figure.PlaceOf(Bone.EyeR), 0.5f);
+        var (seen, mouth) = (camera.ToScreen(eyes), camera.ToScreen(eyes - Vector3.UnitY * 0.085f));
+        return seen.Z > 0 && seen.X > 0 && seen.X < screen.X && seen.Y < screen.Y && mouth.Y > screen.Y;
     }
 
     [Fact]

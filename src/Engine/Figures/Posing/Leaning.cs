@@ -22,11 +22,11 @@ static class Leaning
         void Lower(Bone end, float share) => rig.Reach(end, rig.PlaceOf(end) - Vector3.UnitY * (raised * share));
     }
 
-    public static void Bend(Rig rig, Pose pose, float aside, float turned)
+    public static void Bend(Rig rig, Pose pose, float aside, float bowed, float turned)
     {
         var (head, headTurn) = (rig.PlaceOf(Bone.Head), rig.TurnOf(Bone.Head));
         var (left, right) = (rig.PlaceOf(Bone.HandL), rig.PlaceOf(Bone.HandR));
-        rig.Lean(Rotations.Euler(MathF.Abs(aside) * AheadPerAside, turned, -aside), Shares);
+        rig.Lean(Rotations.Euler(bowed + MathF.Abs(aside) * AheadPerAside, turned, -aside), Shares);
         Keep(Bone.HandL, left, pose.Channels[Pose.PinL].Y);
         Keep(Bone.HandR, right, pose.Channels[Pose.PinR].Y);
 

@@ -5,7 +5,8 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. Whoever gets what is in her hands leans out to where she can see them, and seated guests
-/// lean aside whose heads are in between. Those at her elbow leave her some room. Nobody does while she walks.
+/// lean aside whose heads are in between. Nobody near her shows half a face at the picture's lower edge. All of them
+/// stay as they are while she walks.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -35,54 +36,82 @@ public sealed class ClearView : Component
     /// <summary>Degrees that count as much as a metre, for she turns to whoever is next to her first.</summary>
     const float DegreesPerMetre = 25;
 
-    /// <summary>Metres within which somebody sits at her elbow.</summary>
-    const float Elbow = 1.05f;
+    /// <summary>
+    /// Metres within which somebody sits at her elbow, too close for the picture unless she looks at them; and within
+    /// which those who have sat up for it remain so while she looks elsewhere.
+    /// </summary>
+    const float Elbow = 0.7f, Beside = 1.4f;
+
+    /// <summary>
+    /// Degrees from the line of sight within which she turns to whoever sits there, and beyond which she turns away.
+    /// </summary>
+    const float TurnedTo = 25, TurnedAway = 40;
 
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
 
+    /// <summary>Degrees a second up to which she looks at something.</summary>
+    const float Turning = 60;
+
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
-    /// <summary>From the chin up to the middle of the face.</summary>
-    static readonly Vector3 Chin = new(0, 0.1f, 0);
+    /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
+    static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
     [Child(".")] Camera camera = null!;
 
-    Vector3 eyes;
+    Vector3 eyes, sight;
     NpcPassenger? latest;
 
     /// <inheritdoc/>
     protected override void LateStep()
     {
         bool isStanding = Ground.Distance(eyes, Object.Position) <= Standing * Clock.Delta;
-        eyes = Object.Position;
+        bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
+        (eyes, sight) = (Object.Position, Object.Forward);
         if (!isStanding) return;
 
-        if (Served() is not { } served) return;
-        latest = served;
-        var seen = served.Object.Require<LeaningAside>();
-        var face = served.HeadAim.IsOrderActive ? seen.ComeIntoView() : seen.Face;
-        seen.Stay();
+        var served = Served();
+        var seen = served?.Object.Require<LeaningAside>();
+        var face = seen is null ? default : served!.HeadAim.IsOrderActive ? seen.ComeIntoView() : seen.Face;
+        if (served is not null) latest = served;
+        seen?.Stay();
+        seen?.FitIntoPicture(0);
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
+            FitIntoPicture(guest, isLooking);
+            if (seen is null) continue;
             float missing = MathF.Max(
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
-            else if (Ground.Distance(eyes, guests[index].Object.Position) > Elbow) guest.SitUp(seen);
-            else if (!IsWhole(guest.Face)) guest.MakeRoom(seen);
+            else guest.SitUp(seen);
         }
     }
 
-    /// <summary>Whether a face at the lower edge of the picture is in it down to the chin.</summary>
-    bool IsWhole(Vector3 face)
+    /// <summary>Nobody near her shows half a face at the picture's lower edge, or bobs while she turns.</summary>
+    void FitIntoPicture(LeaningAside guest, bool isLooking)
     {
-        var chin = Object.ToLocal(face - Chin);
-        return chin.Z > 0 && chin.Y > -camera.View.Spread * chin.Z;
+        float metres = Ground.Distance(eyes, guest.Object.Position);
+        float degrees = Maths.Angle(Object.Forward, guest.FaceNow - eyes);
+        bool isTooClose = metres < Elbow && degrees > (guest.IsOut ? TurnedTo : TurnedAway);
+        float? below = isTooClose ? float.MaxValue : BelowEdge(guest.FaceAside);
+        if (below is not null || metres < Beside) guest.FitIntoPicture(isLooking ? below : null);
+    }
+
+    /// <summary>
+    /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.
+    /// </summary>
+    float? BelowEdge(Vector3 face)
+    {
+        var (spread, towardsHer) = (camera.View.Spread, Vector3.Normalize((eyes - face).Flat()));
+        var chin = Object.ToLocal(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
+        if (chin.Z <= 0 || MathF.Abs(chin.X) > spread * Camera.ScreenAspect * chin.Z + HalfFace) return null;
+        return -(chin.Y + spread * chin.Z) / (Object.Up.Y + spread * Object.Forward.Y);
     }
 
     bool IsNear(NpcPassenger guest) =>

@@ -27,11 +27,8 @@ public sealed class LeaningAside : Component
     /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
     const float Play = 0.03f;
 
-    /// <summary>Degrees by which whoever sits at the player's elbow leans away.</summary>
-    const float Elbowroom = 10;
-
-    /// <summary>Metres by which those in the way sink into their seats, and those at the player's elbow.</summary>
-    const float Down = 0.08f, DownAtElbow = 0.13f;
+    /// <summary>Metres by which those in the way sink into their seats, as long as their faces stay whole.</summary>
+    const float Down = 0.08f;
 
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
@@ -58,12 +55,19 @@ public sealed class LeaningAside : Component
     [Child(".")] PassengerAttention attention = null!;
     [Child(".")] Figure figure = null!;
 
+    FaceAtEdge edge = null!;
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
     float goal, room, given, speed, up, down, upSpeed, upUntil, askedSince, askedLast, until;
 
+    /// <summary>Whether the guest has bent over, out of the picture.</summary>
+    public bool IsOut => edge.IsOut;
+
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
-    public Vector3 Face => figure.Aside == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
+    public Vector3 Face => figure.Aside == 0 ? FaceAside : uprightFace;
+
+    /// <summary>The same, but leaning aside as now.</summary>
+    public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
 
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
@@ -103,23 +107,23 @@ public sealed class LeaningAside : Component
     /// <param name="missing">Metres by which it is too close to that line.</param>
     public void LetSee(LeaningAside served, Vector3 offset, float missing)
     {
+        if (IsOut) return;
         Stay();
         if (!IsNoticed(served) || hidden == served) return;
         float aside = Vector3.Dot(offset, Object.Right);
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
-        down = Down;
+        down = MathF.Min(Down, edge.Spare);
         attention.LookOn();
     }
 
-    /// <summary>Asks whoever sits at the player's elbow for some room, in every frame in which it is wanted.</summary>
-    public void MakeRoom(LeaningAside served)
+    /// <summary>Asks whoever sits near the picture's lower edge not to show half a face there.</summary>
+    /// <param name="missing">Metres by which the face is too low to be whole; none to stay as they are.</param>
+    public void FitIntoPicture(float? missing)
     {
-        Stay();
-        if (!IsNoticed(served) || hidden == served) return;
-        Lean(served, -MathF.Sign(ToAisle) * Elbowroom);
-        down = DownAtElbow;
+        if (missing is { } metres) edge.Fit(metres, mayBend: !passenger.HeadAim.IsOrderActive);
+        else edge.Stay();
     }
 
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
@@ -132,8 +136,12 @@ public sealed class LeaningAside : Component
     public void Stay() => until = Clock.Time + Patience;
 
     /// <inheritdoc/>
+    protected override void OnCreate() => edge = new(figure);
+
+    /// <inheritdoc/>
     protected override void OnDisable()
     {
+        edge.Reset();
         (goal, hidden) = (0, null);
         (given, speed, figure.Aside) = (0, 0, 0);
         (up, upSpeed, figure.Raised) = (0, 0, 0);
@@ -142,20 +150,20 @@ public sealed class LeaningAside : Component
     /// <inheritdoc/>
     protected override void Step()
     {
+        uprightFace = Face;
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
         if (Clock.Time > upUntil || !IsReady) up = 0;
-        float height = goal != 0 && hidden != this ? -down : up;
+        edge.Step(IsReady);
+        float height = up > 0 ? up : edge.Height != 0 ? edge.Height : goal != 0 && hidden != this ? -down : 0;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
         float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
         given = 0;
-        if (target == figure.Aside) return;
-
-        uprightFace = Face;
-        figure.Aside = Approach(figure.Aside, target, ref speed);
+        if (target != figure.Aside) figure.Aside = Approach(figure.Aside, target, ref speed);
     }
 
-    static float Approach(float value, float target, ref float speed)
+    /// <summary>Brings a lean nearer to where it is going, and there in the end.</summary>
+    internal static float Approach(float value, float target, ref float speed)
     {
         float next = Maths.SmoothDamp(value, target, ref speed, Lag, Clock.Delta);
         return MathF.Abs(next - target) < 0.001f * MathF.Max(1, MathF.Abs(target)) ? target : next;
