@@ -4,7 +4,10 @@ namespace Tests.Figures;
 
 public class AnimatorTests
 {
-    // "eatPlate" lasts 5 s and calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s;
+    /// <summary>How long "eatPlate" lasts.</summary>
+    const float Meal = 7.2f;
+
+    // "eatPlate" calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s;
     // "sitDown" calls SitStarted at 0.
     const string Tables = """
         {
@@ -59,7 +62,7 @@ public class AnimatorTests
 
         host.Run(0.1f);
         Assert.Equal(("Eat", null), (animator.Current().Id.Name, animator.Next()));
-        Assert.Equal(1.55f / 5, animator.Current().NormalizedTime, 0.001f);
+        Assert.Equal(1.55f / Meal, animator.Current().NormalizedTime, 0.001f);
         Assert.Equal(["enter Eat", "exit Rest"], hooks);
     }
 
@@ -71,20 +74,20 @@ public class AnimatorTests
         host.Run(0.95f);
         Assert.True(animator.IsInTransition());
         host.Run(0.1f);
-        Assert.Equal(0.5f + 1.05f / 5, animator.Current().NormalizedTime, 0.001f);
+        Assert.Equal(0.5f + 1.05f / Meal, animator.Current().NormalizedTime, 0.001f);
     }
 
     [Theory]
     [InlineData(1)]
-    [InlineData(700)]
+    [InlineData(1000)]
     public void ALoopCountsPastOneAndFiresEachEventOnceAPassHoweverLongTheFrame(float speed)
     {
         using var host = Diner(out var animator, out var listener);
         animator.Play("Eat");
         animator.Speed = speed;
-        host.Step((int)(700 / speed));
+        host.Step((int)(1000 / speed));
 
-        Assert.Equal(700 / 60f / 5, animator.Current().NormalizedTime, 0.001f);
+        Assert.Equal(1000 / 60f / Meal, animator.Current().NormalizedTime, 0.001f);
         Assert.Equal(["bite 1", "bite 0", "bite 1", "bite 0", "bite 1", "bite 0"], listener.Heard);
     }
 
