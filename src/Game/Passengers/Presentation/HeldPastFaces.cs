@@ -140,7 +140,7 @@ public sealed class HeldPastFaces : Component
                 var outline = new Outline(new Vector3(tried, 1) * ahead, size);
                 foreach (var face in faces)
                     cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace))
-                        + HeadWeight * outline.ThingBefore(face, HalfHead);
+                        + HeadWeight * (outline.ThingBefore(face, HalfHead) + outline.ArmBefore(face, HalfHead));
                 foreach (var chest in chests) cost += ChestWeight * outline.ThingBefore(chest, HalfChest);
                 if (guest is not null)
                     cost += FaceWeight * (outline.ThingBefore(hand, HalfHand) + outline.ArmBefore(hand, HalfHand));
