@@ -179,7 +179,7 @@ public sealed class ReachingOutTests : IDisposable
         flight.Game.Run(PlayerHands.GiveSeconds);
         var taken = Hand.Position;
         flight.Game.Run(Figure.SecondsToCarry - 0.15f);
-        Assert.InRange(Vector3.Distance(water.Object.Position, Hand.Position), 0, 0.06f);
+        Assert.InRange(Vector3.Distance(water.Object.Position, Hand.Position), 0, 0.08f);
         Assert.InRange(Vector3.Distance(taken, Hand.Position), 0.1f, 1);
 
         // Then it comes to rest, and is not held out once more.

@@ -67,7 +67,7 @@ public sealed class ReachingOut : Component
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
 
     /// <summary>
-    /// Into the aisle or, from a seat further in, over the seat ahead or across, before the neighbour. A child gets up
+    /// Into the aisle or, from a seat further in, between the seats ahead or before the neighbour. A child gets up
     /// a little to see over that seat.
     /// </summary>
     StateId Way =>
