@@ -93,11 +93,16 @@ public sealed class ClearView : Component
         }
     }
 
-    /// <summary>Nobody near her shows half a face at the picture's lower edge, or bobs while she turns.</summary>
+    /// <summary>
+    /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. She sees no faces from
+    /// behind.
+    /// </summary>
     void FitIntoPicture(LeaningAside guest, bool isLooking)
     {
+        if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0) return;
         float metres = Ground.Distance(eyes, guest.Object.Position);
-        float degrees = Maths.Angle(Object.Forward, guest.FaceNow - eyes);
+        float degrees = MathF.Min(
+            Maths.Angle(Object.Forward, guest.Face - eyes), Maths.Angle(Object.Forward, guest.FaceNow - eyes));
         bool isTooClose = metres < Elbow && degrees > (guest.IsOut ? TurnedTo : TurnedAway);
         float? below = isTooClose ? float.MaxValue : BelowEdge(guest.FaceAside);
         if (below is not null || metres < Beside) guest.FitIntoPicture(isLooking ? below : null);
