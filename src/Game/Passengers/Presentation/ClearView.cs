@@ -43,7 +43,8 @@ public sealed class ClearView : Component
     const float Elbow = 0.7f, Beside = 1.4f;
 
     /// <summary>
-    /// Degrees from the line of sight within which she turns to whoever sits there, and beyond which she turns away.
+    /// Degrees from the line of sight within which she turns to whoever sits there, or to what lies on their table, and
+    /// beyond which she turns away.
     /// </summary>
     const float TurnedTo = 25, TurnedAway = 40;
 
@@ -58,6 +59,9 @@ public sealed class ClearView : Component
 
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
+
+    /// <summary>From the seat to the face of whoever has bent over.</summary>
+    static readonly Vector3 OverTable = new(0, 0.85f, 0.35f);
 
     [Child(".")] Camera camera = null!;
 
@@ -74,16 +78,17 @@ public sealed class ClearView : Component
 
         var served = Served();
         var seen = served?.Object.Require<LeaningAside>();
-        var face = seen is null ? default : served!.HeadAim.IsOrderActive ? seen.ComeIntoView() : seen.Face;
+        bool isServing = served is { HeadAim.IsOrderActive: true };
+        var face = seen is null ? default : isServing ? seen.ComeIntoView() : seen.Face;
         if (served is not null) latest = served;
         seen?.Stay();
-        seen?.FitIntoPicture(0);
+        seen?.FitIntoPicture(0, mayBend: false);
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
         {
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
-            FitIntoPicture(guest, isLooking);
+            FitIntoPicture(guest, isLooking, isServing);
             if (seen is null) continue;
             float missing = MathF.Max(
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
@@ -94,18 +99,19 @@ public sealed class ClearView : Component
     }
 
     /// <summary>
-    /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. She sees no faces from
-    /// behind.
+    /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. They bend over only while
+    /// others are served, and never behind her back.
     /// </summary>
-    void FitIntoPicture(LeaningAside guest, bool isLooking)
+    void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
     {
         if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0) return;
         float metres = Ground.Distance(eyes, guest.Object.Position);
         float degrees = MathF.Min(
-            Maths.Angle(Object.Forward, guest.Face - eyes), Maths.Angle(Object.Forward, guest.FaceNow - eyes));
+            Maths.Angle(Object.Forward, guest.Face - eyes),
+            Maths.Angle(Object.Forward, guest.Object.ToWorld(OverTable) - eyes));
         bool isTooClose = metres < Elbow && degrees > (guest.IsOut ? TurnedTo : TurnedAway);
         float? below = isTooClose ? float.MaxValue : BelowEdge(guest.FaceAside);
-        if (below is not null || metres < Beside) guest.FitIntoPicture(isLooking ? below : null);
+        if (below is not null || metres < Beside) guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
     }
 
     /// <summary>

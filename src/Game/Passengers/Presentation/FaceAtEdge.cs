@@ -33,13 +33,14 @@ sealed class FaceAtEdge(Figure figure)
 
     /// <summary>Chooses between the two.</summary>
     /// <param name="missing">Metres by which the face of the upright guest is too low to be whole.</param>
-    /// <param name="mayBend">False for somebody who wants to be seen.</param>
+    /// <param name="mayBend">False for somebody who isn't to bend over now; whoever has done so goes on with it.</param>
     public void Fit(float missing, bool mayBend)
     {
         if (missing > 0) Stay();
         Spare = MathF.Max(0, -missing);
-        bool wasOut = IsOut;
-        IsOut = mayBend && missing > (wasOut ? MostUp - Constancy : MostUp);
+        bool wasOut = IsOut, isTooLow = missing > (wasOut ? MostUp - Constancy : MostUp);
+        if (isTooLow && !wasOut && !mayBend) return;
+        IsOut = isTooLow;
         // Whoever has sat up doesn't rock as the player looks about.
         Height = IsOut ? -Down : Math.Clamp(missing, wasOut ? 0 : Height, MostUp);
     }

@@ -30,6 +30,9 @@ public sealed class LeaningAside : Component
     /// <summary>Metres by which those in the way sink into their seats, as long as their faces stay whole.</summary>
     const float Down = 0.08f;
 
+    /// <summary>Metres by which whoever waits for something sits up for the picture at most, and never bends over.</summary>
+    const float Calling = 0.05f;
+
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
 
@@ -120,10 +123,12 @@ public sealed class LeaningAside : Component
 
     /// <summary>Asks whoever sits near the picture's lower edge not to show half a face there.</summary>
     /// <param name="missing">Metres by which the face is too low to be whole; none to stay as they are.</param>
-    public void FitIntoPicture(float? missing)
+    /// <param name="mayBend">Whether they may bend over for it.</param>
+    public void FitIntoPicture(float? missing, bool mayBend)
     {
-        if (missing is { } metres) edge.Fit(metres, mayBend: !passenger.HeadAim.IsOrderActive);
-        else edge.Stay();
+        if (!IsReady) return;
+        if (missing is not { } metres) edge.Stay();
+        else edge.Fit(passenger.HeadAim.IsOrderActive ? MathF.Min(metres, Calling) : metres, mayBend);
     }
 
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
