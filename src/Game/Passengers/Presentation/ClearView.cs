@@ -99,8 +99,8 @@ public sealed class ClearView : Component
     }
 
     /// <summary>
-    /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. They bend over only while
-    /// others are served, and never behind her back.
+    /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. They bend over only
+    /// while others are served, and never behind her back.
     /// </summary>
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
     {

@@ -33,7 +33,7 @@ sealed class FaceAtEdge(Figure figure)
 
     /// <summary>Chooses between the two.</summary>
     /// <param name="missing">Metres by which the face of the upright guest is too low to be whole.</param>
-    /// <param name="mayBend">False for somebody who isn't to bend over now; whoever has done so goes on with it.</param>
+    /// <param name="mayBend">False for somebody who isn't to bend over now; whoever has done so may go on.</param>
     public void Fit(float missing, bool mayBend)
     {
         if (missing > 0) Stay();

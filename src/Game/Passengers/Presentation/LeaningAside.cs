@@ -30,7 +30,7 @@ public sealed class LeaningAside : Component
     /// <summary>Metres by which those in the way sink into their seats, as long as their faces stay whole.</summary>
     const float Down = 0.08f;
 
-    /// <summary>Metres by which whoever waits for something sits up for the picture at most, and never bends over.</summary>
+    /// <summary>Metres by which whoever waits for something sits up at most, instead of bending over.</summary>
     const float Calling = 0.05f;
 
     /// <summary>How far a head gets with each degree.</summary>
