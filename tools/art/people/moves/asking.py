@@ -24,7 +24,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 # for what is brought: beside the trolley's drinks and above them; from further in, between the seats ahead, where it is
 # seen below the neighbour's face, or before the neighbour
 HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.400, 1.232, .285), (.34, .08, .90), (-.06, .99, -.10), (.50, -.85, -.2), 10, 16)
+OVER_SEAT = Hand('floor', (.360, 1.115, .240), (.62, .10, .76), (-.06, .99, -.10), (.10, -.95, .30), 10, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))
