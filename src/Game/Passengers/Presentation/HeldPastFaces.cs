@@ -33,6 +33,12 @@ public sealed class HeldPastFaces : Component
     /// </summary>
     const float FaceWeight = 20, HeadWeight = 3, ChestWeight = 1, ChangeWeight = 0.5f, ChangeCost = 0.15f;
 
+    /// <summary>
+    /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
+    /// for a hand; and what is held behind it counts so much.
+    /// </summary>
+    const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 6;
+
     /// <summary>How much of a face may be hidden on the way.</summary>
     const float Brush = 0.06f;
 
@@ -127,6 +133,7 @@ public sealed class HeldPastFaces : Component
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
+        var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
         var before = held is null ? wanted : wanted + detour;
         var (best, least) = (wanted, float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
@@ -138,6 +145,7 @@ public sealed class HeldPastFaces : Component
                 if (change > Apart) cost += ChangeCost;
                 if (cost >= least) continue;
                 var outline = new Outline(new Vector3(tried, 1) * ahead, size);
+                cost += PromptWeight * outline.ThingBefore(prompt, HalfPrompt);
                 foreach (var face in faces)
                     cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace))
                         + HeadWeight * (outline.ThingBefore(face, HalfHead) + outline.ArmBefore(face, HalfHead));

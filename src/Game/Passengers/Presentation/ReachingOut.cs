@@ -72,8 +72,8 @@ public sealed class ReachingOut : Component
     /// </summary>
     StateId Way =>
         IsNextToAisle ? PassengerStates.Reach
-        : isAcross ? PassengerStates.ReachAcross
         : passenger.IsChild ? PassengerStates.ReachHigh
+        : isAcross ? PassengerStates.ReachAcross
         : PassengerStates.ReachOver;
 
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
