@@ -12,7 +12,7 @@ EXPRESSIONS = {
     'calm': (0, .003, -5, 5, 'mouthSmile'), 'content': (1, .005, -5, 10, 'mouthSmile'),
     'delighted': (2, .011, -5, 15, 'mouthOpen', 1), 'hopeful': (7, .011, -6, 6, 'mouthSmile', 1),
     'savouring': (4, .006, 56, 15, 'mouthSmile'), 'enjoying': (2, .007, -4, 19, 'mouthSmile'),
-    'intent': (-5, -.002, 11, 5, 'mouthSoft'), 'impatient': (-7, .003, 9, 7, 'mouthSoft', 5),
+    'intent': (-2, .003, 0, 7, 'mouthSmile'), 'impatient': (-7, .003, 9, 7, 'mouthSoft', 5),
     'worried': (24, .004, 0, 2, 'mouthSad'), 'afraid': (25, .010, -10, -4, 'mouthSad'),
     'startled': (5, .012, -11, -5, 'mouthRound'), 'cross': (-24, -.007, 12, 9, 'mouthSad'),
     'queasy': (15, .001, 24, 6, 'mouthSad'), 'wincing': (12, -.004, 44, 14, 'mouthSad'),
