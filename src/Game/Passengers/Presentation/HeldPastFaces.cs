@@ -31,13 +31,13 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// What a metre counts that is hidden, or too close to a head, against one of detour; and what a change does.
     /// </summary>
-    const float FaceWeight = 20, HeadWeight = 3, ChestWeight = 1, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+    const float FaceWeight = 20, HeadWeight = 3, ChestWeight = 3, ChangeWeight = 0.5f, ChangeCost = 0.15f;
 
     /// <summary>
     /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
     /// for a hand; and what is held behind it counts so much.
     /// </summary>
-    const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 6;
+    const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 10;
 
     /// <summary>How much of a face may be hidden on the way.</summary>
     const float Brush = 0.06f;
