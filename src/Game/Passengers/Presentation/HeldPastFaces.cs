@@ -205,8 +205,8 @@ public sealed class HeldPastFaces : Component
         /// <summary>
         /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
         /// </summary>
-        static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.55f, -0.7f, -0.4f),
-            Shoulder = new(0.26f, -0.8f, -0.3f);
+        static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.28f, -0.8f, -0.35f),
+            Shoulder = new(0.22f, -0.8f, -0.3f);
 
         readonly Vector2 low, high, hand, elbow, end;
         readonly float halfSleeve;
