@@ -4,7 +4,7 @@ namespace Sunmerra.Cabin;
 public struct Offering
 {
     /// <summary>How fast they go out and come back, and how fast they sink.</summary>
-    const float Speed = 13, SinkingSpeed = 18;
+    const float Speed = 16, SinkingSpeed = 28;
 
     /// <summary>Metres up from the resting place at which they have left the picture, and to which they sink.</summary>
     const float OutOfSight = -0.28f, Below = -0.6f;
