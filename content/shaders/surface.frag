@@ -201,7 +201,10 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
         color *= vec3(1.27, 1.30, 1.45) - color.g * vec3(1.28, 1.54, 1.78);
         light *= vec3(2.30, 1.77, 1.20);                    // blood warms the shade, which would be grey
     }
-    if (finish == HAIR) color *= 1.0 - 0.5 * color.g;       // white hair keeps its locks in the sun
+    if (finish == HAIR) {
+        light *= 1.0 + color.g * vec3(1.15, 0.75, 0.25);    // white hair lets light through: shade would turn it lilac
+        color *= 1.0 - 0.5 * color.g;                       // and keeps its locks in the sun
+    }
 #else
     facing = max(facing, 0.0);
 #endif
