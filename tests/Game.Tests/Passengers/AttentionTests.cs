@@ -43,6 +43,25 @@ public class AttentionTests
         Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 18));
     }
 
+    /// <summary>Neighbours who chat there would else look at a place between each other and her.</summary>
+    [Fact]
+    public void WhoeverSitsAtThePlayersElbowDoesNotStarePastHer()
+    {
+        using var flight = Flight.Seated(6);
+        var guest = flight.Passengers.MinBy(guest => MathF.Abs(guest.Object.Position.X))!;
+        var face = guest.Object.Require<Figure>().Socket(Bone.Head);
+        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
+        flight.Game.Run(seconds: 2);
+        var aside = new List<float>();
+        for (int moment = 0; moment < 40; moment++)
+        {
+            flight.Game.Run(seconds: 0.25f);
+            aside.Add(face.ToLocal(Camera.Main!.Object.Position).Flat().Yaw());
+        }
+
+        Assert.All(aside, degrees => Assert.InRange(degrees, -20, 20));
+    }
+
     [Fact]
     public void GuestsLookUpAtThePlayerOneAtATimeAndThoseWhoWaitTakeTurns()
     {

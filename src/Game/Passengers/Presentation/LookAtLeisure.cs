@@ -33,11 +33,14 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToEyes = new(0, 0.1f, 0);
 
-    /// <summary>Degrees from straight ahead up to which something is looked at that is meant for others.</summary>
+    /// <summary>Degrees from straight ahead up to which somebody is looked at who is served.</summary>
     const float BeforeSeat = 80;
 
     /// <summary>Degrees between the player's face and what she holds, within which a look at it seems a stare.</summary>
     const float InLine = 18;
+
+    /// <summary>How much somebody minds the player who sits at her elbow.</summary>
+    const float AtElbow = 0.65f;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
     static readonly Vector2 Elbow = new(0.9f, 2.2f);
@@ -45,12 +48,23 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>Degrees from her beyond which no face turns away: at her elbow, and some metres off.</summary>
     static readonly Vector2 OpenToPlayer = new(40, 60);
 
+    /// <summary>
+    /// What is of interest: the company, and now and then what the player does. Whoever sits at her elbow minds only
+    /// that and her, or they would stare past her.
+    /// </summary>
+    public SceneObject? Interest(SceneObject? player, SceneObject? company, bool isWatching)
+    {
+        bool isAtElbow = player is not null && attention is { IsCalm: true, IsAbsent: false }
+            && RiseFor(player) > AtElbow;
+        return (isWatching || isAtElbow ? Attraction(player) : null) ?? (isAtElbow ? player : company);
+    }
+
     /// <summary>What the player holds out to somebody else, or else that one's face, if it happens close by.</summary>
-    public SceneObject? Attraction(SceneObject? player)
+    SceneObject? Attraction(SceneObject? player)
     {
         if (Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
             || served.Object == guest) return null;
-        if (hands.GetHeldObject()?.Object is { } held && IsBefore(held))
+        if (hands.GetHeldObject()?.Object is { } held && MathF.Abs(YawTo(held)) < OverShoulder)
             return player is not null && MathF.Abs(YawTo(held) - YawTo(player)) < InLine ? null : held;
         return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
     }
@@ -64,6 +78,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     {
         if (player is null || attention.IsAbsent || Ground.Distance(player.Position, guest.Position) >= Close)
             return (focus?.Position, HeadShare);
+        if (focus == player) return (player.Position, 1);
 
         float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
         float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;

@@ -133,15 +133,19 @@ public sealed class NpcHeadAim : Component
     protected override void Step()
     {
         var target = Target;
-        var focus = target ?? (IsWatching ? leisure.Attraction(Player) : null) ?? Company.IfAlive();
+        var focus = target ?? leisure.Interest(Player, Company.IfAlive(), IsWatching);
         var (point, share) = target is null ? leisure.Towards(focus, Player)
             : (target == Wanted ? leisure.Raised(target.Position, Player) : target.Position, 1);
         var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
         if (target is not null && AngleTo(target.Position) > most) point = null;
 
         if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
+        figure.EyesOn = null;
         if (point is { } followed)
         {
+            // Seen from above, eyes that go all the way down to a thing look sly.
+            if (focus is not null)
+                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, 0.5f) };
             var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
             var snaps = smoothing <= 0 || figure.LookWeight == 0;
             var step = snaps ? 1 : Maths.Approach(smoothing, Clock.Delta);
