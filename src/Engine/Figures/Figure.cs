@@ -66,6 +66,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>The place in the world that head and eyes turn to.</summary>
     [Authored] public Vector3 LookPoint { get; set; }
 
+    /// <summary>The place that the eyes turn to instead, as far as they get, if the head keeps away from it.</summary>
+    public Vector3? EyesOn { get; set; }
+
     /// <summary>From 0 to 1: how far they follow <see cref="LookPoint"/> instead of the clip.</summary>
     [Authored(Min = 0, Max = 1)] public float LookWeight { get; set; }
 
@@ -136,14 +139,32 @@ public sealed class Figure : Component, IBuildsChildren
         grasps[hand - Bone.HandL] = new Grasp(thing, radius, rim, Clock.Time);
 
     /// <summary>
-    /// Closes a hand from below round what has just been laid on its open palm, and takes it to a place of the world
-    /// that its grip arrives at after <see cref="SecondsToCarry"/>.
+    /// Lets a hand take something that is brought to where it is: it turns to that, and closes as it arrives.
     /// </summary>
     /// <param name="hand">The left or the right one.</param>
-    /// <param name="to">In the world.</param>
-    /// <param name="isFlat">Whether the fingers stay below it and only the thumb closes, as on a napkin.</param>
-    public void Carry(Bone hand, Vector3 to, bool isFlat) =>
-        carried[hand - Bone.HandL] = new Carrying(Object.ToLocal(to), isFlat, Clock.Time);
+    /// <param name="thing">How it will lie in it.</param>
+    /// <param name="seconds">Until it arrives.</param>
+    /// <returns>Where in the world it has to arrive.</returns>
+    public Vector3 Take(Bone hand, InHand thing, float seconds)
+    {
+        var (side, place) = (hand - Bone.HandL, Object.ToLocal(Socket(hand).Position));
+        var toThing = thing.FromGrip(side, 0);
+        carried[side] = new Carrying(place - toThing.Flat(), thing, Clock.Time + seconds);
+        return Object.ToWorld(place with { Y = place.Y + toThing.Y });
+    }
+
+    /// <summary>
+    /// Takes what has just arrived in a hand to a place in the world, after <see cref="SecondsToCarry"/>. There the
+    /// hand opens.
+    /// </summary>
+    /// <returns>Where in the world it lies now.</returns>
+    public Vector3 Carry(Bone hand, Vector3 to)
+    {
+        var side = hand - Bone.HandL;
+        if (carried[side] is not { Thing: var thing } taken) return to;
+        carried[side] = taken with { To = Object.ToLocal(to) - thing.FromGrip(side, 1) };
+        return Socket(hand).ToWorld(thing.PlaceIn(side));
+    }
 
     /// <summary>What <see cref="Show"/> has put on, for as long as it lasts.</summary>
     public string? PassingExpression => Clock.Time < passing?.Until ? passing.Value.Name : null;
@@ -184,7 +205,8 @@ public sealed class Figure : Component, IBuildsChildren
         rig.RoundJoints();
         var viewer = Manner is null ? null : Camera.Main?.View.Position;
         var eyesLook = LookWeight * (1 - handAtHead * EyesAtMouth);
-        face.Pose(rig, Cue(), point, eyesLook, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
+        var sight = EyesOn is { } seen ? Object.ToLocal(seen) : point;
+        face.Pose(rig, Cue(), sight, eyesLook, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
@@ -273,7 +295,7 @@ public sealed class Figure : Component, IBuildsChildren
             }
             else
             {
-                carried[side]?.Lead(rig, side);
+                carried[side]?.Lead(rig, pose, side);
             }
         }
     }

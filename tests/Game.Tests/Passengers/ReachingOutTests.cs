@@ -170,26 +170,33 @@ public sealed class ReachingOutTests : IDisposable
     }
 
     [Fact]
-    public void TheHandCarriesWhatIsGivenToTheTray()
+    public void WhatIsGivenLiesInTheHandOnItsWholeWayToTheTray()
     {
         Bring("Water");
         flight.Game.Run(1.5f);
         var water = Interactor.Instance.GetHeldObject()!;
         Interactor.Instance.ForceEndHold(Guest.WaterServe);
-        flight.Game.Run(PlayerHands.GiveSeconds);
-        var taken = Hand.Position;
-        flight.Game.Run(Figure.SecondsToCarry - 0.15f);
-        Assert.InRange(Vector3.Distance(water.Object.Position, Hand.Position), 0, 0.08f);
+        flight.Game.Run(PlayerHands.GiveSeconds + 0.05f);
+        var (taken, place) = (Hand.Position, Hand.ToLocal(water.Object.Position));
+        var whileDrinking = Guest.Props.PlaceOf(WaterProps.GetWaterHandPropForSelectedTier()).Position;
+        Assert.Equal(MathF.Abs(whileDrinking.X), MathF.Abs(place.X), 0.01f);
+        Assert.Equal(whileDrinking.Y, place.Y, 0.01f);
+        for (var frame = 0; frame < 24; frame++)
+        {
+            flight.Game.Step();
+            Assert.Equal(0, Vector3.Distance(place, Hand.ToLocal(water.Object.Position)), 0.01f);
+        }
         Assert.InRange(Vector3.Distance(taken, Hand.Position), 0.1f, 1);
 
         // Then it comes to rest, and is not held out once more.
+        flight.Game.Run(0.1f);
         var heights = new List<float>();
         for (var frame = 0; frame < 30; frame++)
         {
             flight.Game.Step();
             heights.Add(Hand.Position.Y);
         }
-        Assert.InRange(heights.Max() - heights.Min(), 0, 0.2f);
+        Assert.InRange(heights.Max() - heights.Min(), 0, 0.15f);
         Assert.Equal(Guest.WaterServe.Object.Position, water.Object.Position);
     }
 }

@@ -216,6 +216,21 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void AFreeHandGoesToTheStockUnderTheCrosshairAndWhoeverOrderedFromItExpectsThat()
+    {
+        Begin(meals: 0, waters: 1, napkins: 1);
+        round.AimAt((BaseObject)World.First<FoodCartObject>()!.StockFor(OrderType.Serving)!);
+        Game.Run(seconds: 0.5f);
+
+        var eyes = Camera.Main!.Object;
+        Assert.Contains(World.All<CrewHand>(), hand => hand is { IsActive: true, Hold: HandHold.Open }
+            && Maths.Angle(eyes.Forward, hand.Object.Position - eyes.Position) < 20);
+        Assert.All(round.Orders, order => Assert.Equal(
+            order.GetOrderType() == OrderType.Serving,
+            order.GetNpcInSeat()!.Object.Require<ReachingOut>().IsExpecting));
+    }
+
+    [Fact]
     public void ATrolleyStaysInTheAisleWhenThePlayerTurnsToTheSeats()
     {
         flight = new Flight(0);

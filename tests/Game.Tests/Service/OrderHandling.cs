@@ -9,8 +9,8 @@ namespace Tests.Service;
 /// <summary>Serves a guest who shows an order, with the stock whose picture is in the bubble.</summary>
 class OrderHandling : GuestHandling
 {
-    /// <summary>Metres from row to row, and from a row to where the whole of it is seen.</summary>
-    const float Row = 0.8f, Beside = 1.05f;
+    /// <summary>Metres from row to row.</summary>
+    const float Row = 0.8f;
 
     /// <summary>Seconds in which neighbours make room, and a hand is held out for what is brought.</summary>
     const float ReachingSeconds = 1;
@@ -21,18 +21,14 @@ class OrderHandling : GuestHandling
     /// <summary>Metres to either side of it that nobody else is to cover.</summary>
     const float Room = 0.13f;
 
-    /// <summary>Who pushes a trolley stops when the next guest is well in view, and not when beside the seat.</summary>
-    public override float ReachAlongTheAisle => 1.55f;
+    /// <summary>Who serves from a trolley stops where its near end is beside the row.</summary>
+    public override float ReachAlongTheAisle => 0.95f;
 
     public override float ViewAlongTheAisle => ReachAlongTheAisle;
 
     /// <summary>Who is in plain view comes first, and before all others who wants what is in the hand.</summary>
     public override float WayTo(BaseObject thing) => base.WayTo(thing)
         + (ShowsItsFace(thing) ? 0 : 2 * Row) - (AreaOf(thing)!.IsObjectTypeAllowed(Hands.GetHeldObject()) ? 2 * Row : 0);
-
-    /// <summary>Where nobody in front is served over the head, or beside the row if that cannot be had.</summary>
-    public override bool IsWellPlaced(BaseObject thing) =>
-        ShowsItsFace(thing) || MathF.Abs(thing.Object.Position.Z - Body.Eyes.Position.Z) < Beside;
 
     public override bool Covers(BaseObject thing) => AreaOf(thing) is not null;
 

@@ -18,19 +18,27 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Rim
     /// <summary>Metres of the thumb, on an adult, and how far it can be spread from the palm.</summary>
     const float ThumbLength = 0.068f, FurthestSpread = 70 * Maths.DegreesToRadians;
 
+    /// <summary>Degrees by which a modelled thumb points away from the fingers at rest.</summary>
+    const float ThumbAside = 28;
+
     /// <summary>A modelled fingertip is already bent by this much at rest.</summary>
     const float RestingBend = 14 * Maths.DegreesToRadians;
 
+    public void Close(Rig rig, int side) =>
+        CloseRound(rig, side, Thing.LocalPosition, Radius, Maths.SmoothStep((Clock.Time - Since) / ClosingSeconds));
+
     /// <summary>Works in the hand's own space at rest, where fingers bend about z.</summary>
-    public void Close(Rig rig, int side)
+    /// <param name="place">Of the thing's axis in the grip.</param>
+    /// <param name="share">How far the hand closes from where the clips have it.</param>
+    public static void CloseRound(Rig rig, int side, Vector3 place, float radius, float share)
     {
         var (body, grip) = (rig.Physique, rig.Physique.Grips[side]);
         var (knuckle, middle, thumb) = (Bone.FingersL + side, Bone.TipsL + side, Bone.ThumbL + side);
         var link = body.FromParent[(int)middle].AsVector2();
         var inwards = Inwards(body, side);
-        var axis = grip.Position + grip.Rotation.Turn(Thing.LocalPosition with { Y = 0 });
+        var axis = grip.Position + grip.Rotation.Turn(place with { Y = 0 });
         var toAxis = (axis - body.FromParent[(int)knuckle]).AsVector2();
-        var reach = Radius + FingerThickness * body.Size;
+        var reach = radius + FingerThickness * body.Size;
 
         var thumbLink = Vector2.Normalize(link) * ThumbLength * body.Size;
         var toAxisFromThumb = (axis - body.FromParent[(int)thumb]).AsVector2();
@@ -38,17 +46,15 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Rim
             BendToTouch(thumbLink, toAxisFromThumb, reach, inwards, isThumb: true), 0, FurthestSpread);
         var first = Math.Clamp(BendToTouch(link, toAxis, reach, inwards), 0, FurthestBend);
         link = Vector2.Transform(link, Matrix3x2.CreateRotation(first * inwards));
-        var pressed = Radius + PressedThickness * body.Size;
+        var pressed = radius + PressedThickness * body.Size;
         var second = Math.Clamp(
             BendToTouch(link, toAxis - link, pressed, inwards, withEnd: true) - RestingBend, 0, FurthestBend);
 
-        var share = Maths.SmoothStep(Math.Min(1, (Clock.Time - Since) / ClosingSeconds));
-        Turn(knuckle, first);
-        Turn(middle, second);
-        Turn(thumb, spread);
+        Turn(knuckle, Bend(first * inwards));
+        Turn(middle, Bend(second * inwards));
+        Turn(thumb, Bend(spread * inwards) * ThumbAcross(body, side, ThumbAside));
 
-        void Turn(Bone bone, float angle) =>
-            rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), Bend(angle * inwards), share));
+        void Turn(Bone bone, Quaternion turn) => rig.Hang(bone, Quaternion.Lerp(rig.OwnTurnOf(bone), turn, share));
     }
 
     /// <summary>Small hands are nearer to the head that they touch, but a drink is as large for everybody.</summary>
@@ -76,6 +82,10 @@ internal readonly record struct Grasp(SceneObject Thing, float Radius, float Rim
         var link = body.FromParent[(int)Bone.TipsL + side].AsVector2();
         return MathF.Sign(Vector2.Cross(link, body.Grips[side].Rotation.Turn(Vector3.UnitZ).AsVector2()));
     }
+
+    /// <summary>Turns the thumb by some degrees towards the fingers, and over the palm.</summary>
+    public static Quaternion ThumbAcross(Physique body, int side, float degrees) =>
+        Rotations.About(Vector3.Cross(Vector3.UnitZ, body.FromParent[(int)Bone.TipsL + side]), degrees);
 
     public static Quaternion Bend(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
 

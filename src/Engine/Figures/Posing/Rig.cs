@@ -35,6 +35,15 @@ sealed class Rig(Physique physique)
         turns[(int)bone] = turns[parent] * turn;
     }
 
+    /// <summary>Turns a hand in the figure's space, where it is; its fingers go with it.</summary>
+    public void Turn(Bone hand, Quaternion turn)
+    {
+        Span<Quaternion> fingers = [default, default, default];
+        for (var finger = 0; finger < fingers.Length; finger++) fingers[finger] = OwnTurnOf(hand + 2 + finger * 2);
+        turns[(int)hand] = turn;
+        for (var finger = 0; finger < fingers.Length; finger++) Hang(hand + 2 + finger * 2, fingers[finger]);
+    }
+
     /// <summary>Turns the head further, in the figure's space; the neck takes a share of it.</summary>
     public void TurnHead(Quaternion further, float neckShare)
     {

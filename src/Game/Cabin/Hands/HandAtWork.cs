@@ -11,8 +11,11 @@ public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 /// </summary>
 sealed class HandAtWork(CrewHand hand, Foreground foreground)
 {
-    /// <summary>Seconds of the way up, of the way down from a thing, and of that after a gesture.</summary>
-    const float ComingSeconds = 0.13f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
+    /// <summary>
+    /// Seconds of the way up, of that to a thing which it is before already, of the way down from a thing, and of that
+    /// after a gesture.
+    /// </summary>
+    const float ComingSeconds = 0.13f, GraspSeconds = 0.05f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
     /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
     const float OutOfSight = -0.7f, DrawnBack = 0.6f;
@@ -57,10 +60,19 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             var eyes = hand.Object.Parent!;
             pose = (Below(eyes.ToLocal(position)), Quaternion.Conjugate(eyes.Rotation) * rotation);
         }
-        if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, 0, ComingSeconds);
+        bool isReady = IsThere && Thing is null && thing is not null;
+        if (work is null || thing is null || thing != Thing)
+            (start, share, seconds) = (pose, 0, isReady ? GraspSeconds : ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         Shape(thing is null || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
+    }
+
+    /// <summary>Does the other hand's work as far as that has got. The other one is gone at once.</summary>
+    public void TakeOver(HandAtWork other)
+    {
+        share = other.share;
+        other.Rest();
     }
 
     /// <summary>Places it for the picture.</summary>
@@ -94,6 +106,12 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         }
         hand.Object.SetPose(eyes.ToWorld(pose.Position), eyes.Rotation * pose.Rotation);
         hand.ReachForShoulder();
+    }
+
+    void Rest()
+    {
+        (work, Thing) = (null, null);
+        hand.Object.SetActive(false);
     }
 
     /// <summary>Out of the picture, straight below a place in it.</summary>

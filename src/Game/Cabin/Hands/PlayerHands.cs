@@ -11,7 +11,7 @@ namespace Sunmerra.Cabin;
 public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 {
     /// <summary>Seconds in which a thing comes into the hands, and in which it is handed over.</summary>
-    public const float FetchSeconds = 0.3f, GiveSeconds = 0.35f;
+    public const float FetchSeconds = 0.27f, GiveSeconds = 0.35f;
 
     /// <summary>Seconds in which somebody takes what is held out to them.</summary>
     const float TakeSeconds = 0.25f;
@@ -54,15 +54,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     [Child] HandGrip lent = null!;
 
     readonly List<HandAtWork> rights = [], lefts = [];
-    SceneObject? seenAs;
+    SceneObject? seenAs, inLeft;
     Vector3? meetingPoint;
     float heldOutAt, isFreeAt;
 
     /// <summary>Brings something from where it was into the hands, where it has just been put.</summary>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
     {
-        var (thing, body) = (item.Object, item.Object.Parent!);
-        if (item.IsCart || thing.GetInChildren<HandGrip>() is not { } grip) return;
+        var thing = item.Object;
+        if (item.IsCart || thing.GetInChildren<HandGrip>() is null) return;
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
@@ -72,12 +72,22 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
-        if (wait > 0) After(wait, Take);
-        else Take();
+        if (wait > 0) After(wait, () => Keep(item));
+        else Keep(item);
+    }
 
-        void Take() => Hold(
-            thing, grip, isBeforeEyes: static () => true,
-            () => item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
+    /// <summary>Whether something that one hand holds lies in the left one.</summary>
+    public bool IsInLeft(SceneObject? thing) => thing is not null && thing == inLeft;
+
+    /// <summary>What one hand holds is in the other one from now on. It moves too fast to be seen changing.</summary>
+    public void ChangeHands(bool toLeft)
+    {
+        if (Interactor.InstanceIfExists?.GetHeldObject() is not { } item || IsInLeft(item.Object) == toLeft) return;
+        var thing = item.Object;
+        inLeft = toLeft ? thing : null;
+        Keep(item);
+        if ((toLeft ? rights : lefts).Find(hand => hand.Thing == thing) is { } former)
+            HandFor(thing, toLeft ? lefts : rights).TakeOver(former);
     }
 
     /// <summary>Shows how something gets back into stock. Until then the hand takes nothing else.</summary>
@@ -101,7 +111,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         putInPlace();
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(new(item.Object, from, DockSeconds));
         if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
-        if (!rights.Exists(hand => hand.Thing == item.Object && hand.IsThere)) from.Position -= Object.Up * Unseen;
+        if (!IsOn(item.Object, rights) && !IsOn(item.Object, lefts)) from.Position -= Object.Up * Unseen;
         bool isMet = meetingPoint is not null;
         thingsOnTheWay.Show(new(seenAs, from, item.SecondsToGive)
         {
@@ -130,7 +140,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         meetingPoint = null;
         thingsOnTheWay.Show(new(thing, (place, thing.Rotation), seconds)
         {
-            Rise = Rise, Delay = delay, Carrier = hand, IsUpright = true,
+            Rise = hand is null ? Rise : 0, Delay = delay, Carrier = hand, IsUpright = true,
         });
     }
 
@@ -198,6 +208,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     protected override void LateStep()
     {
         KeepHandOnBar();
+        ReachForStock();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }
@@ -226,11 +237,29 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         });
     }
 
+    /// <summary>Keeps the hands on what is held now.</summary>
+    void Keep(HoldableObject item)
+    {
+        var (thing, body, isLeft) = (item.Object, item.Object.Parent!, IsInLeft(item.Object));
+        if (thing.GetInChildren<HandGrip>() is not { } grip) return;
+        Hold(thing, grip, isBeforeEyes: static () => true, () =>
+            item.IsAlive() && item.IsHeld && IsInLeft(thing) == isLeft ? (thing, body.Rotation) : null);
+    }
+
+    /// <summary>Whether one of these hands has got hold of something.</summary>
+    static bool IsOn(SceneObject thing, List<HandAtWork> hands)
+    {
+        foreach (var hand in hands)
+            if (hand.Thing == thing && hand.IsThere) return true;
+        return false;
+    }
+
     /// <summary>Keeps the hands on a thing, for somebody who faces so, as long as there is an answer.</summary>
     void Hold(
         SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
     {
-        if (grip.Right is { } right) Begin(rights, right);
+        if (grip is { Right: { } one, Left: null } && IsInLeft(thing)) Begin(lefts, one.InOtherHand());
+        else if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);
 
         void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(

@@ -31,9 +31,6 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>What the hands are moved by. A load that the body carries is raised and lowered with them.</summary>
     public Vector3 Offset { get; private set; }
 
-    /// <summary>Where things are held now, seen from the eyes.</summary>
-    public Vector3 Place => RestingPlace + offering.Stretched;
-
     /// <summary>Metres a second that the player walks.</summary>
     public float WalkingSpeed => Body.Velocity.Flat().Length();
 
@@ -41,9 +38,6 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
 
     /// <summary>Has what is held offered at this place, seen from the eyes, for one frame.</summary>
     public void OfferAt(Vector3 place) => offering.At(place);
-
-    /// <summary>Has what is held leave the picture, and come up again where it is offered next.</summary>
-    public void Sink() => offering.Sink();
 
     protected override void LateStep()
     {

@@ -40,13 +40,16 @@ public sealed class ClearView : Component
     /// Metres within which somebody sits at her elbow, too close for the picture unless she looks at them; and within
     /// which those who have sat up for it remain so while she looks elsewhere.
     /// </summary>
-    const float Elbow = 0.7f, Beside = 1.4f;
+    const float Elbow = 0.75f, Beside = 1.4f;
 
     /// <summary>
     /// Degrees from the line of sight within which she turns to whoever sits there, or to what lies on their table, and
     /// beyond which she turns away.
     /// </summary>
     const float TurnedTo = 25, TurnedAway = 40;
+
+    /// <summary>By how much less while she serves somebody, who may sit behind them; and for how long after.</summary>
+    const float Closer = 14, Afterwards = 1.5f;
 
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
@@ -60,13 +63,11 @@ public sealed class ClearView : Component
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
-    /// <summary>From the seat to the face of whoever has bent over.</summary>
-    static readonly Vector3 OverTable = new(0, 0.85f, 0.35f);
-
     [Child(".")] Camera camera = null!;
 
     Vector3 eyes, sight;
     NpcPassenger? latest;
+    float servesUntil;
 
     /// <inheritdoc/>
     protected override void LateStep()
@@ -78,8 +79,10 @@ public sealed class ClearView : Component
 
         var served = Served();
         var seen = served?.Object.Require<LeaningAside>();
-        bool isServing = served is { HeadAim.IsOrderActive: true };
-        var face = seen is null ? default : isServing ? seen.ComeIntoView() : seen.Face;
+        bool isWaiting = served is { HeadAim.IsOrderActive: true };
+        if (isWaiting) servesUntil = Clock.Time + Afterwards;
+        bool isServing = Clock.Time < servesUntil;
+        var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
         if (served is not null) latest = served;
         seen?.Stay();
         seen?.FitIntoPicture(0, mayBend: false);
@@ -105,14 +108,19 @@ public sealed class ClearView : Component
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
     {
         if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0) return;
-        float metres = Ground.Distance(eyes, guest.Object.Position);
-        float degrees = MathF.Min(
-            Maths.Angle(Object.Forward, guest.Face - eyes),
-            Maths.Angle(Object.Forward, guest.Object.ToWorld(OverTable) - eyes));
-        bool isTooClose = metres < Elbow && degrees > (guest.IsOut ? TurnedTo : TurnedAway);
-        float? below = isTooClose ? float.MaxValue : BelowEdge(guest.FaceAside);
-        if (below is not null || metres < Beside) guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
+        float? below = IsInTheWay(guest, isServing) ? float.MaxValue : BelowEdge(guest.FaceAside);
+        if (below is not null || Ground.Distance(eyes, guest.Object.Position) < Beside)
+            guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
     }
+
+    /// <summary>
+    /// Whether somebody is too close for the picture, and she serves others or looks elsewhere. Bent over, they are
+    /// below it wherever she turns.
+    /// </summary>
+    bool IsInTheWay(LeaningAside guest, bool isServing) =>
+        Ground.Distance(eyes, guest.Object.Position) < Elbow
+        && MathF.Min(Maths.Angle(Object.Forward, guest.Face - eyes), Maths.Angle(Object.Forward, guest.FaceNow - eyes))
+            > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
     /// <summary>
     /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.

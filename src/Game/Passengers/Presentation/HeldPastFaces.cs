@@ -6,19 +6,20 @@ namespace Sunmerra.Passengers;
 /// <summary>
 /// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it:
 /// as near to that hand as it gets without hiding a face, and rather before a seat than before somebody else's chest.
-/// It hides no face either while she only stands there.
+/// It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face either while she
+/// only stands there.
 /// </summary>
 public sealed class HeldPastFaces : Component
 {
     /// <summary>Metres ahead between which things are held out, and those to the hand that waits.</summary>
     const float Nearest = 0.6f, Furthest = 0.95f, ShortOfHand = 0.2f;
 
-    /// <summary>Metres within which others sit who could be hidden, and the most of them that count.</summary>
+    /// <summary>Metres within which others sit who could be hidden, and how much counts of what could be.</summary>
     const float Near = 2.6f;
-    const int MostGuests = 24;
+    const int MostGuests = 24, MostStock = 4;
 
-    /// <summary>Half the width of what is not to be hidden, and of a sleeve.</summary>
-    const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.06f, HalfSleeve = 0.06f;
+    /// <summary>Half the width of what is not to be hidden.</summary>
+    const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.06f, HalfStock = 0.14f;
 
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
@@ -29,9 +30,10 @@ public sealed class HeldPastFaces : Component
     const float Apart = 0.05f;
 
     /// <summary>
-    /// What a metre counts that is hidden, or too close to a head, against one of detour; and what a change does.
+    /// What a metre counts that is hidden, or too close to a head, and one of detour; and what a change does.
     /// </summary>
-    const float FaceWeight = 20, HeadWeight = 3, ChestWeight = 3, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+    const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 3, StockWeight = 3, DetourWeight = 1.7f,
+        ChangeWeight = 0.5f, ChangeCost = 0.15f;
 
     /// <summary>
     /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
@@ -39,20 +41,8 @@ public sealed class HeldPastFaces : Component
     /// </summary>
     const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 10;
 
-    /// <summary>How much of a face may be hidden on the way.</summary>
-    const float Brush = 0.06f;
-
-    /// <summary>Metres and degrees a second up to which the player stands and looks at something.</summary>
-    const float Standing = 0.3f, Looking = 15;
-
-    /// <summary>
-    /// Degrees a second from which she lowers what somebody waits for, and the metres by which she does: out of the
-    /// picture, but a tray only as far as it is seen whole.
-    /// </summary>
-    const float Turning = 90, Lowered = 0.3f, LoweredTray = 0.12f;
-
-    /// <summary>Metres from which something is as wide as a tray.</summary>
-    const float TrayWidth = 0.2f;
+    /// <summary>What it counts to hold something in the left hand, and to change hands for it.</summary>
+    const float LeftCost = 0.05f, OtherHandCost = 0.2f;
 
     /// <summary>Seconds from one choice of a place to the next.</summary>
     const float Pause = 0.1f;
@@ -60,9 +50,10 @@ public sealed class HeldPastFaces : Component
     /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
 
+    readonly List<IStock> stocks = [];
+
     [Child(".")] Camera camera = null!;
 
-    (Vector3 Position, Vector3 Forward) eyes;
     ReachingOut? reaching;
     SceneObject? thing;
     Bounds size;
@@ -73,35 +64,13 @@ public sealed class HeldPastFaces : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        float turn = Maths.Angle(eyes.Forward, Object.Forward);
-        bool isStill = Vector3.Distance(eyes.Position, Object.Position) <= Standing * Clock.Delta
-            && turn <= Looking * Clock.Delta;
-        eyes = (Object.Position, Object.Forward);
-
         var (guest, item) = (Reaching(), Interactor.InstanceIfExists?.GetHeldObject()?.Object);
         if (item != thing) (thing, size) = (item, SizeOf(item));
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
-        if (item is not null && turn > Turning * Clock.Delta && IsAwaited())
-        {
-            // It passes below those who sit between the trolley and the guest.
-            held = null;
-            float lowered = size.Max.X - size.Min.X < TrayWidth ? Lowered : LoweredTray;
-            HandsAtEdge.Instance.OfferAt(HandsAtEdge.Instance.RestingPlace - Vector3.UnitY * lowered);
-            return;
-        }
         if (guest is null && item is null) held = null;
-        else if ((guest is not null || isStill) && Clock.Time >= nextChoice)
+        else if (Clock.Time >= nextChoice)
             (held, nextChoice) = (FreePlace(guest), Clock.Time + Pause);
         if (held is { } place) HandsAtEdge.Instance.OfferAt(place);
-    }
-
-    /// <summary>Whether anybody has ordered what the player holds.</summary>
-    static bool IsAwaited()
-    {
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
-            if (guests[index].Object.Require<ReachingOut>().IsExpecting) return true;
-        return false;
     }
 
     static ReachingOut? Reaching() =>
@@ -119,133 +88,110 @@ public sealed class HeldPastFaces : Component
             : new(box.Min - hands.RestingPlace, box.Max - hands.RestingPlace);
     }
 
-    /// <summary>The best place for what is held: near its usual one, if nobody reaches for it.</summary>
+    /// <summary>
+    /// Finds the best place for what is held, near its usual one if nobody reaches for it, and lays it into the better
+    /// hand.
+    /// </summary>
     Vector3 FreePlace(ReachingOut? guest)
     {
-        Span<Vector3> faces = stackalloc Vector3[MostGuests], chests = stackalloc Vector3[MostGuests];
-        FindOthers(guest, ref faces, ref chests);
+        var others = new Others(
+            stackalloc Vector3[MostGuests], stackalloc Vector3[MostGuests], stackalloc Vector3[MostStock]);
+        FindGuests(guest, ref others);
+        FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
         var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
         hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
+        if (guest is not null) others.Hand = hand;
         float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
-        var wanted = Outline.Seen(hand);
+        var wanted = ThingOutline.Seen(hand);
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
         var before = held is null ? wanted : wanted + detour;
-        var (best, least) = (wanted, float.MaxValue);
+        bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
+        var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
                 float change = Vector2.Distance(tried, before);
-                float cost = Vector2.Distance(tried, wanted) + ChangeWeight * change;
+                float cost = DetourWeight * Vector2.Distance(tried, wanted) + ChangeWeight * change;
                 if (change > Apart) cost += ChangeCost;
-                if (cost >= least) continue;
-                var outline = new Outline(new Vector3(tried, 1) * ahead, size);
-                cost += PromptWeight * outline.ThingBefore(prompt, HalfPrompt);
-                foreach (var face in faces)
-                    cost += FaceWeight * (outline.ThingBefore(face, HalfFace) + outline.ArmBefore(face, HalfFace))
-                        + HeadWeight * (outline.ThingBefore(face, HalfHead) + outline.ArmBefore(face, HalfHead));
-                foreach (var chest in chests) cost += ChestWeight * outline.ThingBefore(chest, HalfChest);
-                if (guest is not null)
-                    cost += FaceWeight * (outline.ThingBefore(hand, HalfHand) + outline.ArmBefore(hand, HalfHand));
-                if (cost < least) (best, least) = (tried, cost);
-            }
-        detour = best - wanted;
-        var place = new Vector3(best, 1) * ahead;
-        bool isNew = held is null || Vector2.Distance(best, before) > Apart;
-        if (guest is not null && isNew && LeadsAcross(faces, HandsAtEdge.Instance.Place, place))
-            HandsAtEdge.Instance.Sink();
-        return place;
-    }
+                if (cost >= best.Cost) continue;
+                var place = new Vector3(tried, 1) * ahead;
+                var outline = new ThingOutline(place, size);
+                cost += PromptWeight * outline.Before(prompt, HalfPrompt) + others.CostBehind(outline);
+                foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
+                TryIn(isLeft: false, in others);
+                if (guest is not null) TryIn(isLeft: true, in others);
 
-    /// <summary>Whether a straight way to another place would pass before a face.</summary>
-    bool LeadsAcross(ReadOnlySpan<Vector3> faces, Vector3 from, Vector3 to)
-    {
-        for (float share = 0.25f; share < 1; share += 0.25f)
-        {
-            var outline = new Outline(Vector3.Lerp(from, to, share), size);
-            foreach (var face in faces)
-                if (outline.ThingBefore(face, HalfFace) > Brush) return true;
-        }
-        return false;
+                void TryIn(bool isLeft, in Others others)
+                {
+                    if (cost >= best.Cost) return;
+                    float all = cost + others.CostBehind(new ArmOutline(place, isLeft)) + (isLeft ? LeftCost : 0);
+                    if (isLeft != wasLeft && held is not null) all += OtherHandCost;
+                    if (all < best.Cost) best = (tried, isLeft, all);
+                }
+            }
+        detour = best.Seen - wanted;
+        if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
+        return new Vector3(best.Seen, 1) * ahead;
     }
 
     /// <summary>
-    /// Fills in the faces of all near guests in the picture, and the chests of all but the served one.
+    /// Finds the faces of all near guests in the picture, and the chests of all but the served one.
     /// </summary>
-    void FindOthers(ReachingOut? served, ref Span<Vector3> faces, ref Span<Vector3> chests)
+    void FindGuests(ReachingOut? served, ref Others others)
     {
-        var (faceCount, chestCount) = (0, 0);
+        var (faces, chests) = (0, 0);
         float lowerEdge = -camera.View.Spread;
         var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count && faceCount < MostGuests; index++)
+        for (int index = 0; index < guests.Count && faces < MostGuests; index++)
         {
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
-            var head = guest.Require<LeaningAside>().FaceNow;
+            var head = guest.Require<LeaningAside>().FaceSoon;
             var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + ToChest));
             if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) continue;
-            faces[faceCount++] = face;
-            if (chest.Z > HalfChest && guest != served?.Object) chests[chestCount++] = chest;
+            others.Faces[faces++] = face;
+            if (chest.Z > HalfChest && guest != served?.Object) others.Chests[chests++] = chest;
         }
-        faces = faces[..faceCount];
-        chests = chests[..chestCount];
+        others.Faces = others.Faces[..faces];
+        others.Chests = others.Chests[..chests];
     }
 
-    /// <summary>What a thing and the arm that holds it take of the picture, in metres for each metre ahead.</summary>
-    readonly struct Outline
+    /// <summary>Finds the things on the trolley. Before others of its kind, what she holds is not seen.</summary>
+    void FindStock(ref Others others)
     {
-        /// <summary>Metres of forearm, and of upper arm as far as it is seen.</summary>
-        const float ForeArm = 0.27f, UpperArm = 0.3f;
+        int count = 0;
+        stocks.Clear();
+        Interactor.InstanceIfExists?.Pushing?.Object.AllInChildren(into: stocks);
+        foreach (var box in stocks)
+            if (count < MostStock && box.Next is { } next && Object.ToLocal(next.Position) is { Z: > HalfStock } place)
+                others.Stock[count++] = place;
+        others.Stock = others.Stock[..count];
+    }
+
+    /// <summary>What is not to be hidden, seen from the eyes.</summary>
+    ref struct Others(Span<Vector3> faces, Span<Vector3> chests, Span<Vector3> stock)
+    {
+        public Span<Vector3> Faces = faces, Chests = chests, Stock = stock;
+
+        /// <summary>The hand that is held out.</summary>
+        public Vector3? Hand;
 
         /// <summary>
-        /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
+        /// What it counts that something is before guests, or so close to them that it seems to be theirs.
         /// </summary>
-        static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.28f, -0.8f, -0.35f),
-            Shoulder = new(0.22f, -0.8f, -0.3f);
-
-        readonly Vector2 low, high, hand, elbow, end;
-        readonly float halfSleeve;
-
-        /// <param name="place">Where the thing is held.</param>
-        /// <param name="size">What holds all of it, seen from there.</param>
-        public Outline(Vector3 place, in Bounds size)
+        public readonly float CostBehind<T>(in T outline) where T : IHeldOutline
         {
-            (low, high) = (Seen(place + size.Min with { Z = 0 }), Seen(place + size.Max with { Z = 0 }));
-            var bend = Along(place + ToWrist, Elbow, ForeArm);
-            (hand, elbow, end) = (Seen(place), Seen(bend), Seen(Along(bend, Shoulder, UpperArm)));
-            halfSleeve = HalfSleeve / bend.Z;
-        }
-
-        public static Vector2 Seen(Vector3 place) => new Vector2(place.X, place.Y) / place.Z;
-
-        /// <summary>How far something round reaches behind the thing.</summary>
-        public float ThingBefore(Vector3 other, float half)
-        {
-            var seen = Seen(other);
-            return MathF.Max(0, half / other.Z - Vector2.Distance(seen, Vector2.Clamp(seen, low, high)));
-        }
-
-        /// <summary>How far something round reaches behind the arm.</summary>
-        public float ArmBefore(Vector3 other, float half)
-        {
-            var seen = Seen(other);
-            float apart = MathF.Min(DistanceToLine(seen, hand, elbow), DistanceToLine(seen, elbow, end));
-            return MathF.Max(0, halfSleeve + half / other.Z - apart);
-        }
-
-        static Vector3 Along(Vector3 from, Vector3 way, float length) =>
-            from + Vector3.Normalize(way with { X = way.X - from.X }) * length;
-
-        static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to)
-        {
-            var way = to - from;
-            float share = Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
-            return Vector2.Distance(point, from + way * share);
+            float cost = Hand is { } hand ? FaceWeight * outline.Before(hand, HalfHand) : 0;
+            foreach (var face in Faces)
+                cost += FaceWeight * outline.Before(face, HalfFace) + HeadWeight * outline.Before(face, HalfHead);
+            foreach (var chest in Chests) cost += ChestWeight * outline.Before(chest, HalfChest);
+            return cost;
         }
     }
 }

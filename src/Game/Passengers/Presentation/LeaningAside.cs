@@ -49,7 +49,7 @@ public sealed class LeaningAside : Component
     const float Patience = 2.5f;
 
     /// <summary>About half the seconds that a lean takes.</summary>
-    const float Lag = 0.2f;
+    const float Lag = 0.15f;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToFace = new(0, 0.13f, 0);
@@ -74,6 +74,9 @@ public sealed class LeaningAside : Component
 
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
+
+    /// <summary>The same, but upright already for whoever is coming up again.</summary>
+    public Vector3 FaceSoon => IsOut || figure.Bowed == 0 ? FaceNow : uprightFace;
 
     bool IsReady => passenger.IsSitting && attention.IsCalm;
 

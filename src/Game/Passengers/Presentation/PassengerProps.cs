@@ -21,6 +21,9 @@ public sealed class PassengerProps : Component
     /// <summary>A prop that is shown.</summary>
     public SceneObject? Find(Prop prop) => made.GetValueOrDefault(prop) is { IsActiveSelf: true } shown ? shown : null;
 
+    /// <summary>How a prop looks and where it goes.</summary>
+    public PropPlace PlaceOf(Prop prop) => catalog.Props[prop];
+
     /// <summary>Shows a prop in its place or, for a mirrored pose, in the other hand.</summary>
     public SceneObject Show(Prop prop, bool mirrored = false)
     {

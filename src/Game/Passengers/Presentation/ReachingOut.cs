@@ -25,8 +25,8 @@ public sealed class ReachingOut : Component
     /// <summary>Seconds in which what was taken is set down from the hand, at the end of its way.</summary>
     const float SetDownSeconds = 0.2f;
 
-    /// <summary>Metres above its place at which the hand lets go of it.</summary>
-    const float AboveTray = 0.08f;
+    /// <summary>Metres above its place at which the hand lets go of something that lies on the fingers.</summary>
+    const float AboveTray = 0.04f;
 
     /// <summary>
     /// Seconds of a look at what is brought, and from one to the next; in between they look at the player.
@@ -36,8 +36,11 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
+    /// <summary>Metres by which a hand reaches over a rim.</summary>
+    const float OverRim = 0.01f;
+
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
-    [Authored(Min = 0)] float distance = 2.6f;
+    [Authored(Min = 0)] float distance = 3.6f;
 
     /// <summary>
     /// Degrees between the player's line of sight and whoever feels meant: beyond, their hands are in the picture and
@@ -53,7 +56,7 @@ public sealed class ReachingOut : Component
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut { get; private set; }
 
-    /// <summary>Whether the player brings the very thing that was ordered.</summary>
+    /// <summary>Whether the player brings the very thing that was ordered, or is about to take it.</summary>
     public bool IsExpecting => IsAsking && IsBrought;
 
     /// <summary>How long a hand is still busy with what has just been given.</summary>
@@ -67,7 +70,7 @@ public sealed class ReachingOut : Component
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
 
     /// <summary>
-    /// Into the aisle or, from a seat further in, between the seats ahead or before the neighbour. A child gets up
+    /// Into the aisle or, from a seat further in, over the seat ahead or before the neighbour. A child gets up
     /// a little to see over that seat.
     /// </summary>
     StateId Way =>
@@ -82,7 +85,8 @@ public sealed class ReachingOut : Component
     bool IsBrought => passenger.Interactable.IsGiving
         ? (passenger.RuntimeProfile.OrderType & HandedOut) != 0
         : Interactor.InstanceIfExists is { IsHolding: true } hands
-            && passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area);
+            ? passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area)
+            : PlayerHands.InstanceIfExists is { } free && (passenger.RuntimeProfile.OrderType & free.AboutToTake) != 0;
 
     /// <summary>
     /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal
@@ -92,13 +96,14 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        var hand = Hand;
-        PlayerHands.Instance.HoldOut(hand.Position - Vector3.UnitY * Palm);
+        var (figure, hand, player) = (Object.Require<Figure>(), passenger.AisleHandBone, PlayerHands.Instance);
+        player.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds));
         After(PlayerHands.GiveSeconds, () =>
         {
-            var place = thing.Position + Vector3.UnitY * AboveTray;
-            Object.Require<Figure>().Carry(passenger.AisleHandBone, place, isFlat: order != OrderType.Serving);
-            PlayerHands.Instance.LetTake(thing, SetDownSeconds, hand, Figure.SecondsToCarry - SetDownSeconds / 2);
+            float above = order == OrderType.Serving ? 0 : AboveTray;
+            player.HoldOut(figure.Carry(hand, thing.Position + Vector3.UnitY * above));
+            player.LetTake(
+                thing, SetDownSeconds, figure.Socket(hand), Figure.SecondsToCarry - SetDownSeconds / 2);
         });
     }
 
@@ -121,7 +126,23 @@ public sealed class ReachingOut : Component
         }
 
         passenger.HeadAim.Wanted = null;
-        if (IsOut && Clock.Time >= until) Lower();
+        // Whoever the player turns away from takes the hand back at once: nothing is on its way there.
+        if (IsOut && (Clock.Time >= until || IsExpecting)) Lower();
+    }
+
+    /// <summary>
+    /// Water is held as it will be while they drink it, anything else by the edge opposite to the player's hand.
+    /// </summary>
+    InHand PlaceInHand(SceneObject thing, OrderType order)
+    {
+        if (order == OrderType.Serving)
+        {
+            var water = passenger.Props.PlaceOf(WaterProps.GetWaterHandPropForSelectedTier());
+            return new(water.Position, water.Radius);
+        }
+        var grip = thing.GetInChildren<HandGrip>()!.Right!;
+        float toEdge = grip.Rim == Vector2.Zero ? -grip.Position.Z : grip.Rim.Y - OverRim;
+        return new(new(toEdge, 0, -Palm));
     }
 
     bool IsMeantBy(SceneObject eyes)

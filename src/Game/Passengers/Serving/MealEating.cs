@@ -1,4 +1,5 @@
 using Sunmerra.Books;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -41,8 +42,8 @@ sealed class MealEating(Consumption consumption)
         {
             consumption.Anim.PlayEatingFromPlate();
             float busy = consumption.Owner.Object.Require<ReachingOut>().SecondsUntilSetDown;
-            if (busy > 0) pickingUpFork = consumption.After(busy, () => consumption.Props.Show(Prop.Fork));
-            else consumption.Props.Show(Prop.Fork);
+            pickingUpFork = consumption.After(
+                MathF.Max(busy, PlayerHands.GiveSeconds), () => consumption.Props.Show(Prop.Fork));
             consumption.GoOnWith(PassengerStates.EatingFromPlate);
         }
 

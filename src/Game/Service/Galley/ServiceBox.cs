@@ -6,7 +6,7 @@ using Sunmerra.Core;
 namespace Sunmerra.Service;
 
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
-public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock
+public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
@@ -23,6 +23,9 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public bool HasStock => stock.Count > 0;
 
     public bool IsCartServePickupArmed { get; private set; }
+
+    /// <inheritdoc/>
+    public SceneObject? Next => IsCartServePickupArmed ? stock.Topmost : null;
 
     public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
 

@@ -23,9 +23,6 @@ class Handling
     /// <summary>Metres that it seems away: the least comes first.</summary>
     public virtual float WayTo(BaseObject thing) => Body.DistanceTo(thing);
 
-    /// <summary>Whether the player stands where a person would stop for it, within reach as it is.</summary>
-    public virtual bool IsWellPlaced(BaseObject thing) => true;
-
     /// <summary>Whether it may move off, and no other of its kind will do in its place.</summary>
     public virtual bool IsSomebody => false;
 

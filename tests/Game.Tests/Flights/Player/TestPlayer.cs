@@ -112,7 +112,7 @@ sealed class TestPlayer
             var point = handling.AimPoint(target);
             var isAtHand = InputLocks.IsLocked(Controls.Feet) || handling.IsAtHand(target);
             var isNear = !isWalkedInto && (isAtHand || Body.Reaches(point, closer: frame > 200, handling.ReachAlongTheAisle)
-                && (frame > 120 || Body.SeesPlainly(point, handling.ViewAlongTheAisle) && handling.IsWellPlaced(target)));
+                && (frame > 120 || Body.SeesPlainly(point, handling.ViewAlongTheAisle)));
             var isAimed = MakeFor(point, isNear, isWalkedInto);
             Game.Step();
             if (isWalkedInto && frame == 25) PictureOnce(task);

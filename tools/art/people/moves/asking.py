@@ -21,10 +21,10 @@ PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), 
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
-# for what is brought: beside the trolley's drinks and above them; from further in, between the seats ahead, where it is
-# seen below the neighbour's face, or before the neighbour
+# for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead, where it is seen
+# before no neighbour's face, or before the neighbour
 HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.360, 1.115, .240), (.62, .10, .76), (-.06, .99, -.10), (.10, -.95, .30), 10, 16)
+OVER_SEAT = Hand('floor', (.205, 1.185, .330), (.25, .15, .95), (-.06, .99, -.10), (.10, -.95, .30), 10, 16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))

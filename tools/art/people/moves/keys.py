@@ -140,7 +140,7 @@ def to_and_fro(start, step, count, *poses):
 def speech(start, end, glad=True):
     """A mouth that talks."""
     wide, shut = ('mouthOpen', 'mouthSoft') if glad else ('mouthRound', 'mouthSad')
-    shapes = (wide, shut, 'mouthRound', 'mouthSoft', wide, 'mouthRound', shut)
+    shapes = (wide, shut, 'mouthRound', shut, wide, 'mouthRound', shut)
     count = int((end - start) / .15)
     return tuple((round(start + .15 * i, 2), shapes[i % len(shapes)]) for i in range(count)) + ((end, None),)
 

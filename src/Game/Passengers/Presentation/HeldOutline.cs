@@ -1,0 +1,74 @@
+namespace Sunmerra.Passengers;
+
+/// <summary>What something in the player's hands takes of the picture, in metres for each metre ahead.</summary>
+interface IHeldOutline
+{
+    /// <summary>How far something round reaches behind it.</summary>
+    /// <param name="other">Its middle, seen from the eyes.</param>
+    /// <param name="half">Half its width.</param>
+    float Before(Vector3 other, float half);
+}
+
+/// <summary>What a thing takes.</summary>
+readonly struct ThingOutline : IHeldOutline
+{
+    readonly Vector2 low, high;
+
+    /// <param name="place">Where the thing is held.</param>
+    /// <param name="size">What holds all of it, seen from there.</param>
+    public ThingOutline(Vector3 place, in Bounds size) =>
+        (low, high) = (Seen(place + size.Min with { Z = 0 }), Seen(place + size.Max with { Z = 0 }));
+
+    /// <summary>Where a place is in the picture.</summary>
+    public static Vector2 Seen(Vector3 place) => new Vector2(place.X, place.Y) / place.Z;
+
+    public float Before(Vector3 other, float half)
+    {
+        var seen = Seen(other);
+        return MathF.Max(0, half / other.Z - Vector2.Distance(seen, Vector2.Clamp(seen, low, high)));
+    }
+}
+
+/// <summary>What the arm takes that holds it.</summary>
+readonly struct ArmOutline : IHeldOutline
+{
+    /// <summary>Metres of forearm, of upper arm as far as it is seen, and half the width of a sleeve.</summary>
+    const float ForeArm = 0.27f, UpperArm = 0.3f, HalfSleeve = 0.06f;
+
+    /// <summary>
+    /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
+    /// </summary>
+    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.28f, -0.8f, -0.35f),
+        Shoulder = new(0.22f, -0.8f, -0.3f);
+
+    readonly Vector2 hand, elbow, end;
+    readonly float halfSleeve;
+
+    /// <param name="place">Where the thing is held.</param>
+    /// <param name="isLeft">Whether in the left hand.</param>
+    public ArmOutline(Vector3 place, bool isLeft)
+    {
+        var side = new Vector3(isLeft ? -1 : 1, 1, 1);
+        var bend = Along(place + ToWrist * side, Elbow * side, ForeArm);
+        var shoulder = Along(bend, Shoulder * side, UpperArm);
+        (hand, elbow, end) = (ThingOutline.Seen(place), ThingOutline.Seen(bend), ThingOutline.Seen(shoulder));
+        halfSleeve = HalfSleeve / bend.Z;
+    }
+
+    public float Before(Vector3 other, float half)
+    {
+        var seen = ThingOutline.Seen(other);
+        float apart = MathF.Min(DistanceToLine(seen, hand, elbow), DistanceToLine(seen, elbow, end));
+        return MathF.Max(0, halfSleeve + half / other.Z - apart);
+    }
+
+    static Vector3 Along(Vector3 from, Vector3 way, float length) =>
+        from + Vector3.Normalize(way with { X = way.X - from.X }) * length;
+
+    static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float share = Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(point, from + way * share);
+    }
+}
