@@ -34,17 +34,21 @@ public sealed class Cast : IContentFile<Cast>
     static Person ReadPerson(JsonElement person)
     {
         var cloth = Color.Parse(person.GetProperty("cloth").GetString()!);
+        var hair = person.GetProperty("hair").EnumerateObject()
+            .ToDictionary(shape => shape.Name, shape => Color.Parse(shape.Value.GetString()!));
         var hidesShoulders = person.GetProperty("hidesShoulders").GetBoolean();
         if (person.GetProperty("pattern") is not { ValueKind: JsonValueKind.Array } row)
-            return new Person(cloth, Vector4.Zero, Color.White, hidesShoulders);
+            return new Person(hair, cloth, Vector4.Zero, Color.White, hidesShoulders);
         var pattern = new Vector4(row[0].GetSingle(), row[1].GetSingle(), row[2].GetSingle(), row[3].GetSingle());
-        return new Person(cloth, pattern, Color.Parse(row[4].GetString()!), hidesShoulders);
+        return new Person(hair, cloth, pattern, Color.Parse(row[4].GetString()!), hidesShoulders);
     }
 }
 
 /// <summary>One of the <see cref="Cast"/>.</summary>
+/// <param name="Hair">The shapes of hair and beard, as they look from the front, and their colours.</param>
 /// <param name="Cloth">The colour of the top.</param>
 /// <param name="Pattern">Of the clothes: kind, size, share and height.</param>
 /// <param name="PatternColor">The pattern's second colour.</param>
 /// <param name="HidesShoulders">Whether hair or headscarf falls over whatever lies round the neck.</param>
-public sealed record Person(Color Cloth, Vector4 Pattern, Color PatternColor, bool HidesShoulders);
+public sealed record Person(
+    IReadOnlyDictionary<string, Color> Hair, Color Cloth, Vector4 Pattern, Color PatternColor, bool HidesShoulders);

@@ -121,6 +121,30 @@ public class BoardingTests
     }
 
     [Fact]
+    public void InAFullCabinNobodySitsNearTheirTwinAndHardlyAnybodyBesideALookalike()
+    {
+        string[] lookalikes = ["ines mei", "lena rosa", "arjun omar", "hiro otto sven", "nadia priya yara"];
+        using var flight = new Flight(passengers: 0);
+        var besideOneAnother = 0;
+        for (var boarding = 0; boarding < 10; boarding++)
+        {
+            var guests = flight.LineUp().Passengers
+                .Select(guest => (Name: Path.GetFileName(guest.Object.Require<Figure>().Body.Name),
+                    Seat: guest.SeatPoint!.Position)).ToList();
+            Assert.Equal(SeatController.All.Count, guests.Select(guest => guest.Seat).Distinct().Count());
+            foreach (var (index, one) in guests.Index())
+                foreach (var other in guests.Take(index))
+                {
+                    Assert.False(one.Name == other.Name && MathF.Abs(one.Seat.Z - other.Seat.Z) < 2, one.Name);
+                    if (Vector3.Distance(one.Seat, other.Seat) < 1.4f
+                        && lookalikes.Any(names => names.Contains(one.Name) && names.Contains(other.Name)))
+                        besideOneAnother++;
+                }
+        }
+        Assert.InRange(besideOneAnother, 0, 10);
+    }
+
+    [Fact]
     public void InAWrongSeatTheBeltStaysOpenUntilThePassengerHasMoved()
     {
         using var flight = Flight.Seated(5, new() { WrongSeatCount = 3 }, new CorrectSeatPassengerTask());
