@@ -27,6 +27,9 @@ public sealed class Stage : WorldSystem
     /// <summary>The enabled markers.</summary>
     public List<Marker> Markers { get; } = [];
 
+    /// <summary>The enabled bodies.</summary>
+    internal IReadOnlyList<SkinnedMesh> Bodies => bodies;
+
     /// <summary>Draws a camera's picture at a size. A window brings one; without, photos are blank.</summary>
     public Func<Camera, int, int, Texture>? Photographer { get; set; }
 

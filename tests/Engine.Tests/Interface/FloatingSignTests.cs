@@ -105,6 +105,28 @@ public sealed class FloatingSignTests : IDisposable
         Assert.False(sign.Area!.Value.Overlaps(Arrow()));
     }
 
+    [Fact]
+    public void AnArrowKeepsAboveWhoeverSitsAtTheEdgeAndStaysThereUntilItsWayTurns()
+    {
+        var (view, target) = (Camera.Main!.View, Root("BehindTheLeftWall"));
+        var inTheWay = Arrow();
+        float edge = view.Spread * Screens.Size.X / Screens.Size.Y;
+        var guest = new SceneObject("Guest") { Position = new(-2 * edge, -1.5f, 2) };
+        var body = guest.Add<SkinnedMesh>();
+        body.Body = Content.File<ModelFile>("people/amara");
+        host.Step();
+
+        var above = Arrow();
+        float crown = view.ToScreen(guest.Position with { Y = body.PosedBounds.Max.Y }, Screens.Size).Y;
+        Assert.True(inTheWay.Max.Y > crown && above.Max.Y < crown, $"{inTheWay} and {above} about {crown}");
+        Assert.Equal(inTheWay.Min.X, above.Min.X);
+
+        guest.SetActive(false);
+        Assert.Equal(above, Arrow());
+        target.Position -= Vector3.UnitY * 5;
+        Assert.True(Arrow().Min.Y > inTheWay.Min.Y);
+    }
+
     static SceneObject Root(string name) => Scenes.Active!.Roots.Single(root => root.Name == name);
 
     static FloatingSign Sign(string name) => World.All<FloatingSign>().Single(sign => sign.Object.Name == name);

@@ -95,8 +95,16 @@ public sealed class FreeRoom
         return NearestListed(wanted, former);
     }
 
-    /// <summary>The same, but only up and down, or only sideways.</summary>
+    /// <summary>The same, but only up and down, or only sideways, and off what is spared if there is a place.</summary>
     public Vector2? SlideFor(Rect wanted, bool isUpright)
+    {
+        int count = TakeSpared(new Rect(Vector2.Zero, Screens.Size));
+        var considerate = Slide(wanted, isUpright);
+        GiveBack(count);
+        return considerate ?? Slide(wanted, isUpright);
+    }
+
+    Vector2? Slide(Rect wanted, bool isUpright)
     {
         if (IsFree(wanted)) return Vector2.Zero;
         ListEdges(wanted, Screens.Size - wanted.Size);

@@ -7,8 +7,8 @@ namespace Engine.Picture;
 /// </summary>
 public sealed class Marker : Component
 {
-    /// <summary>How far from the edges arrows stay, as shares of the screen's height.</summary>
-    static readonly Vector2 Margin = new(0.08f, 0.09f);
+    /// <summary>How far from the edges signs and the tips of arrows stay, as shares of the screen's height.</summary>
+    static readonly Vector2 Margin = new(0.08f, 0.09f), ArrowMargin = new(0.03f, 0.09f);
 
     float enabledAt;
 
@@ -46,6 +46,7 @@ public sealed class Marker : Component
             return new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance);
 
         var way = seen.Z > 0 ? fromMiddle : WayToTurn(view, target);
+        room = screen / 2 - ArrowMargin * screen.Y;
         way /= MathF.Max(MathF.Abs(way.X) / room.X, MathF.Abs(way.Y) / room.Y);
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }

@@ -22,12 +22,21 @@ public sealed class MarkerPainter
     /// <summary>About the metres of what lies under a tip, such as a head.</summary>
     const float SubjectSize = 0.25f;
 
+    /// <summary>Metres within which an arrow had rather not lie on somebody.</summary>
+    const float BodyReach = 4;
+
+    /// <summary>How far the way to it leads elsewhere before an arrow follows, as a share of the screen's height.</summary>
+    const float Turn = 0.1f;
+
     static readonly Color Shadow = new(0.03f, 0.12f, 0.2f, 0.3f);
 
     readonly List<MarkerPin> pins = [];
     readonly List<(Marker Marker, MarkerPlace Place)> marked = [];
     readonly List<Marker> speaking = [];
     readonly FreeRoom room = new();
+
+    /// <summary>The latest arrow: where the way to its marker led, and how far from there it has slid.</summary>
+    (Marker? Marker, Vector2 Way, Vector2 Shift) former;
 
     /// <summary>There is one in a world.</summary>
     public MarkerPainter() => World.Local<InterfaceSystem>().PaintingUnderScreens += Paint;
@@ -92,6 +101,18 @@ public sealed class MarkerPainter
             if (sign is { IsNear: true, Area: { } area }) room.Spare(area);
     }
 
+    /// <summary>On a throat or a hand, an arrow looks like a wound.</summary>
+    void SpareBodies(in Viewpoint view)
+    {
+        foreach (var body in World.Local<Stage>().Bodies)
+        {
+            if (!body.IsSeen || body.OnlyInMirrors || body.Distance > BodyReach) continue;
+            var (low, high) = view.Cover(body.PosedBounds, Camera.ScreenAspect);
+            var (min, max) = (new Vector2(low.X, 1 - high.Y), new Vector2(high.X, 1 - low.Y));
+            room.Spare(Rect.Between(min * Screens.Size, max * Screens.Size));
+        }
+    }
+
     static float RadiusAt(float distance) =>
         float.Lerp(NearRadius, FarRadius, Maths.InverseLerp(NearDistance, FarDistance, distance));
 
@@ -110,14 +131,23 @@ public sealed class MarkerPainter
         return new MarkerPin(marker, head, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), place.Distance);
     }
 
-    /// <summary>An arrow slides along its edge to where it covers nobody; without such a place there is none.</summary>
+    /// <summary>
+    /// An arrow slides along its edge to where it covers nobody, and stays there until somebody comes or the way turns;
+    /// without such a place there is none.
+    /// </summary>
     MarkerPin? ArrowAt(Marker marker, MarkerPlace place)
     {
-        var head = HeadAt(place, ArrowRadius);
-        var toEdge = Vector2.Min(place.Point, Screens.Size - place.Point);
-        return room.SlideFor(head, isUpright: toEdge.X < toEdge.Y) is { } shift
-            ? new MarkerPin(marker, head.Moved(shift.X, shift.Y), place.Angle, place.Distance)
-            : null;
+        bool hasTurned = Vector2.Distance(former.Way, place.Point) > Turn * Screens.Size.Y;
+        if (former.Marker != marker || former.Shift == Vector2.Zero || hasTurned)
+            former = (marker, place.Point, Vector2.Zero);
+
+        SpareBodies(Camera.Main!.View);
+        var toEdge = Vector2.Min(former.Way, Screens.Size - former.Way);
+        var head = HeadAt(place with { Point = former.Way }, ArrowRadius).Moved(former.Shift.X, former.Shift.Y);
+        if (room.SlideFor(head, isUpright: toEdge.X < toEdge.Y) is not { } shift) return null;
+
+        former.Shift += shift;
+        return new MarkerPin(marker, head.Moved(shift.X, shift.Y), place.Angle, place.Distance);
     }
 
     static Rect HeadAt(MarkerPlace place, float radius)
