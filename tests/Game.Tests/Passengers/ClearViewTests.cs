@@ -86,6 +86,9 @@ public sealed class ClearViewTests : IDisposable
         foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
         {
             Serve(served, metres: 0.9f);
+            // Whoever had bent over for the last one has come up by now.
+            flight.Player.LookTowards(FaceOf(served));
+            flight.Game.Run(1);
             cutOff.AddRange(flight.Passengers.Where(IsCutOff).Select(guest => $"{guest}, beside {served}"));
         }
         Assert.Empty(cutOff);

@@ -58,7 +58,9 @@ public sealed class CallingTheCrew : Component
             passenger.HeadAim.IsPatient = !reaching.IsOut && !IsNextInLine(player);
         }
 
-        if (Clock.Time >= nextCall && !reaching.IsOut) Call(Ground.Distance(player, Object.Position) < Nearby);
+        bool isNear = Ground.Distance(player, Object.Position) < Nearby;
+        if (isNear && !reaching.IsFaceSeen) passenger.Anim.StopCalling(); // A hand without a head would be seen.
+        else if (Clock.Time >= nextCall && !reaching.IsOut) Call(isNear);
     }
 
     void Stop()

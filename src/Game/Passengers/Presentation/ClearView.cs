@@ -103,11 +103,12 @@ public sealed class ClearView : Component
 
     /// <summary>
     /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. They bend over only
-    /// while others are served, and never behind her back.
+    /// while others are served, and never behind her back; whoever has done so comes up when she looks at them.
     /// </summary>
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
     {
-        if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0) return;
+        bool isLookedAt = Maths.Angle(Object.Forward, guest.FaceNow - eyes) < TurnedTo;
+        if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
         float? below = IsInTheWay(guest, isServing) ? float.MaxValue : BelowEdge(guest.FaceAside);
         if (below is not null || Ground.Distance(eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);

@@ -15,8 +15,8 @@ public sealed class HeldPastFaces : Component
     const float Nearest = 0.6f, Furthest = 0.95f, ShortOfHand = 0.2f;
 
     /// <summary>Metres within which others sit who could be hidden, and how much counts of what could be.</summary>
-    const float Near = 2.6f;
-    const int MostGuests = 24, MostStock = 4;
+    const float Near = 3.6f;
+    const int MostGuests = 32, MostStock = 4;
 
     /// <summary>Half the width of what is not to be hidden.</summary>
     const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.06f, HalfStock = 0.14f;
@@ -69,8 +69,12 @@ public sealed class HeldPastFaces : Component
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
+        {
             (held, nextChoice) = (FreePlace(guest), Clock.Time + Pause);
-        if (held is { } place) HandsAtEdge.Instance.OfferAt(place);
+            // She may still be turning to the guest: then it stays where it is held out.
+            if (guest is not null) held = Object.ToWorld(held.Value);
+        }
+        if (held is { } place) HandsAtEdge.Instance.OfferAt(guest is null ? place : Object.ToLocal(place));
     }
 
     static ReachingOut? Reaching() =>

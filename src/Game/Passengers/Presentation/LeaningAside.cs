@@ -49,7 +49,7 @@ public sealed class LeaningAside : Component
     const float Patience = 2.5f;
 
     /// <summary>About half the seconds that a lean takes.</summary>
-    const float Lag = 0.15f;
+    const float Lag = 0.12f;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToFace = new(0, 0.13f, 0);
@@ -165,7 +165,9 @@ public sealed class LeaningAside : Component
         float height = up > 0 ? up : edge.Height != 0 ? edge.Height : goal != 0 && hidden != this ? -down : 0;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
-        float target = goal != 0 ? WithinRoom() : given != 0 && IsReady && !attention.IsAbsent ? given : 0;
+        // Whoever nods off while giving way stays so, or the neighbour would rock back.
+        bool givesWay = given != 0 && IsReady && (!attention.IsAbsent || figure.Aside * given > 0);
+        float target = goal != 0 ? WithinRoom() : givesWay ? given : 0;
         given = 0;
         if (target != figure.Aside) figure.Aside = Approach(figure.Aside, target, ref speed);
     }

@@ -43,12 +43,13 @@ public sealed class ReachingOut : Component
     [Authored(Min = 0)] float distance = 3.6f;
 
     /// <summary>
-    /// Degrees between the player's line of sight and whoever feels meant: beyond, their hands are in the picture and
-    /// their heads are not.
+    /// Degrees between the player's line of sight and whoever feels meant further in. Beside the aisle, it is whoever's
+    /// face is in the picture: else a hand without a head would be.
     /// </summary>
-    [Authored(Min = 0, Max = 180)] float angle = 32;
+    [Authored(Min = 0, Max = 180)] float angle = 65;
 
     [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] LeaningAside leaning = null!;
 
     float since, until, setDownAt;
     bool isAcross;
@@ -58,6 +59,17 @@ public sealed class ReachingOut : Component
 
     /// <summary>Whether the player brings the very thing that was ordered, or is about to take it.</summary>
     public bool IsExpecting => IsAsking && IsBrought;
+
+    /// <summary>Whether the middle of the guest's face is in the picture.</summary>
+    public bool IsFaceSeen
+    {
+        get
+        {
+            if (Camera.Main is not { } camera) return false;
+            var (seen, size) = (camera.ToScreen(leaning.FaceNow), World.Current.ScreenSize);
+            return seen.Z > 0 && seen.X > 0 && seen.X < size.X && seen.Y > 0 && seen.Y < size.Y;
+        }
+    }
 
     /// <summary>How long a hand is still busy with what has just been given.</summary>
     public float SecondsUntilSetDown => MathF.Max(0, setDownAt - Clock.Time);
@@ -150,8 +162,10 @@ public sealed class ReachingOut : Component
         var way = (eyes.Position - Object.Position).Flat();
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
-            || (way.Length() < distance && Maths.Angle(eyes.Forward.Flat(), -way) < angle);
+            || (way.Length() < distance
+                && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
     }
+
 
     void HoldOutTo(SceneObject eyes)
     {
