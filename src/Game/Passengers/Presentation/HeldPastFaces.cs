@@ -6,8 +6,8 @@ namespace Sunmerra.Passengers;
 /// <summary>
 /// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it:
 /// as near to that hand as it gets without hiding a face, and rather before a seat than before somebody else's chest.
-/// It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face either while she
-/// only stands there.
+/// It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face either while
+/// nobody reaches for it.
 /// </summary>
 public sealed class HeldPastFaces : Component
 {
@@ -57,7 +57,10 @@ public sealed class HeldPastFaces : Component
     ReachingOut? reaching;
     SceneObject? thing;
     Bounds size;
+
+    /// <summary>Where it is held: in the world while somebody reaches for it, otherwise seen from the eyes.</summary>
     Vector3? held;
+
     Vector2 detour;
     float nextChoice;
 
