@@ -141,10 +141,12 @@ public sealed class MarkerPainter
         if (former.Marker != marker || former.Shift == Vector2.Zero || hasTurned)
             former = (marker, place.Point, Vector2.Zero);
 
-        SpareBodies(Camera.Main!.View);
         var toEdge = Vector2.Min(former.Way, Screens.Size - former.Way);
+        bool isAside = toEdge.X < toEdge.Y;
+        // Along the lower edge, it would get from one side to the other.
+        if (isAside) SpareBodies(Camera.Main!.View);
         var head = HeadAt(place with { Point = former.Way }, ArrowRadius).Moved(former.Shift.X, former.Shift.Y);
-        if (room.SlideFor(head, isUpright: toEdge.X < toEdge.Y) is not { } shift) return null;
+        if (room.SlideFor(head, isUpright: isAside) is not { } shift) return null;
 
         former.Shift += shift;
         return new MarkerPin(marker, head.Moved(shift.X, shift.Y), place.Angle, place.Distance);
