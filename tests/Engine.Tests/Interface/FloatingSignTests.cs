@@ -127,6 +127,17 @@ public sealed class FloatingSignTests : IDisposable
         Assert.True(Arrow().Min.Y > inTheWay.Min.Y);
     }
 
+    [Fact]
+    public void AnArrowAtTheLowerEdgeStaysWhereItPointsWhoeverSitsThere()
+    {
+        Root("BehindTheLeftWall").Position = new(-0.3f, -9, 2);
+        var free = Arrow();
+        var guest = new SceneObject("Guest") { Position = new(-0.1f, -2, 2) };
+        guest.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
+        host.Step();
+        Assert.Equal(free, Arrow());
+    }
+
     static SceneObject Root(string name) => Scenes.Active!.Roots.Single(root => root.Name == name);
 
     static FloatingSign Sign(string name) => World.All<FloatingSign>().Single(sign => sign.Object.Name == name);
