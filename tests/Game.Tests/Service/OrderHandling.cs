@@ -42,6 +42,14 @@ class OrderHandling : GuestHandling
                 .MinBy(Body.DistanceTo)
             : thing;
 
+    /// <summary>Whoever serves somebody looks at their face.</summary>
+    public override Vector3 AimPoint(BaseObject thing)
+    {
+        if (AreaOf(thing) is null) return base.AimPoint(thing);
+        var face = thing.Object.FindDeep("neck")!.Position + Vector3.UnitY * 0.1f;
+        return IsSeen(thing, face) ? face : base.AimPoint(thing);
+    }
+
     /// <summary>Nothing is given before a hand is out for it.</summary>
     public override void Use(BaseObject thing)
     {
