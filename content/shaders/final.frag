@@ -1,10 +1,12 @@
-// The last pass: smooth edges (SMOOTH), enlargement (ENLARGED), contact shade (SHADE), bloom (BLOOM), contrast, saturation and darker corners.
+// The last pass: smooth edges (SMOOTH), enlargement (ENLARGED), what is out of focus (FOCUS), contact shade
+// (SHADE), bloom (BLOOM), contrast, saturation and darker corners.
 in vec2 uv;
 out vec4 pixel;
 
 uniform sampler2D picture;
 uniform sampler2D bloomPicture;
 uniform sampler2D shadePicture;
+uniform sampler2D softPicture;
 uniform vec2 texel;
 
 const float BLOOM_SHARE = 0.34, CONTRAST = 0.28, SATURATION = 1.06;
@@ -47,6 +49,10 @@ void main()
     vec3 color = enlarged();
 #else
     vec3 color = at(vec2(0.0));
+#endif
+#ifdef FOCUS
+    vec4 soft = textureLod(softPicture, uv, 0.0);
+    color = mix(color, soft.rgb, soft.a);
 #endif
 #ifdef SHADE
     // Light that is caught in a corner takes the colour of its walls, so shade deepens a hue instead of greying it.

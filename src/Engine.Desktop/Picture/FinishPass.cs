@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Picture;
 
-/// <summary>From the lit scene to the picture: contact shade, bloom, smooth edges, grading.</summary>
+/// <summary>From the lit scene to the picture: focus, contact shade, bloom, smooth edges, grading.</summary>
 sealed class FinishPass(Card card) : IDisposable
 {
     const float BloomThreshold = 0.78f;
@@ -10,6 +10,7 @@ sealed class FinishPass(Card card) : IDisposable
 
     readonly Target across = new(Layers.Color), blurred = new(Layers.Color);
     readonly ContactShadePass shade = new(card);
+    readonly FocusPass focus = new(card);
 
     /// <summary>Draws into a target or, without one, into the window.</summary>
     public void Draw(in Shot shot, Target scene, Target? into)
@@ -17,15 +18,18 @@ sealed class FinishPass(Card card) : IDisposable
         Rlgl.DisableDepthTest();
         if (shot.Quality.Bloom) Blur(shot, scene);
         if (shot.Quality.ContactShade) Shade(shot, scene);
+        if (shot.Quality.Focus) Focus(shot, scene);
 
         if (into is null) Card.TargetWindow();
         else into.Begin(shot.Width, shot.Height);
         var features = (shot.Quality.Bloom ? Features.Bloom : 0) | (shot.Quality.SmoothEdges ? Features.Smooth : 0)
-            | (shot.Quality.ContactShade ? Features.Shade : 0) | (shot.Quality.Scale < 1 ? Features.Enlarged : 0);
+            | (shot.Quality.ContactShade ? Features.Shade : 0) | (shot.Quality.Scale < 1 ? Features.Enlarged : 0)
+            | (shot.Quality.Focus ? Features.Focus : 0);
         var program = card.Shaders.UseForWholeTarget("final.frag", features);
         program.SetTexture("picture", 1, scene.Color);
         program.SetTexture("bloomPicture", 2, blurred.Color);
         if (shot.Quality.ContactShade) program.SetTexture("shadePicture", 3, shade.Picture);
+        if (shot.Quality.Focus) program.SetTexture("softPicture", 4, focus.Picture);
         program.Set("texel", Vector2.One / scene.Size);
         card.Fill();
     }
@@ -52,10 +56,13 @@ sealed class FinishPass(Card card) : IDisposable
 
     public void Shade(in Shot shot, Target scene) => shade.Draw(shot, scene);
 
+    public void Focus(in Shot shot, Target scene) => focus.Draw(shot, scene);
+
     public void Dispose()
     {
         across.Dispose();
         blurred.Dispose();
         shade.Dispose();
+        focus.Dispose();
     }
 }

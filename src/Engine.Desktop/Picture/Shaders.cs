@@ -25,6 +25,8 @@ enum Features
     Shade = 1 << 17,
     WindowSun = 1 << 18,
     Enlarged = 1 << 19,
+    Focus = 1 << 20,
+    Measured = 1 << 21,
 }
 
 /// <summary>Compiles each variant of a shader when it is first needed, or in the <see cref="Warmup"/>.</summary>

@@ -145,6 +145,7 @@ sealed class Warmup
         yield return () => outlines.WarmLine(shot, scene);
         yield return () => finish.Blur(shot, scene);
         yield return () => finish.Shade(shot, scene);
+        yield return () => finish.Focus(shot with { View = shot.View with { Focus = 1 } }, scene);
         yield return FinishAPhoto;
         foreach (var step in StepsForScreens(hiddenByScene: true)) yield return step;
     }

@@ -68,6 +68,18 @@ public sealed class ClearViewTests : IDisposable
     }
 
     [Fact]
+    public void TheEyesFocusOnWhoeverIsServedAndSeeAllSharplyAgainAfterwards()
+    {
+        var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
+        Serve(served);
+        Assert.Equal(Vector3.Distance(FaceOf(served), Camera.Main!.Object.Position), Camera.Main.View.Focus, 0.1f);
+
+        flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
+        flight.Game.Run(4);
+        Assert.Equal(0, Camera.Main.View.Focus);
+    }
+
+    [Fact]
     public void InAFullCabinTheFaceOfWhoeverIsServedIsFree()
     {
         foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
@@ -129,10 +141,12 @@ public sealed class ClearViewTests : IDisposable
         foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
         {
             Serve(served);
-            var faces = flight.Passengers.Select(FaceOf).ToList();
-            Assert.All(flight.Passengers.Where(Leans), guest => Assert.InRange(FaceOf(guest).X, -1.62f, 1.62f));
-            Assert.All(faces, face => Assert.All(
-                faces, other => Assert.True(face == other || Vector3.Distance(face, other) > 0.35f)));
+            Assert.All(flight.Passengers.Where(Leans), guest =>
+            {
+                Assert.InRange(FaceOf(guest).X, -1.62f, 1.62f);
+                var others = flight.Passengers.Where(other => other != guest);
+                Assert.All(others, other => Assert.True(Vector3.Distance(FaceOf(guest), FaceOf(other)) > 0.35f));
+            });
         }
     }
 }

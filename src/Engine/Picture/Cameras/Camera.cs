@@ -15,6 +15,9 @@ public sealed class Camera : Component
     /// <summary>Metres; nothing further is drawn, except the sky.</summary>
     [Authored(Min = 0.01f)] public float FarClip { get; set; } = 1000;
 
+    /// <summary>Metres to what it is focused on; 0 where all is sharp, as it always is while its picture glides.</summary>
+    public float Focus { get; set; }
+
     /// <summary>The highest shows; among equals, the one enabled last.</summary>
     [Authored] public int Priority { get; set; }
 
@@ -53,7 +56,7 @@ public sealed class Camera : Component
     {
         get
         {
-            var own = new Viewpoint(Object.Position, Object.Rotation, FieldOfView, NearClip, FarClip);
+            var own = new Viewpoint(Object.Position, Object.Rotation, FieldOfView, NearClip, FarClip) { Focus = Focus };
             if (!IsBlending) return own;
             return Viewpoint.Lerp(blendStart, own, Maths.SmoothStep(BlendElapsed / BlendDuration));
         }

@@ -4,6 +4,9 @@ namespace Engine.Picture;
 public readonly record struct Viewpoint(
     Vector3 Position, Quaternion Rotation, float FieldOfView, float NearClip, float FarClip)
 {
+    /// <summary>Metres to what is sharp; 0 where all is.</summary>
+    public float Focus { get; init; }
+
     /// <summary>From the world to the eye's space: x right, y up, z ahead.</summary>
     public Matrix4x4 View =>
         Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));

@@ -19,7 +19,7 @@ public sealed record QualityRecipe(
     static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
     static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 155_000 };
     static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false)
-    { CloseUps = true, ContactShade = true };
+    { CloseUps = true, ContactShade = true, Focus = true };
     static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
 
     /// <summary>How many triangles a picture should have at most, shadows and mirror aside.</summary>
@@ -30,6 +30,9 @@ public sealed record QualityRecipe(
 
     /// <summary>Whether things that are near each other shade each other.</summary>
     public bool ContactShade { get; private init; }
+
+    /// <summary>Whether what lies far behind the camera's focus is soft.</summary>
+    public bool Focus { get; private init; }
 
     /// <summary>The recipe of a step.</summary>
     public static QualityRecipe Of(Quality quality) =>

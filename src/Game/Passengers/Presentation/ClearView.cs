@@ -6,7 +6,7 @@ namespace Sunmerra.Passengers;
 /// <summary>
 /// Sits on the player's eyes. Whoever gets what is in her hands leans out to where she can see them, and seated guests
 /// lean aside whose heads are in between. Nobody near her shows half a face at the picture's lower edge. All of them
-/// stay as they are while she walks.
+/// stay as they are while she walks. What is far behind whom she serves is out of focus.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -57,6 +57,9 @@ public sealed class ClearView : Component
     /// <summary>Degrees a second up to which she looks at something.</summary>
     const float Turning = 60;
 
+    /// <summary>How fast the eyes focus, and the focus in one over metres from which on all is sharp.</summary>
+    const float Focusing = 5, Faint = 0.02f;
+
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
@@ -67,7 +70,7 @@ public sealed class ClearView : Component
 
     Vector3 eyes, sight;
     NpcPassenger? latest;
-    float servesUntil;
+    float servesUntil, focus;
 
     /// <inheritdoc/>
     protected override void LateStep()
@@ -75,9 +78,10 @@ public sealed class ClearView : Component
         bool isStanding = Ground.Distance(eyes, Object.Position) <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
+        var served = Served();
+        FocusOn(served);
         if (!isStanding) return;
 
-        var served = Served();
         var seen = served?.Object.Require<LeaningAside>();
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
@@ -99,6 +103,15 @@ public sealed class ClearView : Component
             if (missing > 0) guest.LetSee(seen, offset, missing);
             else guest.SitUp(seen);
         }
+    }
+
+    /// <summary>What lies far behind whom she serves is soft, and all grows sharp a little after the last one.</summary>
+    void FocusOn(NpcPassenger? served)
+    {
+        var guest = served ?? (Clock.Time < servesUntil ? latest.IfAlive() : null);
+        float nearness = guest is null ? 0 : 1 / Vector3.Distance(eyes, guest.Object.Require<LeaningAside>().FaceNow);
+        focus = float.Lerp(nearness, focus, MathF.Exp(-Focusing * Clock.Delta));
+        camera.Focus = focus < Faint ? 0 : 1 / focus;
     }
 
     /// <summary>
