@@ -198,7 +198,7 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
         facing *= facing;
         // Pale skin would reach the film's shoulder, and lose both its hue and its form there; dark skin its drawing
         // in the toe.
-        color *= vec3(1.27, 1.30, 1.45) - color.g * vec3(1.28, 1.54, 1.78);
+        color *= vec3(1.16, 1.40, 1.90) - color.g * vec3(1.06, 1.74, 2.68);
         light *= vec3(2.30, 1.77, 1.20);                    // blood warms the shade, which would be grey
     }
     if (finish == HAIR) {
