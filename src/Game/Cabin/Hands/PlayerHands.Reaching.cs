@@ -10,17 +10,17 @@ public interface IStock
 
     /// <summary>What would be taken next, as it is seen there; nothing if none can be taken now.</summary>
     SceneObject? Next { get; }
+
+    /// <summary>How that is held.</summary>
+    HandPlace? Grip { get; }
+
+    /// <summary>Lifts it a little out of the others, or lets it sink back.</summary>
+    void Lift(bool isLifted);
 }
 
-// A free hand before what the player is about to take.
+// A free hand on what the player is about to take.
 public sealed partial class PlayerHands
 {
-    /// <summary>Metres from the eyes up to which it goes there: a longer arm would hide the rest.</summary>
-    const float ReadyAt = 0.85f;
-
-    /// <summary>How it is held before what it is about to take.</summary>
-    [Authored] HandPlace ready = null!;
-
     IStock? reached;
 
     /// <summary>The orders that would be filled by what a free hand is on.</summary>
@@ -30,16 +30,15 @@ public sealed partial class PlayerHands
     {
         var offered = Interactor.InstanceIfExists is { IsHolding: false, Current: IStock stock } ? stock : null;
         if (offered == reached) return;
+        reached?.Lift(false);
         reached = offered;
-        if (offered?.Next is { } thing) ReachFor(offered, thing);
+        if (offered is { Next: { } thing, Grip: { } grip }) ReachFor(offered, thing, grip);
     }
 
-    void ReachFor(IStock stock, SceneObject thing) =>
-        HandFor(null, rights).Begin(ready.Hold, null, isBeforeEyes: static () => true, () =>
-        {
-            if (stock != reached || !thing.IsAlive()) return null;
-            var (place, turn) = ready.On(thing, Object.Rotation);
-            var way = place - Object.Position;
-            return (Object.Position + way * MathF.Min(1, ReadyAt / way.Length()), turn);
-        });
+    void ReachFor(IStock stock, SceneObject thing, HandPlace grip)
+    {
+        stock.Lift(true);
+        HandFor(null, rights).Begin(grip.Hold, null, isBeforeEyes: static () => false, () =>
+            stock == reached && thing.IsAlive() ? grip.On(thing, Object.Rotation) : null);
+    }
 }

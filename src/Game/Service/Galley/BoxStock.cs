@@ -5,9 +5,18 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 {
     const int Capacity = 5;
 
+    /// <summary>Metres by which a hand lifts one out of the others.</summary>
+    const float Lifted = 0.09f;
+
+    readonly Vector3[] places = [.. display.Select(one => one.LocalPosition)];
+    int lifted;
+
     readonly Queue<ServedItem> items = [];
 
     public int Count => items.Count;
+
+    /// <summary>What is handed out next.</summary>
+    public ServedItem? First => items.TryPeek(out var item) ? item : null;
 
     /// <summary>What shows the item that was put in last.</summary>
     public SceneObject Topmost => display[Math.Max(0, Capacity - Count)];
@@ -37,6 +46,13 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
         items.Enqueue(item);
         Show();
     }
+
+    /// <summary>The topmost is the one to lift from now on.</summary>
+    public void BeginToLift() => lifted = Math.Max(0, Capacity - Count);
+
+    /// <summary>Lifts it by a share of the way.</summary>
+    public void Lift(float share) =>
+        display[lifted].LocalPosition = places[lifted] + Vector3.UnitY * Lifted * share;
 
     void Show()
     {

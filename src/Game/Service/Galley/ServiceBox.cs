@@ -8,6 +8,8 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
+    const float LiftSeconds = 0.12f;
+
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
 
@@ -26,6 +28,9 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     /// <inheritdoc/>
     public SceneObject? Next => IsCartServePickupArmed ? stock.Topmost : null;
+
+    /// <inheritdoc/>
+    public HandPlace? Grip => (Next?.GetInChildren<HandGrip>() ?? stock.First?.Object.Get<HandGrip>())?.Right;
 
     public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
 
@@ -56,6 +61,13 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
             RaiseInteracted();
             HandOut();
         }
+    }
+
+    /// <inheritdoc/>
+    public void Lift(bool isLifted)
+    {
+        if (isLifted) stock.BeginToLift();
+        Tween.Value(this, isLifted ? 0f : 1, isLifted ? 1 : 0, LiftSeconds, stock.Lift).Eased(Ease.OutQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
