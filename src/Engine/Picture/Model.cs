@@ -21,6 +21,9 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Metres from which the lighter model is shown, at full quality.</summary>
     [Authored(Min = 0)] float farDistance = 4;
 
+    /// <summary>Whether the file is so fine that only pictures with close-ups show it.</summary>
+    [Authored] bool isCloseUp;
+
     /// <summary>Moving parts so slight that the lighter model stays when they move, with them on top.</summary>
     [Authored] string[] slightParts = [];
 
@@ -128,6 +131,7 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Whether the lighter model looks the same, or must do until the other can be drawn.</summary>
     bool ShowsFar(DrawList list)
     {
+        if (isCloseUp && !list.TakesCloseUps) return true;
         var distance = far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye);
         if (distance <= ArmsLength) return false;
         if (distance > farDistance * list.Detail && !HasMovedMuch()) return true;
