@@ -3,11 +3,13 @@ import numpy as np
 import scipy.sparse as sparse
 from scipy.sparse.linalg import splu
 
-from meshio import join
+from inlay import cut
+from meshio import Material, Mesh, join, unit
 from sdf import F, mirrored, ramp, vec
 from skeleton import ARM
 
 CHECKS, DOTS = 2, 3                  # kinds of pattern that end at a seam; stripes run on over it
+DOT = .68                            # radius of a dot whose share is 1, as the game draws it
 SLEEVE_RADIUS = .052
 FOLD = -.012                         # how far ahead the line lies where a trunk's front meets its back
 
@@ -28,7 +30,10 @@ def laid_out(body, mesh, is_fine):
         sleeves = [join(sleeves)]
         trunk.second = unstretched(trunk, trunk.positions[trunk.triangles, 2].mean(1) > FOLD)
         sleeves[0].second = unstretched(sleeves[0])
-    return join([trunk, *sleeves])
+    panels = [trunk, *sleeves]
+    if ends and has_dots(body.person):
+        panels = [with_whole_dots(body, panel) for panel in panels]
+    return join(panels)
 
 
 def beyond_seam(body, points):
@@ -70,6 +75,41 @@ def sleeve_halves(body, mesh, runs_on):
         height = on_trunk(half.positions)[:, 1] * (1 - own) + down * own
         half.second = np.stack([angle * SLEEVE_RADIUS, height], 1).astype(F)
         yield half
+
+
+def has_dots(person):
+    return person.pattern is not None and person.pattern[0] == DOTS
+
+
+def with_whole_dots(body, panel):
+    """The panel cut round every dot that a seam runs through, and plain there: half a dot looks torn."""
+    _, size, share, *_ = body.person.pattern
+    rows = np.concatenate([panel.positions, panel.second, panel.normals, panel.colours, panel.surface,
+                           panel.occlusion[:, None]], 1)
+    beyond, (_, height, ahead) = beyond_seam(body, panel.positions), panel.positions.T
+    on_shoulder = (beyond < .01) & (height > 1.25) & (np.abs(ahead - FOLD) < .03)
+    is_front = ahead[panel.triangles].mean(1) > FOLD
+    ends = np.concatenate([pairs[chosen[pairs].all(1)] for pairs, chosen in (
+        (edges_of(panel.triangles), np.abs(beyond) < .01), (edges_of(panel.triangles[is_front]), on_shoulder))])
+    seam = np.concatenate([rows[ends[:, 0], :5] * (1 - t) + rows[ends[:, 1], :5] * t for t in np.linspace(0, 1, 9)])
+    # every second row of dots is between those of the others
+    dots = np.concatenate([np.floor(seam[:, 3:] / size + shift) + .5 - shift for shift in (0, .5)]) * size
+    seam = np.tile(seam, (2, 1))
+    torn = np.linalg.norm(seam[:, 3:] - dots, axis=1) < share * DOT * size
+    sides = np.c_[dots[torn], np.sign(seam[torn, 0]), seam[torn, 2] > FOLD]
+    left, plain, reach = panel.triangles, [], .5 ** 1.5 * size      # half-way to the next dot
+    for number in np.unique(sides.round(4), axis=0, return_index=True)[1]:
+        dot, place = dots[torn][number], seam[torn, :3][number]
+        rows, inside, left = cut(
+            lambda points: points, rows, left,
+            lambda points: np.maximum(np.linalg.norm(points[:, 3:5] - dot, axis=1) - reach,
+                                      np.linalg.norm(points[:, :3] - place, axis=1) - 3 * reach))
+        plain.append(inside)
+    whole = Mesh(rows[:, :3], unit(rows[:, 5:8]), np.concatenate([left, *plain]), rows[:, 8:11], rows[:, 11],
+                 rows[:, 12].round(), rows[:, 13], rows[:, 3:5])
+    patterned, bare = whole.part(np.arange(len(left))), whole.part(np.arange(len(left), len(whole.triangles)))
+    bare.surface[:, 1] = Material.CLOTH
+    return join([patterned, bare])
 
 
 def unstretched(mesh, is_front=True):
@@ -119,7 +159,12 @@ def flat_triangles(points, triangles):
 
 
 def border(triangles, count):
-    """Which points are on edges that belong to one triangle alone."""
+    """Which points are on the edge of the mesh."""
+    return np.isin(np.arange(count), edges_of(triangles))
+
+
+def edges_of(triangles):
+    """The pairs of points that belong to one triangle alone."""
     edges = np.sort(np.concatenate([triangles[:, pair] for pair in ([0, 1], [1, 2], [2, 0])]), 1)
     edges, uses = np.unique(edges, axis=0, return_counts=True)
-    return np.isin(np.arange(count), edges[uses == 1])
+    return edges[uses == 1]
