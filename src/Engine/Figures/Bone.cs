@@ -10,5 +10,5 @@ public enum Bone
     EyeL, EyeR, UpperLidL, UpperLidR, LowerLidL, LowerLidR, BrowL, BrowR,
     ElbowL, ElbowR, KneeL, KneeR,
     MouthSoft, MouthSmile, MouthOpen, MouthSad, MouthRound,
-    Belt,
+    Belt, BeltAnchor,
 }

@@ -22,6 +22,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// </summary>
     const float EyesAtMouth = 0.7f;
 
+    /// <summary>Whoever gets up comes ahead by this share of it, or the legs would go through the cushion.</summary>
+    const float AheadPerRise = 0.3f;
+
     static readonly (Bone Bone, string Name)[] Sockets =
     [
         (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
@@ -193,9 +196,10 @@ public sealed class Figure : Component, IBuildsChildren
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
         var raised = Raised * seated;
-        pose.Channels[Pose.Hips].Y += raised / Size;
+        var way = new Vector3(0, raised, MathF.Max(0, raised) * AheadPerRise);
+        pose.Channels[Pose.Hips] += new Vector4(way / Size, 0);
         rig.Take(pose);
-        if (raised != 0) Leaning.KeepLimbs(rig, pose, raised);
+        if (raised != 0) Leaning.KeepLimbs(rig, pose, way);
         if (Aside != 0 || Bowed != 0 || Turned != 0)
             Leaning.Bend(rig, pose, Aside * seated, Bowed * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
@@ -208,6 +212,7 @@ public sealed class Figure : Component, IBuildsChildren
         var sight = EyesOn is { } seen ? Object.ToLocal(seen) : point;
         face.Pose(rig, Cue(), sight, eyesLook, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
         rig.Hang(Bone.Belt, Quaternion.Identity);
+        rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-way));
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
         Skin.Posed();

@@ -124,6 +124,63 @@ public class FigureTests(ITestOutputHelper output)
         }
     }
 
+    [Theory]
+    [InlineData(-0.08f)]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    [InlineData(0.24f)]
+    public void SkirtsHideTheCushionAndTheBeltEndsInTheSeatHoweverHighOneSits(float raised)
+    {
+        using var host = new TestHost();
+        foreach (var figure in new[] { "mei", "greta", "amara", "rosa" }.Select(body => Spawn(body, "Read")))
+        {
+            figure.WearsBelt = true;
+            Stop(figure, "Read", 0.5f);
+            var anchor = BeltAnchor();
+            figure.Raised = raised;
+            Stop(figure, "Read", 0.5f);
+            Assert.InRange(Vector3.Distance(anchor, BeltAnchor()), 0, 0.001f);
+
+            foreach (var level in new[] { "close", "near", "middle" })
+                for (var x = -0.08f; x < 0.1f; x += 0.04f)
+                {
+                    var edge = new Vector3(x, 0.452f, 0.258f);
+                    Assert.True(Hides(figure.Body.Find(level)!.Mesh!, figure.Skin.Bones, edge),
+                        $"{figure.Object.Name}, {level}: {edge}");
+                }
+
+            Vector3 BeltAnchor() => figure.Skin.Bones[(int)Bone.BeltAnchor].Translation;
+        }
+    }
+
+    /// <summary>Whether a posed body is between a place and an eye ahead and above.</summary>
+    static bool Hides(Mesh mesh, Matrix4x4[] bones, Vector3 place)
+    {
+        var toEye = Matrix4x4.CreateLookAt(place, place + new Vector3(0, 1, 1), Vector3.UnitX);
+        foreach (var part in mesh.Parts)
+        {
+            var seen = Array.ConvertAll(part.Vertices, vertex => Vector3.Transform(Posed(vertex, bones), toEye));
+            for (var i = 0; i < part.Indices.Length; i += 3)
+            {
+                var (a, b, c) = (seen[part.Indices[i]], seen[part.Indices[i + 1]], seen[part.Indices[i + 2]]);
+                var (ab, bc, ca) = (Side(a, b), Side(b, c), Side(c, a));
+                if (ab * bc > 0 && bc * ca > 0 && (a.Z * bc + b.Z * ca + c.Z * ab) / (ab + bc + ca) < 0) return true;
+            }
+        }
+        return false;
+
+        static float Side(Vector3 from, Vector3 to) => from.X * to.Y - from.Y * to.X;
+    }
+
+    static Vector3 Posed(Vertex vertex, Matrix4x4[] bones)
+    {
+        var place = Vector3.Zero;
+        for (var shift = 0; shift < 32; shift += 8)
+            place += Vector3.Transform(vertex.Position, bones[(byte)(vertex.Bones >> shift)])
+                * ((byte)(vertex.Weights >> shift) / 255f);
+        return place;
+    }
+
     [Fact]
     public void OnEveryBodySeatedHandsStayOutOfTheTray()
     {

@@ -14,6 +14,8 @@ public sealed class DrawListTests : IDisposable
           "Further": { "position": [1, 0, 12], "Model": { "file": "cabin/seat",
             "far": "cabin/seat_far", "lightTile": [0.5, 0] } },
           "Behind": { "position": [0, 0, -9], "Model": { "file": "cabin/seat", "far": "cabin/seat_far" } },
+          "Meal": { "position": [0, 1, 0.5], "active": false, "Model": { "file": "places/meal_hot_close",
+            "far": "places/meal_hot", "isCloseUp": true } },
           "Pane": { "position": [0, 1, 3], "Primitive": { "opacity": 0.5 } },
           "FarPane": { "position": [0, 1, 6], "Primitive": { "opacity": 0.5 } }
         }
@@ -67,6 +69,19 @@ public sealed class DrawListTests : IDisposable
         new DetailControl().Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(quality));
 
         Assert.Single(CopiesOf(body!.Find(node)!.Mesh!.Parts[0], list));
+    }
+
+    [Theory]
+    [InlineData(Quality.High, "places/meal_hot_close")]
+    [InlineData(Quality.Medium, "places/meal_hot")]
+    public void OnlyTheBestQualityShowsTheFineModelOfAThingBeforeTheEyes(Quality quality, string file)
+    {
+        World.All<Model>(includeInactive: true).Single(model => model.Object.Name == "Meal").Object.SetActive(true);
+        var list = new DrawList(Purpose.Picture);
+
+        new DetailControl().Fill(list, Camera.Main!, 16 / 9f, QualityRecipe.Of(quality));
+
+        Assert.Single(CopiesOf(Content.File<ModelFile>(file).MeshNodes[0].Mesh!.Parts[0], list));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ import numpy as np
 
 from meshio import F, rotation, unit
 from moves import EXPRESSIONS
-from skeleton import BONES, MOUTHS, NUMBER, PARENT, Skeleton
+from skeleton import BELT, BONES, MOUTHS, NUMBER, PARENT, Skeleton
 
 
 def posed(mesh, person, turns, expression):
@@ -19,7 +19,7 @@ def posed(mesh, person, turns, expression):
         at[bone] = at[parent] + turned[parent] @ (rest[bone] - rest.get(parent, 0) + lift)
         turned[bone] = turned[parent] @ turns.get(bone, np.eye(3))
 
-    hidden = [NUMBER[bone] for bone in MOUTHS + ('belt',) if bone != mouth]
+    hidden = [NUMBER[bone] for bone in MOUTHS + BELT if bone != mouth]
     mesh = mesh.part(~np.isin(mesh.bones[mesh.triangles[:, 0], 0], hidden))
     matrices = np.array([turned[bone] for bone in BONES])
     shifts = np.array([at[bone] - turned[bone] @ rest[bone] for bone in BONES])

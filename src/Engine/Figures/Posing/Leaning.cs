@@ -10,7 +10,7 @@ static class Leaning
     static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
 
     /// <summary>Leaves behind what stands on the floor or lies on something while the hips rise or sink.</summary>
-    public static void KeepLimbs(Rig rig, Pose pose, float raised)
+    public static void KeepLimbs(Rig rig, Pose pose, Vector3 way)
     {
         for (var side = 0; side < 2; side++)
         {
@@ -19,7 +19,7 @@ static class Leaning
             if (rig.Physique.DanglingLegs is null) Lower(Bone.FootL + side, 1);
         }
 
-        void Lower(Bone end, float share) => rig.Reach(end, rig.PlaceOf(end) - Vector3.UnitY * (raised * share));
+        void Lower(Bone end, float share) => rig.Reach(end, rig.PlaceOf(end) - way * share);
     }
 
     public static void Bend(Rig rig, Pose pose, float aside, float bowed, float turned)

@@ -105,7 +105,7 @@ sealed class Rig(Physique physique)
     {
         for (var bone = 0; bone < places.Length; bone++)
         {
-            var isShown = bone < (int)Bone.MouthSoft || bone == (int)mouth || (bone == (int)Bone.Belt && wearsBelt);
+            var isShown = bone < (int)Bone.MouthSoft || bone == (int)mouth || (bone >= (int)Bone.Belt && wearsBelt);
             var matrix = isShown ? Matrix4x4.CreateFromQuaternion(turns[bone]) : Matrix4x4.CreateScale(Smallest);
             var place = isShown ? places[bone] : places[physique.Parent[bone]];
             matrix.Translation = place - Vector3.TransformNormal(physique.Rest[bone], matrix);
