@@ -7,7 +7,7 @@ public class AnimatorTests
     /// <summary>How long "eatPlate" lasts.</summary>
     const float Meal = 7.2f;
 
-    // "eatPlate" calls BiteActive(1) at 0.35 s and BiteActive(0) at 1.5 s;
+    // "eatPlate" calls BiteActive(1) at 0 and 3.65 s, and BiteActive(0) at 1.25 s;
     // "sitDown" calls SitStarted at 0.
     const string Tables = """
         {
@@ -88,7 +88,7 @@ public class AnimatorTests
         host.Step((int)(1000 / speed));
 
         Assert.Equal(1000 / 60f / Meal, animator.Current().NormalizedTime, 0.001f);
-        Assert.Equal(["bite 1", "bite 0", "bite 1", "bite 0", "bite 1", "bite 0"], listener.Heard);
+        Assert.Equal(["bite 1", "bite 0", "bite 1", "bite 1", "bite 0", "bite 1", "bite 1", "bite 0"], listener.Heard);
     }
 
     [Fact]

@@ -1,10 +1,10 @@
 """Things as they look in a passenger's hand or on a passenger's body."""
 import numpy as np
 
-from food import sandwich
+from food import CARROT, sandwich
 from forms import ball, faceted, group, slab
-from kit import box, loft, patch, smooth_normals
-from looks import CARD, CORAL, CREAM, DARK_PLASTIC, DEEP_TEAL, LEAF, MEAT, METAL, PAPER, RICE, TEAL, look
+from kit import box, lathe, loft, patch, smooth_normals
+from looks import CARD, CORAL, CREAM, DARK_PLASTIC, DEEP_TEAL, METAL, PAPER, RICE, TEAL, look, tinted
 from meshio import Material, join, tube
 
 
@@ -16,8 +16,10 @@ def fork():
 
 
 def morsel():
-    """What is on the fork."""
-    return [ball((0, 0.004, 0.100), (0.014, 0.010, 0.014), 8, **MEAT), ball((0.006, 0.013, 0.096), 0.007, 6, **LEAF)]
+    """What is on the fork: a piece of carrot, which shines out before any clothes."""
+    carrot = lathe([(0.0095, -0.009), (0.0125, -0.005), (0.0120, 0.006), (0.0085, 0.009), (0, 0.009)], 10,
+                   **tinted(CARROT, '#E56C22'))
+    return [carrot.turned('x', 90, (0, 0.002, 0.100))]
 
 
 def sandwich_in_hand():

@@ -30,7 +30,9 @@ FORK_LOW = Hand('floor', (0, 0, 0), (-.10, -.50, .86), (-.20, -.86, -.48), (.60,
                 24).holding(.045, TRAY + .085, .250)
 FORK_UP = Hand('head', (0, 0, 0), (-.61, .73, .30), (-.79, -.54, -.29), (.45, -.9, .2), 52, 24)
 FORK_MOUTH = FORK_UP.holding(.062, -.006, .184)
-TRAY_EDGE = Hand('floor', (.185, TRAY + .045, .160), (-.18, -.05, .98), (-.50, -.86, -.1), (.45, -.6, -.6), 26)
+# before the chest, where what is on the fork is seen
+FORK_READY = Hand('chest', (.150, -.035, .215), (-.45, .40, .62), (-.66, -.62, -.30), (.50, -.8, -.4), 52, 24)
+TRAY_EDGE = Hand('floor', (.190, TRAY + .040, .150), (-.52, -.12, .85), (-.55, -.80, -.25), (.45, -.6, -.6), 50, 16)
 BOWL = Hand('chest', (.099, .000, .239), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
 PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80), (.85, -.4, -.1), 22, 6)
 AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(0, .045, .15)
@@ -91,19 +93,20 @@ CLIPS = [
         SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
         DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
          events=((.6, 'LookAtCrew', 10),), faces=((0, 'delighted'), (1.8, 'enjoying'), (2.3, 'content'))),
-    # half of it lies between two bites, with the face up: beside the crew, that is all they do
+    # Half of it fills the fork and holds it, with the face up: beside the crew, that is all they do.
     Clip('eatPlate', 7.2, [
-        DINING.at(0), DINING.at(.3, right=FORK_LOW.moved(y=-.018, x=-.02)),
-        DINING.at(.6, right=FORK_LOW.moved(y=.015, x=-.03)),
-        DINING.at(1.25, right=FORK_MOUTH.moved(z=.03), **look(0, 5, 0, 11)),
-        DINING.at(1.5, right=FORK_MOUTH, **look(0, 3, 0, 12)),
-        DINING.at(2.2, right=FORK_LOW.moved(y=.07, x=.07, z=-.03), **look(4, 6, 0, 6)),
-        DINING.at(3.4, right=FORK_LOW.moved(y=.06, x=.07, z=-.03), **look(8, 2, 4, 5)),
-        DINING.at(5.2, right=FORK_LOW.moved(y=.045, x=.05, z=-.02), **look(-6, 1, -3, 5)),
-        DINING.at(6.5, right=FORK_LOW.moved(y=.02, x=.02), **look(2, 15, 0, 8))],
-         loop=True, events=((.35, 'BiteActive', 1), (1.5, 'BiteActive', 0)),
-         faces=((0, 'content'), (1.7, 'enjoying'), (2.9, 'content')),
-         mouth=((1.1, 'mouthOpen'),) + chewing(1.55, 3.7)),
+        DINING.at(0, right=FORK_READY, **look(2, 4, 2, 4)),
+        DINING.at(.7, right=FORK_MOUTH.moved(z=.03), **look(0, 4, 0, 7)),
+        DINING.at(.95, right=FORK_MOUTH, **look(0, 2, 0, 8)), DINING.at(1.2, right=FORK_MOUTH, **look(0, 2, 0, 8)),
+        DINING.at(1.9, right=FORK_LOW.moved(y=.07, x=.07, z=-.03), **look(4, 3, 2, 5)),
+        DINING.at(3.0, right=FORK_LOW.moved(y=.06, x=.06, z=-.02), **look(7, 2, 4, 4)),
+        DINING.at(3.5, right=FORK_LOW.moved(y=-.018, x=-.02), **look(2, 10, 0, 6)),
+        DINING.at(3.8, right=FORK_LOW.moved(y=.015, x=-.03), **look(0, 9, 0, 6)),
+        DINING.at(4.5, right=FORK_READY, **look(-5, 2, -3, 4)),
+        DINING.at(6, right=FORK_READY.moved(x=.012, y=-.010), **look(6, 1, 3, 4))],
+         loop=True, events=((0, 'BiteActive', 1), (1.25, 'BiteActive', 0), (3.65, 'BiteActive', 1)),
+         faces=((0, 'content'), (1.3, 'enjoying'), (2.9, 'content')),
+         mouth=((.5, 'mouthOpen'),) + chewing(1.15, 3.4)),
     Clip('eatBowl', 4.4, [
         SNACKING.at(0, **look(4, 12)), SNACKING.at(.55, right=PICKING.moved(y=.03), **look(6, 17)),
         SNACKING.at(.85, right=PICKING.moved(curl=46, thumb=26), **look(6, 18)),
