@@ -179,6 +179,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Moves the lips for some seconds, whatever the clips ask for, unless a hand is at the mouth.</summary>
     public void Speak(float seconds) => SpeaksUntil = Clock.Time + seconds;
 
+    /// <summary>Doesn't blink for so many seconds.</summary>
+    public void KeepEyesOpen(float seconds) => face?.KeepOpen(seconds);
+
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
     public void TakePose()
     {

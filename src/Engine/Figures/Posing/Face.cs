@@ -102,6 +102,12 @@ sealed class Face(Random whim)
         rig.TurnHead(Turn(then) * tilt * Quaternion.Conjugate(Turn(now)), NeckShare);
     }
 
+    /// <summary>Puts the next blink off for so many seconds at least.</summary>
+    public void KeepOpen(float seconds)
+    {
+        if (untilBlink > 0) untilBlink = MathF.Max(untilBlink, seconds);
+    }
+
     /// <param name="viewer">Who sees it, in the figure's space, if it plays to them.</param>
     public void Pose(Rig rig, FaceCue cue, Vector3 point, float weight, Vector3? viewer, float seconds)
     {

@@ -33,6 +33,9 @@ public sealed class ReachingOut : Component
     /// </summary>
     const float LookSeconds = 0.7f, LookEvery = 3;
 
+    /// <summary>Seconds after it is taken back for which they still have their eyes open.</summary>
+    const float Thankful = 1;
+
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
@@ -50,6 +53,7 @@ public sealed class ReachingOut : Component
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] LeaningAside leaning = null!;
+    [Child(".")] Figure figure = null!;
 
     float since, until, setDownAt;
     bool isAcross;
@@ -108,7 +112,7 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        var (figure, hand, player) = (Object.Require<Figure>(), passenger.AisleHandBone, PlayerHands.Instance);
+        var (hand, player) = (passenger.AisleHandBone, PlayerHands.Instance);
         player.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds));
         After(PlayerHands.GiveSeconds, () =>
         {
@@ -128,6 +132,7 @@ public sealed class ReachingOut : Component
     /// <inheritdoc/>
     protected override void Step()
     {
+        if (IsOut) figure.KeepEyesOpen(Thankful);
         if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
