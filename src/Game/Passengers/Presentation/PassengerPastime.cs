@@ -12,7 +12,7 @@ public sealed class PassengerPastime : Component
     const float AppearSeconds = 0.35f;
 
     /// <summary>From between an adult's grips to the middle of what they hold, in the figure's own space.</summary>
-    static readonly Vector3 AboveGrips = new(0, 0.035f, 0.01f);
+    static readonly Vector3 FromGrips = new(0, 0.017f, 0.037f);
 
     static readonly StateId Parameter = "Pastime";
 
@@ -110,7 +110,7 @@ public sealed class PassengerPastime : Component
     void HoldBetweenHands(SceneObject held)
     {
         var (left, right) = (figure.Socket(Bone.HandL).LocalPosition, figure.Socket(Bone.HandR).LocalPosition);
-        var place = (left + right) / 2 + AboveGrips * figure.Size;
+        var place = (left + right) / 2 + FromGrips * figure.Size;
         var toFace = Vector3.Normalize(figure.Socket(Bone.Head).LocalPosition - place);
         (held.LocalPosition, held.LocalRotation) = (place, Rotations.FromTo(Vector3.UnitY, toFace));
     }

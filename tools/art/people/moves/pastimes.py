@@ -2,8 +2,9 @@
 from .keys import Clip, Hand, look, to_and_fro
 from .sitting import LOUNGING, TUCKED
 
-PAGE = Hand('chest', (.150, -.030, .225), (-.30, .35, .88), (-.80, .55, -.20), (.45, -.8, -.5), 30, 20)
-EDGE = Hand('chest', (.150, -.055, .230), (-.25, .30, .92), (-.85, .48, -.10), (.45, -.8, -.5), 34, 20)
+# the fingers behind it, the thumbs before it, low enough that from above nobody's is seen before a neighbour's face
+PAGE = Hand('chest', (.150, -.095, .195), (-.60, .38, .70), (-.36, .55, -.75), (.45, -.8, -.5), 26, 40)
+EDGE = PAGE.moved(x=-.002, y=-.015)
 
 READING = TUCKED.at(0, hands=PAGE, **look(0, 12))
 WATCHING = LOUNGING.at(0, hands=EDGE, **look(0, 13, 3))
