@@ -32,7 +32,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// What a metre counts that is hidden, or too close to a head, and one of detour; and what a change does.
     /// </summary>
-    const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 3, StockWeight = 3, DetourWeight = 1.7f,
+    const float FaceWeight = 30, HandWeight = 8, HeadWeight = 5, ChestWeight = 3, StockWeight = 3, DetourWeight = 1.7f,
         ChangeWeight = 0.5f, ChangeCost = 0.15f;
 
     /// <summary>
@@ -106,11 +106,10 @@ public sealed class HeldPastFaces : Component
         FindGuests(guest, ref others);
         FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
-        var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
-        hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
-        if (guest is not null) others.Hand = hand;
-        float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
-        var wanted = ThingOutline.Seen(hand);
+        var goal = guest is null ? rest : Ahead(guest.Meeting);
+        if (guest is not null) others.Hand = Ahead(guest.Hand.Position);
+        float ahead = guest is null ? rest.Z : Math.Clamp(goal.Z - ShortOfHand, Nearest, Furthest);
+        var wanted = ThingOutline.Seen(goal);
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
@@ -145,6 +144,13 @@ public sealed class HeldPastFaces : Component
         detour = best.Seen - wanted;
         if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
         return new Vector3(best.Seen, 1) * ahead;
+    }
+
+    /// <summary>A place seen from the eyes, or just before them if a hand reaches past them.</summary>
+    Vector3 Ahead(Vector3 place)
+    {
+        var seen = Object.ToLocal(place);
+        return seen with { Z = MathF.Max(seen.Z, HalfHand) };
     }
 
     /// <summary>
@@ -194,7 +200,7 @@ public sealed class HeldPastFaces : Component
         /// </summary>
         public readonly float CostBehind<T>(in T outline) where T : IHeldOutline
         {
-            float cost = Hand is { } hand ? FaceWeight * outline.Before(hand, HalfHand) : 0;
+            float cost = Hand is { } hand ? HandWeight * outline.Before(hand, HalfHand) : 0;
             foreach (var face in Faces)
                 cost += FaceWeight * outline.Before(face, HalfFace) + HeadWeight * outline.Before(face, HalfHead);
             foreach (var chest in Chests) cost += ChestWeight * outline.Before(chest, HalfChest);
