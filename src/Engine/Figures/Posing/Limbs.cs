@@ -15,8 +15,11 @@ static class Limbs
     /// <summary>Metres from the middle at which a hand lies on the armrest instead.</summary>
     const float BesideTable = 0.21f;
 
-    /// <summary>Metres by which a hand is lifted once it lies flat, and how flat that is.</summary>
-    const float FlatAfter = 0.03f, Flatness = 0.8f;
+    /// <summary>
+    /// Metres by which a hand is lifted once it rests on its heel, how far its fingers stretch for that, and how much
+    /// they rise from there.
+    /// </summary>
+    const float RestsAfter = 0.03f, Stretch = 0.35f, Slope = 0.15f;
 
     public static void Fit(Rig rig, Pose pose, Table? table)
     {
@@ -30,7 +33,7 @@ static class Limbs
             if (table is { } top)
             {
                 // What was meant to lie on the thigh lies on the table, and not on its finger tips.
-                if (pin.Z > 0) Flatten(rig, side, pin.Z * Ramp(LiftOver(top, rig, side, wrist), 0, FlatAfter));
+                if (pin.Z > 0) Rest(rig, side, pin.Z * Ramp(LiftOver(top, rig, side, wrist), 0, RestsAfter));
                 wrist.Y += LiftOver(top, rig, side, wrist);
             }
 
@@ -38,12 +41,17 @@ static class Limbs
         }
     }
 
-    static void Flatten(Rig rig, int side, float share)
+    /// <summary>Lays down the heel of a hand, whose fingers stay a little bent.</summary>
+    static void Rest(Rig rig, int side, float share)
     {
+        var (hand, turned) = (Bone.HandL + side, rig.TurnOf(Bone.HandL + side));
+        var way = Vector3.Normalize(turned.Turn(rig.Physique.FromParent[(int)Bone.FingersL + side]));
+        var raised = Rotations.FromTo(way, Vector3.Normalize(way with { Y = Slope }));
+        rig.Turn(hand, Quaternion.Slerp(Quaternion.Identity, raised, share) * turned);
         foreach (var joint in (ReadOnlySpan<Bone>)[Bone.FingersL, Bone.TipsL])
         {
             var turn = rig.OwnTurnOf(joint + side);
-            rig.Hang(joint + side, Quaternion.Slerp(turn, Quaternion.Identity, share * Flatness));
+            rig.Hang(joint + side, Quaternion.Slerp(turn, Quaternion.Identity, share * Stretch));
         }
     }
 
