@@ -4,6 +4,8 @@ from .sitting import LOUNGING
 
 # palms that face each other and show a size
 BETWEEN = Hand('chest', (.105, -.035, .255), (-.10, .38, .92), (-1, .05, -.10), (.40, -.9, -.25), 14, 10)
+# in line with the forearm: upright, it would seem to stand before the chest
+ON_CHEST = HEART.moved(x=.015, y=-.015, z=.006, fingers=(-.98, .16, .03))
 # the arm next to the wall; the palm lies on the window
 ON_PANE = Hand('floor', (.215, .985, .215), (-.05, .96, .28), (1, .05, .05), (.10, -1, -.15), 2, 4)
 
@@ -27,10 +29,10 @@ CLIPS = [
         STAND.at(1.3, hands=BETWEEN.moved(x=.085, y=.02), pace='early'), STAND.at(1.6, hands=BETWEEN.moved(x=.075)),
         STAND.at(1.85, hands=BETWEEN.moved(x=.090, y=.01)), STAND.at(2.7, hands=READY)], parts=('left', 'right')),
     Clip('laugh', 2.6, [
-        SIT.at(0, right=READY), SIT.at(.35, right=HEART, chest=(-3, 0, 0), spine=(-1, 0, 0)),
-        *laughing(.55, 8, SIT.at(0, right=HEART.moved(z=.010), chest=(3, 0, 0), spine=(1, 0, 0)),
-                  SIT.at(0, right=HEART, chest=(-4, 0, 1), spine=(-1, 0, 0))),
-        SIT.at(1.9, right=HEART.moved(y=-.02), chest=(5, 0, 0)), SIT.at(2.5, right=READY)],
+        SIT.at(0, right=READY), SIT.at(.35, right=ON_CHEST, chest=(-3, 0, 0), spine=(-1, 0, 0)),
+        *laughing(.55, 8, SIT.at(0, right=ON_CHEST.moved(z=.010), chest=(3, 0, 0), spine=(1, 0, 0)),
+                  SIT.at(0, right=ON_CHEST, chest=(-4, 0, 1), spine=(-1, 0, 0))),
+        SIT.at(1.9, right=ON_CHEST.moved(y=-.02), chest=(5, 0, 0)), SIT.at(2.5, right=READY)],
          parts=('trunk', 'right'), loose=.4),
     Clip('laughBow', 2.4, [             # bent over with laughter
         SIT.at(0), SIT.at(.3, chest=(-4, 0, 0), spine=(-2, 0, 0)),
