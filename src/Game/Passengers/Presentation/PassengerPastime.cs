@@ -12,7 +12,7 @@ public sealed class PassengerPastime : Component
     const float AppearSeconds = 0.35f;
 
     /// <summary>From between an adult's grips to the middle of what they hold, in the figure's own space.</summary>
-    static readonly Vector3 FromGrips = new(0, 0.017f, 0.037f);
+    static readonly Vector3 FromGrips = new(0, 0.024f, 0.028f);
 
     static readonly StateId Parameter = "Pastime";
 

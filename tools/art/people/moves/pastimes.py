@@ -3,7 +3,7 @@ from .keys import Clip, Hand, look, to_and_fro
 from .sitting import LOUNGING, TUCKED
 
 # the fingers behind it, the thumbs before it, low enough that from above nobody's is seen before a neighbour's face
-PAGE = Hand('chest', (.150, -.095, .195), (-.60, .38, .70), (-.36, .55, -.75), (.45, -.8, -.5), 26, 40)
+PAGE = Hand('chest', (.150, -.095, .195), (-.60, .38, .70), (-.36, .55, -.75), (.45, -.8, -.5), 10, 34)
 EDGE = PAGE.moved(x=-.002, y=-.015)
 
 READING = TUCKED.at(0, hands=PAGE, **look(0, 12))
