@@ -3,7 +3,7 @@ from dataclasses import replace
 
 import numpy as np
 
-from .keys import HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
+from .keys import ARMREST, HELD_UP, LAP, MOUTH, NEAR, SIT, TEMPLE, Clip, Hand, chewing, look, to_and_fro
 from .sitting import RECLINED
 
 TRAY = .712                             # height of a lowered tray, whose middle is 0.3 m before the seat's
@@ -32,7 +32,6 @@ FORK_UP = Hand('head', (0, 0, 0), (-.61, .73, .30), (-.79, -.54, -.29), (.45, -.
 FORK_MOUTH = FORK_UP.holding(.062, -.006, .184)
 # before the chest, where what is on the fork is seen
 FORK_READY = Hand('chest', (.150, -.035, .215), (-.45, .40, .62), (-.66, -.62, -.30), (.50, -.8, -.4), 52, 24)
-TRAY_EDGE = Hand('floor', (.205, TRAY + .040, .125), (-.06, -.08, .99), (-.50, -.86, -.10), (.45, -.6, -.6), 50, 16)
 BOWL = Hand('chest', (.099, .000, .239), (-.62, .02, .78), (-.78, 0, -.62), (.45, -.85, -.3), 38, 16)
 PICKING = Hand('chest', (.055, .165, .245), (-.45, -.72, .50), (-.50, -.30, -.80), (.85, -.4, -.1), 22, 6)
 AT_LIPS = Hand('head', (0, 0, 0), (-.55, .78, -.10), (-.35, -.10, -.93), (.50, -.9, .1), 48, 26).holding(0, .045, .15)
@@ -45,7 +44,7 @@ NAPKIN_ON_TRAY = Hand('floor', (.130, TRAY + .075, .190), (-.25, -.25, .93), (-.
 NAPE = Hand('head', (.165, .060, -.010), (-.45, .15, -.88), (-.85, -.1, .45), (.45, -.2, .85), 36, 16)
 ABOVE = Hand('head', (.140, .250, .110), (-.35, .85, -.20), (-.90, -.40, -.1), (.55, -.4, .7), 40, 20)
 
-DINING = SIT.at(0, right=FORK_LOW, left=TRAY_EDGE, **look(0, 14, 0, 8))
+DINING = SIT.at(0, right=FORK_LOW, left=ARMREST, **look(0, 14, 0, 8))
 HOLDING, DRINKING = SIT.at(0, right=CUP_LOW), SIT.at(0, right=CUP_STANDING)
 MUNCHING = SIT.at(0, right=SLICE_LOW)
 SNACKING = SIT.at(0, left=BOWL, right=NEAR.moved(x=.03, y=.06, curl=24))
@@ -89,8 +88,8 @@ CLIPS = [
          loop=True, faces=((0, 'content'), (1.1, 'enjoying'), (3.2, 'content')),
          mouth=((1.0, 'mouthRound'), (2.25, None))),
     Clip('eatStart', 2.4, [
-        SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=TRAY_EDGE, **look(-8, 14, 5)),
-        SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=TRAY_EDGE, **look(-14, -2, 3)),
+        SIT.at(0), SIT.at(.45, right=NEAR.moved(y=.06, curl=52, thumb=24), left=ARMREST, **look(-8, 14, 5)),
+        SIT.at(.95, right=NEAR.moved(y=.03, curl=52, thumb=24), left=ARMREST, **look(-14, -2, 3)),
         DINING.at(1.6, right=FORK_LOW.moved(y=.05, x=.04), **look(0, 15, 4, 9)), DINING.at(2.3)],
          events=((.6, 'LookAtCrew', 10),), faces=((0, 'delighted'), (1.8, 'enjoying'), (2.3, 'content'))),
     # Half of it fills the fork and holds it, with the face up: beside the crew, that is all they do.
