@@ -146,6 +146,23 @@ public sealed class ReachingOutTests : IDisposable
             }));
     }
 
+    [Fact]
+    public void ATrayIsLevelFromTheBoxOnWhereverThePlayerLooks()
+    {
+        var meal = Content.Template("Meal").Spawn<HoldableObject>();
+        meal.Object.SetPose(Eyes + new Vector3(0.3f, 0.9f, -0.8f), Rotations.Euler(30, 150, 0));
+        Interactor.Instance.TryHoldDirectly(meal);
+        foreach (float height in (float[])[1.2f, 0.2f, 2])
+        {
+            flight.Player.LookTowards(Guest.Object.Position + Vector3.UnitY * height);
+            for (var frame = 0; frame < 30; frame++)
+            {
+                flight.Game.Step();
+                Assert.InRange(Maths.Angle(meal.Object.Up, Vector3.UnitY), 0, 15);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("served by somebody else")]
     [InlineData("asleep")]

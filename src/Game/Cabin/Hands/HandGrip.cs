@@ -32,6 +32,9 @@ public sealed class HandPlace
     /// </summary>
     public Vector2 Rim { get; init; }
 
+    /// <summary>Whether it is on the rim of a tray.</summary>
+    public bool IsOnRim => Rim != Vector2.Zero;
+
     /// <summary>The same for the other hand.</summary>
     public HandPlace InOtherHand() => new()
     {
@@ -45,7 +48,7 @@ public sealed class HandPlace
     public (Vector3 Position, Quaternion Rotation) On(SceneObject thing, Quaternion facing)
     {
         var place = Position;
-        if (Rim != Vector2.Zero)
+        if (IsOnRim)
         {
             var up = thing.Up;
             facing = Rotations.Look(Vector3.Cross(facing.Turn(Vector3.UnitX), up), up);

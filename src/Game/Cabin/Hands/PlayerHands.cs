@@ -62,9 +62,11 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
     {
         var thing = item.Object;
-        if (item.IsCart || thing.GetInChildren<HandGrip>() is null) return;
+        if (item.IsCart || thing.GetInChildren<HandGrip>() is not { } grip) return;
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
+        else if (grip.Right is { IsOnRim: true })
+            from.Rotation = thing.Rotation; // Trays are taken out level.
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
         thingsOnTheWay.Show(new(thing, from, FetchSeconds)
         {

@@ -165,7 +165,7 @@ public sealed class ReachingOut : Component
             return new(water.Position, water.Radius);
         }
         var grip = thing.GetInChildren<HandGrip>()!.Right!;
-        float toEdge = grip.Rim == Vector2.Zero ? -grip.Position.Z : grip.Rim.Y - OverRim;
+        float toEdge = grip.IsOnRim ? grip.Rim.Y - OverRim : -grip.Position.Z;
         return new(new(toEdge, 0, -Palm));
     }
 

@@ -33,4 +33,11 @@ public sealed class FoodObject : ServedItem, IPortioned
 
     protected override void OnServed(NpcPassenger passenger) =>
         EventManager.Trigger(new EatPlateServed(passenger, Object));
+
+    /// <summary>Keeps it level wherever the player looks, or the food would slide off.</summary>
+    protected override void Step()
+    {
+        if (IsHeld && Object.Parent is { } hands)
+            Object.Rotation = Rotations.Yaw(hands.Forward.Yaw()) * Rotations.Euler(HeldRotation);
+    }
 }
