@@ -37,6 +37,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;
 
+    /// <summary>Degrees by which a hand turns at most with what it holds.</summary>
+    const float MostTurn = 45;
+
     [Authored] ThingsOnTheWay thingsOnTheWay = null!;
 
     /// <summary>Where what somebody lets go of is taken, seen from the eyes.</summary>
@@ -260,12 +263,25 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     void Hold(
         SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
     {
-        if (grip is { Right: { } one, Left: null } && IsInLeft(thing)) Begin(lefts, one.InOtherHand());
+        bool isInOne = grip is { Right: not null, Left: null }, isLeft = isInOne && IsInLeft(thing);
+        if (isLeft) Begin(lefts, grip.Right!.InOtherHand());
         else if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);
 
         void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(
-            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
+            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing)
+                ? place.On(at, isInOne ? facing * TurnTo(at, isLeft) : facing)
+                : null);
+    }
+
+    /// <summary>
+    /// How far one hand turns with what it holds beside its usual place, so that the fingers are always seen round it.
+    /// </summary>
+    Quaternion TurnTo(SceneObject thing, bool isLeft)
+    {
+        float usual = HandsAtEdge.Instance.RestingPlace.Yaw();
+        return Rotations.Yaw(Math.Clamp(
+            Object.ToLocal(thing.Position).Yaw() + (isLeft ? usual : -usual), -MostTurn, MostTurn));
     }
 
     /// <summary>The one on a thing already, else one without any: what another hands over is seen to arrive.</summary>
