@@ -100,12 +100,12 @@ public sealed class ReachingOutTests : IDisposable
     [Theory]
     [InlineData("Water")]
     [InlineData("Meal")]
-    public void WhatIsHeldOutOverOthersHidesNoneOfTheirFaces(string thing)
+    public void WhatIsHeldOutOverOthersMeetsTheHandAndHidesNoneOfTheirFaces(string thing)
     {
         using var full = Flight.Seated(48);
         Floor.Activate(typeof(NPCInteractable));
         var order = thing == "Meal" ? OrderType.Meal : OrderType.Serving;
-        var served = 0;
+        List<float> gaps = [];
         foreach (var guest in full.Passengers.Where(guest => full.Passengers.Any(other => IsAhead(other, guest))))
         {
             Flight.Order(guest, order);
@@ -118,7 +118,7 @@ public sealed class ReachingOutTests : IDisposable
             var held = Interactor.Instance.GetHeldObject()!;
             if (Interactor.Instance.Current == guest.Interactable)
             {
-                served++;
+                gaps.Add(Gap(held.Object, guest.Object.Require<ReachingOut>().Hand.Position));
                 Assert.All(full.Passengers, other =>
                     Assert.False(Hides(held.Object, other), $"{thing} for {guest} hides {other}"));
             }
@@ -126,23 +126,28 @@ public sealed class ReachingOutTests : IDisposable
             held.Object.Destroy();
             guest.ReturnToIdle();
         }
-        Assert.True(served > 4, $"Only {served} were served.");
+        Assert.True(gaps.Count > 4, $"Only {gaps.Count} were served.");
+        Assert.InRange(gaps.Min(), 0.04f, 0.15f);
+        Assert.InRange(gaps.Average(), 0.05f, 0.26f);
 
         static bool IsAhead(NpcPassenger other, NpcPassenger guest) =>
             Ground.Distance(other.Object.Position, guest.Object.Position + Vector3.UnitZ * 0.8f) < 0.2f;
     }
 
     /// <summary>Whether a corner of the thing is before the middle of somebody's face.</summary>
-    static bool Hides(SceneObject thing, NpcPassenger guest)
+    static bool Hides(SceneObject thing, NpcPassenger guest) =>
+        Gap(thing, guest.Object.Require<LeaningAside>().FaceNow) < 0.1f;
+
+    /// <summary>Metres at a place from there to the nearest corner of the thing, as they are seen.</summary>
+    static float Gap(SceneObject thing, Vector3 place)
     {
-        const float HalfFace = 0.1f;
         var eyes = Camera.Main!.Object;
-        var way = guest.Object.Require<LeaningAside>().FaceNow - eyes.Position;
-        return eyes.ToLocal(eyes.Position + way).Z > 0 && thing.AllInChildren<MeshRenderer>().Any(part =>
-            part.Mesh!.Parts.SelectMany(piece => piece.Vertices).Any(corner =>
+        var way = place - eyes.Position;
+        return eyes.ToLocal(place).Z <= 0 ? float.MaxValue : thing.AllInChildren<MeshRenderer>().Min(part =>
+            part.Mesh!.Parts.SelectMany(piece => piece.Vertices).Min(corner =>
             {
                 var seen = part.Object.ToWorld(corner.Position) - eyes.Position;
-                return Vector3.Cross(seen, way).Length() / seen.Length() < HalfFace && Vector3.Dot(seen, way) > 0;
+                return Vector3.Dot(seen, way) > 0 ? Vector3.Cross(seen, way).Length() / seen.Length() : float.MaxValue;
             }));
     }
 

@@ -22,11 +22,15 @@ readonly struct ThingOutline : IHeldOutline
     /// <summary>Where a place is in the picture.</summary>
     public static Vector2 Seen(Vector3 place) => new Vector2(place.X, place.Y) / place.Z;
 
-    public float Before(Vector3 other, float half)
-    {
-        var seen = Seen(other);
-        return MathF.Max(0, half / other.Z - Vector2.Distance(seen, Vector2.Clamp(seen, low, high)));
-    }
+    /// <summary>How far it is from a place in the picture.</summary>
+    public float DistanceTo(Vector2 seen) => Vector2.Distance(seen, Vector2.Clamp(seen, low, high));
+
+    /// <summary>How far it reaches out of the picture.</summary>
+    /// <param name="edge">The picture's upper right corner.</param>
+    public float Beyond(Vector2 edge) =>
+        Vector2.Max(Vector2.Zero, Vector2.Max(high - edge, -edge - low)).Length();
+
+    public float Before(Vector3 other, float half) => MathF.Max(0, half / other.Z - DistanceTo(Seen(other)));
 }
 
 /// <summary>What the arm takes that holds it.</summary>

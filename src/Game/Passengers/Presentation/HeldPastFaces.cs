@@ -5,21 +5,21 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it:
-/// as near to that hand as it gets without hiding a face, and rather before a seat than before somebody else's chest.
-/// It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face either while
-/// nobody reaches for it.
+/// a hand's breadth from that hand, or as near as it gets without hiding a face, and rather before a seat than before
+/// somebody's chest. It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face
+/// either while nobody reaches for it.
 /// </summary>
 public sealed class HeldPastFaces : Component
 {
     /// <summary>Metres ahead between which things are held out, and those to the hand that waits.</summary>
-    const float Nearest = 0.6f, Furthest = 0.95f, ShortOfHand = 0.2f;
+    const float Nearest = 0.75f, Furthest = 1.1f, ShortOfHand = 0.2f;
 
     /// <summary>Metres within which others sit who could be hidden, and how much counts of what could be.</summary>
     const float Near = 3.6f;
     const int MostGuests = 32, MostStock = 4;
 
     /// <summary>Half the width of what is not to be hidden.</summary>
-    const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.06f, HalfStock = 0.14f;
+    const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.08f, HalfStock = 0.14f;
 
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
@@ -29,11 +29,17 @@ public sealed class HeldPastFaces : Component
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
+    /// <summary>What a metre counts that is hidden, too close to a head or out of the picture.</summary>
+    const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 1.2f, StockWeight = 5, EdgeWeight = 10;
+
+    /// <summary>What one of detour counts while somebody reaches and otherwise, and what a change does.</summary>
+    const float DetourWeight = 0.6f, DetourAtRest = 1.7f, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+
     /// <summary>
-    /// What a metre counts that is hidden, or too close to a head, and one of detour; and what a change does.
+    /// Metres from the middle of the hand that waits to the near edge of what is held out; what one more counts, and
+    /// one by which the arm that gives reaches past that hand.
     /// </summary>
-    const float FaceWeight = 30, HandWeight = 8, HeadWeight = 5, ChestWeight = 3, StockWeight = 3, DetourWeight = 1.7f,
-        ChangeWeight = 0.5f, ChangeCost = 0.15f;
+    const float HandsBreadth = 0.1f, FarWeight = 5, PastWeight = 1;
 
     /// <summary>
     /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
@@ -42,10 +48,16 @@ public sealed class HeldPastFaces : Component
     const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 10;
 
     /// <summary>What it counts to hold something in the left hand, and to change hands for it.</summary>
-    const float LeftCost = 0.05f, OtherHandCost = 0.2f;
+    const float LeftCost = 0.05f, OtherHandCost = 0.35f;
 
     /// <summary>Seconds from one choice of a place to the next.</summary>
     const float Pause = 0.1f;
+
+    /// <summary>
+    /// How far the eyes look elsewhere from one choice to the next, for each metre ahead, if they are still turning to
+    /// the guest: then all in the picture moves, and a change counts nothing.
+    /// </summary>
+    const float Turning = 0.03f;
 
     /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
@@ -62,13 +74,14 @@ public sealed class HeldPastFaces : Component
     Vector3? held;
 
     Vector2 detour;
+    Vector3 lastForward;
     float nextChoice;
 
     /// <inheritdoc/>
     protected override void Step()
     {
         var (guest, item) = (Reaching(), Interactor.InstanceIfExists?.GetHeldObject()?.Object);
-        if (item != thing) (thing, size) = (item, SizeOf(item));
+        if (item != thing || guest != reaching) (thing, size) = (item, SizeOf(item));
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
@@ -103,31 +116,40 @@ public sealed class HeldPastFaces : Component
     {
         var others = new Others(
             stackalloc Vector3[MostGuests], stackalloc Vector3[MostGuests], stackalloc Vector3[MostStock]);
-        FindGuests(guest, ref others);
+        FindGuests(ref others);
         FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
         var goal = guest is null ? rest : Ahead(guest.Meeting);
-        if (guest is not null) others.Hand = Ahead(guest.Hand.Position);
+        var hand = guest is null ? rest : Ahead(guest.Hand.Position);
+        if (guest is not null) others.Hand = hand;
         float ahead = guest is null ? rest.Z : Math.Clamp(goal.Z - ShortOfHand, Nearest, Furthest);
-        var wanted = ThingOutline.Seen(goal);
+        var (wanted, palm) = (ThingOutline.Seen(goal), ThingOutline.Seen(hand));
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
+        var edge = new Vector2(Camera.ScreenAspect, 1) * camera.View.Spread;
         var before = held is null ? wanted : wanted + detour;
+        bool isTurning = guest is not null && Vector3.Distance(Object.Forward, lastForward) > Turning;
+        lastForward = Object.Forward;
         bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
-                float change = Vector2.Distance(tried, before);
-                float cost = DetourWeight * Vector2.Distance(tried, wanted) + ChangeWeight * change;
+                float change = isTurning ? 0 : Vector2.Distance(tried, before);
+                float cost = (guest is null ? DetourAtRest : DetourWeight) * Vector2.Distance(tried, wanted)
+                    + ChangeWeight * change;
                 if (change > Apart) cost += ChangeCost;
                 if (cost >= best.Cost) continue;
                 var place = new Vector3(tried, 1) * ahead;
                 var outline = new ThingOutline(place, size);
+                cost += EdgeWeight * outline.Beyond(edge);
+                if (guest is not null)
+                    cost += FarWeight * MathF.Max(0, outline.DistanceTo(palm) - HandsBreadth / hand.Z);
+                if (cost >= best.Cost) continue;
                 cost += PromptWeight * outline.Before(prompt, HalfPrompt) + others.CostBehind(outline);
                 foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
                 TryIn(isLeft: false, in others);
@@ -137,6 +159,7 @@ public sealed class HeldPastFaces : Component
                 {
                     if (cost >= best.Cost) return;
                     float all = cost + others.CostBehind(new ArmOutline(place, isLeft)) + (isLeft ? LeftCost : 0);
+                    if (guest is not null) all += PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
                     if (isLeft != wasLeft && held is not null) all += OtherHandCost;
                     if (all < best.Cost) best = (tried, isLeft, all);
                 }
@@ -153,10 +176,8 @@ public sealed class HeldPastFaces : Component
         return seen with { Z = MathF.Max(seen.Z, HalfHand) };
     }
 
-    /// <summary>
-    /// Finds the faces of all near guests in the picture, and the chests of all but the served one.
-    /// </summary>
-    void FindGuests(ReachingOut? served, ref Others others)
+    /// <summary>Finds the faces and chests of all near guests in the picture.</summary>
+    void FindGuests(ref Others others)
     {
         var (faces, chests) = (0, 0);
         float lowerEdge = -camera.View.Spread;
@@ -169,7 +190,7 @@ public sealed class HeldPastFaces : Component
             var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + ToChest));
             if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) continue;
             others.Faces[faces++] = face;
-            if (chest.Z > HalfChest && guest != served?.Object) others.Chests[chests++] = chest;
+            if (chest.Z > HalfChest) others.Chests[chests++] = chest;
         }
         others.Faces = others.Faces[..faces];
         others.Chests = others.Chests[..chests];
@@ -200,7 +221,7 @@ public sealed class HeldPastFaces : Component
         /// </summary>
         public readonly float CostBehind<T>(in T outline) where T : IHeldOutline
         {
-            float cost = Hand is { } hand ? HandWeight * outline.Before(hand, HalfHand) : 0;
+            float cost = Hand is { } hand ? FaceWeight * outline.Before(hand, HalfHand) : 0;
             foreach (var face in Faces)
                 cost += FaceWeight * outline.Before(face, HalfFace) + HeadWeight * outline.Before(face, HalfHead);
             foreach (var chest in Chests) cost += ChestWeight * outline.Before(chest, HalfChest);
