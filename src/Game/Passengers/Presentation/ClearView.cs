@@ -16,6 +16,12 @@ public sealed class ClearView : Component
     /// <summary>Metres: half a head, half a face with a hand beside it, and half an arm.</summary>
     const float HalfHead = 0.18f, HalfFace = 0.16f, HalfArm = 0.05f;
 
+    /// <summary>
+    /// Metres beyond the picture's edge up to which the middle of a face still comes back into it; half the width of
+    /// shoulders, and how much of them can be taken out of it.
+    /// </summary>
+    const float Outside = 0.03f, HalfShoulders = 0.24f, MostShoulder = 0.3f;
+
     /// <summary>Metres by which hair can stand up from a head.</summary>
     const float Hair = 0.07f;
 
@@ -63,6 +69,9 @@ public sealed class ClearView : Component
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
+    /// <summary>From the middle of the face to that of the chest.</summary>
+    static readonly Vector3 ToChest = new(0, -0.36f, 0);
+
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
@@ -101,6 +110,8 @@ public sealed class ClearView : Component
                 Missing(guest.Face, eyes, face, HalfFace, out var offset),
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
+            else if (isServing && PastEdge(guest.Face, out bool isOutside) is { } way)
+                guest.LeanOn(seen, way, mayHide: isOutside);
             else guest.SitUp(seen);
         }
     }
@@ -145,6 +156,23 @@ public sealed class ClearView : Component
         var chin = Object.ToLocal(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
         if (chin.Z <= 0 || MathF.Abs(chin.X) > spread * Camera.ScreenAspect * chin.Z + HalfFace) return null;
         return -(chin.Y + spread * chin.Z) / (Object.Up.Y + spread * Object.Forward.Y);
+    }
+
+    /// <summary>
+    /// The way on which a guest has to lean so that the picture's left or right edge doesn't cut off half a face, or a
+    /// head from its shoulder; none if it doesn't, or if there is no help.
+    /// </summary>
+    Vector3? PastEdge(Vector3 face, out bool isOutside)
+    {
+        var (head, chest) = (Object.ToLocal(face), Object.ToLocal(face + ToChest));
+        float spread = camera.View.Spread * Camera.ScreenAspect;
+        float outside = MathF.Abs(head.X) - spread * head.Z;
+        isOutside = outside > Outside;
+        if (chest.Z < HalfFace) return null;
+        float shoulder = HalfShoulders - (MathF.Abs(chest.X) - spread * chest.Z);
+        float aside = isOutside ? shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0
+            : MathF.Min(0, -outside - HalfFace);
+        return aside == 0 ? null : Object.Right * MathF.CopySign(1, head.X) * aside;
     }
 
     bool IsNear(NpcPassenger guest) =>

@@ -30,6 +30,9 @@ public sealed class LeaningAside : Component
     /// <summary>Metres by which those in the way sink into their seats, as long as their faces stay whole.</summary>
     const float Down = 0.08f;
 
+    /// <summary>The same if they aren't seen.</summary>
+    const float Hidden = 0.18f;
+
     /// <summary>Metres by which whoever waits for something sits up at most, instead of bending over.</summary>
     const float Calling = 0.05f;
 
@@ -121,6 +124,21 @@ public sealed class LeaningAside : Component
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
         down = MathF.Min(Down, edge.Spare);
+        attention.LookOn();
+    }
+
+    /// <summary>Asks whoever looks on at the picture's edge to lean, in every frame in which it is wanted.</summary>
+    /// <param name="served">At whom the player looks.</param>
+    /// <param name="way">Where to, and how far.</param>
+    /// <param name="mayHide">Whether they sink into the seat: their faces are not seen.</param>
+    public void LeanOn(LeaningAside served, Vector3 way, bool mayHide)
+    {
+        if (IsOut) return;
+        Stay();
+        float aside = Vector3.Dot(way, Object.Right);
+        if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served) || hidden == served) return;
+        Lean(served, Math.Clamp(aside / MetresPerDegree, -Most, Most));
+        down = mayHide ? Hidden : 0;
         attention.LookOn();
     }
 
