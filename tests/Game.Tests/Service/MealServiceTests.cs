@@ -223,7 +223,7 @@ public sealed class MealServiceTests : IDisposable
         Game.Run(seconds: 0.5f);
 
         var eyes = Camera.Main!.Object;
-        Assert.Contains(World.All<CrewHand>(), hand => hand is { IsActive: true, Hold: HandHold.Open }
+        Assert.Contains(World.All<CrewHand>(), hand => hand is { IsActive: true, Hold: HandHold.Cup }
             && Maths.Angle(eyes.Forward, hand.Object.Position - eyes.Position) < 20);
         Assert.All(round.Orders, order => Assert.Equal(
             order.GetOrderType() == OrderType.Serving,

@@ -116,7 +116,7 @@ public sealed class ClearView : Component
         }
     }
 
-    /// <summary>What lies far behind whom she serves is soft, and all grows sharp a little after the last one.</summary>
+    /// <summary>What lies far behind whom she serves is soft; all grows sharp a little after the last one.</summary>
     void FocusOn(NpcPassenger? served)
     {
         var guest = served ?? (Clock.Time < servesUntil ? latest.IfAlive() : null);
@@ -154,7 +154,7 @@ public sealed class ClearView : Component
     {
         var (spread, towardsHer) = (camera.View.Spread, Vector3.Normalize((eyes - face).Flat()));
         var chin = Object.ToLocal(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
-        if (chin.Z <= 0 || MathF.Abs(chin.X) > spread * Camera.ScreenAspect * chin.Z + HalfFace) return null;
+        if (chin.Z <= 0 || MathF.Abs(chin.X) > spread * Camera.ScreenAspect * chin.Z + Outside) return null;
         return -(chin.Y + spread * chin.Z) / (Object.Up.Y + spread * Object.Forward.Y);
     }
 
@@ -162,17 +162,18 @@ public sealed class ClearView : Component
     /// The way on which a guest has to lean so that the picture's left or right edge doesn't cut off half a face, or a
     /// head from its shoulder; none if it doesn't, or if there is no help.
     /// </summary>
+    /// <param name="face">The guest's.</param>
+    /// <param name="isOutside">Whether most of it is not in the picture.</param>
     Vector3? PastEdge(Vector3 face, out bool isOutside)
     {
         var (head, chest) = (Object.ToLocal(face), Object.ToLocal(face + ToChest));
-        float spread = camera.View.Spread * Camera.ScreenAspect;
-        float outside = MathF.Abs(head.X) - spread * head.Z;
-        isOutside = outside > Outside;
+        float beyond = Beyond(head), shoulder = HalfShoulders - Beyond(chest);
+        isOutside = beyond > Outside;
         if (chest.Z < HalfFace) return null;
-        float shoulder = HalfShoulders - (MathF.Abs(chest.X) - spread * chest.Z);
-        float aside = isOutside ? shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0
-            : MathF.Min(0, -outside - HalfFace);
-        return aside == 0 ? null : Object.Right * MathF.CopySign(1, head.X) * aside;
+        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace) : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
+        return away == 0 ? null : Object.Right * (MathF.Sign(head.X) * away);
+
+        float Beyond(Vector3 place) => MathF.Abs(place.X) - camera.View.Spread * Camera.ScreenAspect * place.Z;
     }
 
     bool IsNear(NpcPassenger guest) =>

@@ -31,7 +31,7 @@ public sealed class LeaningAside : Component
     const float Down = 0.08f;
 
     /// <summary>The same if they aren't seen.</summary>
-    const float Hidden = 0.18f;
+    const float Hidden = 0.25f;
 
     /// <summary>Metres by which whoever waits for something sits up at most, instead of bending over.</summary>
     const float Calling = 0.05f;
@@ -64,6 +64,7 @@ public sealed class LeaningAside : Component
     FaceAtEdge edge = null!;
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
+    bool hides;
     float goal, room, given, speed, up, down, upSpeed, upUntil, askedSince, askedLast, until;
 
     /// <summary>Whether the guest has bent over, out of the picture.</summary>
@@ -93,6 +94,7 @@ public sealed class LeaningAside : Component
     public Vector3 ComeIntoView()
     {
         if (!IsReady) return Face;
+        hides = false;
         upUntil = Clock.Time + Patience;
         bool isBesideAisle = MathF.Abs(ToAisle) <= AisleSide.NextToAisle;
         float missing = Math.Clamp((isBesideAisle ? PastSeat : OverHeads) - Face.Y, 0, MostUp);
@@ -123,7 +125,7 @@ public sealed class LeaningAside : Component
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
-        down = MathF.Min(Down, edge.Spare);
+        (hides, down) = (false, MathF.Min(Down, edge.Spare));
         attention.LookOn();
     }
 
@@ -138,7 +140,7 @@ public sealed class LeaningAside : Component
         float aside = Vector3.Dot(way, Object.Right);
         if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served) || hidden == served) return;
         Lean(served, Math.Clamp(aside / MetresPerDegree, -Most, Most));
-        down = mayHide ? Hidden : 0;
+        (hides, down) = (mayHide, 0);
         attention.LookOn();
     }
 
@@ -155,6 +157,7 @@ public sealed class LeaningAside : Component
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
     public void SitUp(LeaningAside served)
     {
+        hides = false;
         if (hidden != served) until = MathF.Min(until, Clock.Time + SecondNotice);
     }
 
@@ -178,9 +181,11 @@ public sealed class LeaningAside : Component
     {
         uprightFace = Face;
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
+        hides &= goal != 0;
         if (Clock.Time > upUntil || !IsReady) up = 0;
         edge.Step(IsReady);
-        float height = up > 0 ? up : edge.Height != 0 ? edge.Height : goal != 0 && hidden != this ? -down : 0;
+        float height = hides ? -Hidden : up > 0 ? up : edge.Height != 0 ? edge.Height
+            : goal != 0 && hidden != this ? -down : 0;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
         // Whoever nods off while giving way stays so, or the neighbour would rock back.
