@@ -138,7 +138,8 @@ public sealed class LeaningAside : Component
         if (IsOut) return;
         Stay();
         float aside = Vector3.Dot(way, Object.Right);
-        if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served) || hidden == served) return;
+        if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served)) return;
+        if (hidden == served && room == Most) return; // Otherwise a neighbour may have made room since then.
         Lean(served, Math.Clamp(aside / MetresPerDegree, -Most, Most));
         (hides, down) = (mayHide, 0);
         attention.LookOn();
@@ -231,8 +232,8 @@ public sealed class LeaningAside : Component
     float ReachOn(float side) =>
         MetresPerDegree * (IsFree(side) ? Most : NeighbourOn(side) is { IsReady: true } ? 2 * Room : Room);
 
-    /// <summary>Whether there is neither a neighbour nor the wall on the right (1) or the left (-1).</summary>
-    bool IsFree(float side) => NeighbourOn(side) is null
+    /// <summary>Whether there is neither a wall on the right (1) or the left (-1) nor a neighbour who sits up.</summary>
+    bool IsFree(float side) => NeighbourOn(side) is null or { IsOut: true }
         && (side * (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X >= 0
             || SeatController.All.Any(seat => IsOn(side, seat.SeatPoint)));
 
