@@ -69,7 +69,7 @@ public class PlayerHandsTests
         Assert.NotNull(Seen());
 
         floor.Press(GameKeys.Give, "Rack");
-        floor.Game.Run(PlayerHands.GiveSeconds + 0.4f);
+        floor.Game.Run(PlayerHands.GiveSeconds + 0.15f);
         Assert.Null(Seen());
     }
 

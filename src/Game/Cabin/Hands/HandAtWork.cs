@@ -15,7 +15,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     /// Seconds of the way up, of that to a thing which it is before already, of the way down from a thing, and of that
     /// after a gesture.
     /// </summary>
-    const float ComingSeconds = 0.13f, GraspSeconds = 0.05f, LeavingSeconds = 0.35f, CalmSeconds = 0.25f;
+    const float ComingSeconds = 0.13f, GraspSeconds = 0.05f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
     /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
     const float OutOfSight = -0.7f, DrawnBack = 0.6f;
@@ -98,7 +98,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
                 if (Thing is not null) Shape(Relaxed);
                 (work, Thing, start, share) = (null, null, pose, 0);
             }
-            float eased = GoOn(Ease.InQuad);
+            float eased = GoOn(Ease.OutQuad);
             var (from, turn) = start;
             pose.Position = Transit.Bend(from, BeforeSlip(from, turn), Below(from), eased);
             foreground.Enabled |= pose.Position.Length() < PlayerHands.BeforeSeats;

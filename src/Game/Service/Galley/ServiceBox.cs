@@ -67,7 +67,8 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public void Lift(bool isLifted)
     {
         if (isLifted) stock.BeginToLift();
-        Tween.Value(this, isLifted ? 0f : 1, isLifted ? 1 : 0, LiftSeconds, stock.Lift).Eased(Ease.OutQuad);
+        var (from, to) = isLifted ? (0f, 1f) : (1, 0);
+        Tween.Value(this, from, to, isLifted ? LiftSeconds : LiftSeconds / 2, stock.Lift).Eased(Ease.OutQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
