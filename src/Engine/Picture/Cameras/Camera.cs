@@ -15,7 +15,7 @@ public sealed class Camera : Component
     /// <summary>Metres; nothing further is drawn, except the sky.</summary>
     [Authored(Min = 0.01f)] public float FarClip { get; set; } = 1000;
 
-    /// <summary>Metres to what it is focused on; 0 where all is sharp, as it always is while its picture glides.</summary>
+    /// <summary>Metres to what it is focused on; 0 where all is sharp, as always while its picture glides.</summary>
     public float Focus { get; set; }
 
     /// <summary>The highest shows; among equals, the one enabled last.</summary>

@@ -170,7 +170,8 @@ public sealed class ClearView : Component
         float beyond = Beyond(head), shoulder = HalfShoulders - Beyond(chest);
         isOutside = beyond > Outside;
         if (chest.Z < HalfFace) return null;
-        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace) : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
+        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace)
+            : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
         return away == 0 ? null : Object.Right * (MathF.Sign(head.X) * away);
 
         float Beyond(Vector3 place) => MathF.Abs(place.X) - camera.View.Spread * Camera.ScreenAspect * place.Z;
