@@ -64,7 +64,8 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         if (work is null || thing is null || thing != Thing)
             (start, share, seconds) = (pose, 0, isReady ? GraspSeconds : ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
-        Shape(thing is null || share == 1 ? grip : Relaxed);
+        bool isGesture = thing is null && isBeforeEyes();
+        Shape(isGesture || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
     }
 

@@ -111,7 +111,7 @@ public sealed class ClearView : Component
                 Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
             else if (isServing && PastEdge(guest.Face, out bool isOutside) is { } way)
-                guest.LeanOn(seen, way, mayHide: isOutside);
+                guest.LeanOn(seen, way, isUnseen: isOutside);
             else guest.SitUp(seen);
         }
     }

@@ -31,7 +31,7 @@ public sealed class LeaningAside : Component
     const float Down = 0.08f;
 
     /// <summary>The same if they aren't seen.</summary>
-    const float Hidden = 0.25f;
+    const float OutOfSight = 0.25f;
 
     /// <summary>Metres by which whoever waits for something sits up at most, instead of bending over.</summary>
     const float Calling = 0.05f;
@@ -64,7 +64,7 @@ public sealed class LeaningAside : Component
     FaceAtEdge edge = null!;
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
-    bool hides;
+    bool isUnseen;
     float goal, room, given, speed, up, down, upSpeed, upUntil, askedSince, askedLast, until;
 
     /// <summary>Whether the guest has bent over, out of the picture.</summary>
@@ -94,7 +94,7 @@ public sealed class LeaningAside : Component
     public Vector3 ComeIntoView()
     {
         if (!IsReady) return Face;
-        hides = false;
+        isUnseen = false;
         upUntil = Clock.Time + Patience;
         bool isBesideAisle = MathF.Abs(ToAisle) <= AisleSide.NextToAisle;
         float missing = Math.Clamp((isBesideAisle ? PastSeat : OverHeads) - Face.Y, 0, MostUp);
@@ -125,15 +125,15 @@ public sealed class LeaningAside : Component
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
         missing += MathF.Abs(aside) - side * aside;
         Lean(served, side * Math.Clamp(missing / MetresPerDegree, Least, Most));
-        (hides, down) = (false, MathF.Min(Down, edge.Spare));
+        (isUnseen, down) = (false, MathF.Min(Down, edge.Spare));
         attention.LookOn();
     }
 
     /// <summary>Asks whoever looks on at the picture's edge to lean, in every frame in which it is wanted.</summary>
     /// <param name="served">At whom the player looks.</param>
     /// <param name="way">Where to, and how far.</param>
-    /// <param name="mayHide">Whether they sink into the seat: their faces are not seen.</param>
-    public void LeanOn(LeaningAside served, Vector3 way, bool mayHide)
+    /// <param name="isUnseen">Whether their faces are outside the picture: then they sink into the seat.</param>
+    public void LeanOn(LeaningAside served, Vector3 way, bool isUnseen)
     {
         if (IsOut) return;
         Stay();
@@ -141,7 +141,7 @@ public sealed class LeaningAside : Component
         if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served)) return;
         if (hidden == served && room == Most) return; // Otherwise a neighbour may have made room since then.
         Lean(served, Math.Clamp(aside / MetresPerDegree, -Most, Most));
-        (hides, down) = (mayHide, 0);
+        (this.isUnseen, down) = (isUnseen, 0);
         attention.LookOn();
     }
 
@@ -158,7 +158,7 @@ public sealed class LeaningAside : Component
     /// <summary>Whoever leans for somebody else is in nobody's way upright.</summary>
     public void SitUp(LeaningAside served)
     {
-        hides = false;
+        isUnseen = false;
         if (hidden != served) until = MathF.Min(until, Clock.Time + SecondNotice);
     }
 
@@ -182,10 +182,10 @@ public sealed class LeaningAside : Component
     {
         uprightFace = Face;
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
-        hides &= goal != 0;
+        isUnseen &= goal != 0;
         if (Clock.Time > upUntil || !IsReady) up = 0;
         edge.Step(IsReady);
-        float height = hides ? -Hidden : up > 0 ? up : edge.Height != 0 ? edge.Height
+        float height = isUnseen ? -OutOfSight : up > 0 ? up : edge.Height != 0 ? edge.Height
             : goal != 0 && hidden != this ? -down : 0;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
