@@ -212,6 +212,7 @@ public class FigureTests(ITestOutputHelper output)
     [InlineData("Reach", false)]
     [InlineData("ReachOver", true)]
     [InlineData("ReachHigh", true)]
+    [InlineData("ReachAcross", true)]
     public void OnEveryBodyAHandHeldOutTouchesNeitherTheSeatsAheadNorANeighbour(string state, bool hasNeighbour)
     {
         const float Headrest = 1.22f, SeatAhead = 0.37f, HalfSeat = 0.215f, NextSeat = 0.48f;

@@ -50,7 +50,7 @@ public sealed class ReachingOutTests : IDisposable
         Assert.False(IsOutAfter(() => Bring("Napkin")));
         Assert.True(IsOutAfter(() => Bring("Water")));
         var (hand, face) = (Hand.Position, Guest.Object.Require<Figure>().PlaceOf(Bone.Head));
-        Assert.True(Ground.Distance(hand, Eyes) < Ground.Distance(face, Eyes) - 0.05f);
+        Assert.True(Ground.Distance(hand, Eyes) < Ground.Distance(face, Eyes) - 0.2f);
 
         // The services allocate now and then; whoever waits would do so in every frame.
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));

@@ -231,6 +231,21 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheHandLiftedInPassingSinksBackAmongTheOthers()
+    {
+        Begin(meals: 0, waters: 1, napkins: 1);
+        var stock = (IStock)World.First<FoodCartObject>()!.StockFor(OrderType.Napkin)!;
+        var (next, place) = (stock.Next!, stock.Next!.LocalPosition);
+
+        stock.Lift(true);
+        Game.Run(seconds: 0.03f);
+        Assert.NotEqual(place, next.LocalPosition);
+        stock.Lift(false);
+        Game.Run(seconds: 0.5f);
+        Assert.Equal(place, next.LocalPosition);
+    }
+
+    [Fact]
     public void ATrolleyStaysInTheAisleWhenThePlayerTurnsToTheSeats()
     {
         flight = new Flight(0);

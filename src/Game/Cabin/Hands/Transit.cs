@@ -86,12 +86,7 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     float Eased(float time, float begin, float end) =>
         Pace.At(Math.Clamp((time - begin) / (end - begin), 0, 1));
 
-    /// <summary>
-    /// Where the carrier sees what was held, but as far off as the end, and above it: lower, there are seats.
-    /// </summary>
-    Vector3 Ahead(Vector3 end)
-    {
-        var ahead = Carrier!.ToWorld(held.Position * (Carrier.ToLocal(end).Length() / held.Position.Length()));
-        return ahead with { Y = MathF.Max(ahead.Y, end.Y + Rise) };
-    }
+    /// <summary>Where the carrier sees what was held, but as far off as the end.</summary>
+    Vector3 Ahead(Vector3 end) =>
+        Carrier!.ToWorld(held.Position * (Carrier.ToLocal(end).Length() / held.Position.Length()));
 }

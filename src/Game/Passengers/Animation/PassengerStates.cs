@@ -20,7 +20,7 @@ public static class PassengerStates
     public static readonly StateId GreetingRaise = "GreetingRaise", GreetingWave = "GreetingWave",
         GreetingKiss = "GreetingKiss", Receive = "Receive", ReceiveAcross = "ReceiveAcross",
         Call = "Call", CallLow = "CallLow", CallAgain = "CallAgain",
-        Reach = "Reach", ReachOver = "ReachOver", ReachHigh = "ReachHigh";
+        Reach = "Reach", ReachOver = "ReachOver", ReachHigh = "ReachHigh", ReachAcross = "ReachAcross";
 
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",

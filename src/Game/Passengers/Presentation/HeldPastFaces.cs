@@ -119,11 +119,11 @@ public sealed class HeldPastFaces : Component
         FindGuests(ref others);
         FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
-        var goal = guest is null ? rest : Ahead(guest.Meeting);
-        var hand = guest is null ? rest : Ahead(guest.Hand.Position);
+        var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
+        hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
         if (guest is not null) others.Hand = hand;
-        float ahead = guest is null ? rest.Z : Math.Clamp(goal.Z - ShortOfHand, Nearest, Furthest);
-        var (wanted, palm) = (ThingOutline.Seen(goal), ThingOutline.Seen(hand));
+        float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
+        var wanted = ThingOutline.Seen(hand);
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
@@ -148,7 +148,7 @@ public sealed class HeldPastFaces : Component
                 var outline = new ThingOutline(place, size);
                 cost += EdgeWeight * outline.Beyond(edge);
                 if (guest is not null)
-                    cost += FarWeight * MathF.Max(0, outline.DistanceTo(palm) - HandsBreadth / hand.Z);
+                    cost += FarWeight * MathF.Max(0, outline.DistanceTo(wanted) - HandsBreadth / hand.Z);
                 if (cost >= best.Cost) continue;
                 cost += PromptWeight * outline.Before(prompt, HalfPrompt) + others.CostBehind(outline);
                 foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
@@ -167,13 +167,6 @@ public sealed class HeldPastFaces : Component
         detour = best.Seen - wanted;
         if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
         return new Vector3(best.Seen, 1) * ahead;
-    }
-
-    /// <summary>A place seen from the eyes, or just before them if a hand reaches past them.</summary>
-    Vector3 Ahead(Vector3 place)
-    {
-        var seen = Object.ToLocal(place);
-        return seen with { Z = MathF.Max(seen.Z, HalfHand) };
     }
 
     /// <summary>Finds the faces and chests of all near guests in the picture.</summary>

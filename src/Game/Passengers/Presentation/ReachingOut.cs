@@ -16,6 +16,9 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees from straight ahead beyond which somebody seated cannot turn to the player.</summary>
     const float BehindTheSeat = 95;
 
+    /// <summary>Degrees beyond which the player stands beside the row, and a little less once they do.</summary>
+    const float BesideTheRow = 52, StillBeside = 45;
+
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
     const float Patience = PlayerHands.GiveSeconds + 0.05f;
 
@@ -39,9 +42,6 @@ public sealed class ReachingOut : Component
     /// <summary>Metres by which a hand reaches over a rim.</summary>
     const float OverRim = 0.01f;
 
-    /// <summary>A place over the seat ahead, as seen from a seat left of the aisle.</summary>
-    static readonly Vector3 TowardsAisle = new(0.28f, 1.2f, 0.36f);
-
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
     [Authored(Min = 0)] float distance = 3.6f;
 
@@ -56,6 +56,7 @@ public sealed class ReachingOut : Component
     [Child(".")] Figure figure = null!;
 
     float since, until, setDownAt;
+    bool isAcross;
 
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut { get; private set; }
@@ -78,28 +79,20 @@ public sealed class ReachingOut : Component
     public float SecondsUntilSetDown => MathF.Max(0, setDownAt - Clock.Time);
 
     /// <summary>The hand that is held out.</summary>
-    public SceneObject Hand => figure.Socket(HandBone);
-
-    /// <summary>Where the player holds it out: at that hand or, from a seat further in, on her side of it.</summary>
-    public Vector3 Meeting => IsNextToAisle ? Hand.Position
-        : Object.ToWorld(TowardsAisle * new Vector3(passenger.IsLeftSideOfAisle ? 1 : -1, 1, 1));
+    public SceneObject Hand => passenger.AisleHand;
 
     float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
 
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
 
     /// <summary>
-    /// The one next to the aisle or, from a seat further in, the other: seen from the aisle, the first would be under
-    /// the chin there.
-    /// </summary>
-    Bone HandBone => IsNextToAisle == passenger.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL;
-
-    /// <summary>
-    /// Into the aisle or, from a seat further in, beside the face. A child gets up a little to see over the seat ahead.
+    /// Into the aisle or, from a seat further in, over the seat ahead or before the neighbour. A child gets up
+    /// a little to see over that seat.
     /// </summary>
     StateId Way =>
         IsNextToAisle ? PassengerStates.Reach
         : passenger.IsChild ? PassengerStates.ReachHigh
+        : isAcross ? PassengerStates.ReachAcross
         : PassengerStates.ReachOver;
 
     /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
@@ -119,7 +112,7 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        var (hand, player) = (HandBone, PlayerHands.Instance);
+        var (hand, player) = (passenger.AisleHandBone, PlayerHands.Instance);
         player.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds));
         After(PlayerHands.GiveSeconds, () =>
         {
@@ -142,7 +135,7 @@ public sealed class ReachingOut : Component
         if (IsOut) figure.KeepEyesOpen(Thankful);
         if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
-            HoldOut();
+            HoldOutTo(eyes);
             passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
                 ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
                 : null;
@@ -178,11 +171,16 @@ public sealed class ReachingOut : Component
                 && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
     }
 
-    void HoldOut()
+
+    void HoldOutTo(SceneObject eyes)
     {
         until = Clock.Time + Patience;
-        if (IsOut) return;
-        (IsOut, since) = (true, Clock.Time);
+        if (!IsOut) since = Clock.Time;
+        bool wasAcross = isAcross;
+        float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
+        isAcross = aside > (wasAcross ? StillBeside : BesideTheRow);
+        if (IsOut && isAcross == wasAcross) return;
+        IsOut = true;
         passenger.Anim.PlayReach(Way);
     }
 

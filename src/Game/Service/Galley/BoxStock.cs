@@ -14,6 +14,9 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 
     public int Count => items.Count;
 
+    /// <summary>By which share of the way one is lifted.</summary>
+    public float LiftedBy { get; private set; }
+
     /// <summary>What is handed out next.</summary>
     public ServedItem? First => items.TryPeek(out var item) ? item : null;
 
@@ -46,12 +49,16 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
         Show();
     }
 
-    /// <summary>The topmost is the one to lift from now on.</summary>
-    public void BeginToLift() => lifted = Math.Max(0, Capacity - Count);
+    /// <summary>The topmost is the one to lift from now on; one that was lifted before is back in its place.</summary>
+    public void BeginToLift()
+    {
+        Lift(0);
+        lifted = Math.Max(0, Capacity - Count);
+    }
 
     /// <summary>Lifts it by a share of the way.</summary>
     public void Lift(float share) =>
-        display[lifted].LocalPosition = places[lifted] + Lifted * share;
+        display[lifted].LocalPosition = places[lifted] + Lifted * (LiftedBy = share);
 
     void Show()
     {

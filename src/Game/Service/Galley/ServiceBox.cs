@@ -15,6 +15,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     BoxStock stock = null!;
     bool isPlacementArmed;
+    Tween? lifting;
 
     /// <summary>What it hands out.</summary>
     [Authored] public Template Item { get; private set; } = null!;
@@ -66,9 +67,10 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     /// <inheritdoc/>
     public void Lift(bool isLifted)
     {
+        lifting?.Kill();
         if (isLifted) stock.BeginToLift();
-        var (from, to) = isLifted ? (0f, 1f) : (1, 0);
-        Tween.Value(this, from, to, isLifted ? LiftSeconds : LiftSeconds / 2, stock.Lift).Eased(Ease.OutQuad);
+        float seconds = isLifted ? LiftSeconds : LiftSeconds / 2;
+        lifting = Tween.Value(this, stock.LiftedBy, isLifted ? 1 : 0, seconds, stock.Lift).Eased(Ease.OutQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>

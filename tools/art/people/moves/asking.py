@@ -21,10 +21,11 @@ PLACARD = Hand('chest', (.020, .270, .245), (-.55, .70, .45), (.72, .66, -.15), 
 SHRUG = Hand('chest', (.235, .010, .220), (.45, .20, .86), (-.10, .97, -.15), (.20, -.9, -.4), 8)
 KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45, -.45, -.7), 18)
 
-# for what is brought: beside the trolley's drinks and above them; from further in, with the hand away from the aisle,
-# which from there is seen beside the own face and before no neighbour's
+# for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead, where it is seen
+# before no neighbour's face, or before the neighbour
 HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
-OVER_SEAT = Hand('floor', (.155, 1.155, .245), (-.36, .18, .78), (-.05, .97, -.20), (.36, -.92, .05), 12, 16)
+OVER_SEAT = Hand('floor', (.205, 1.185, .330), (.25, .15, .95), (-.06, .99, -.10), (.10, -.95, .30), 10, 16)
+BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
 EXPECTING = SIT.at(0, left=LAP_HELD.moved(z=.03), right=LAP_HELD.moved(x=.03, z=.05, y=.012), **look(-22, -6))
 # out of the seat's corner, to see how far the trolley is
@@ -67,11 +68,11 @@ def pocketing(length, shown=OFFERING):
             SIT.at(1.25, right=POCKET, **look(-16, 14)), SIT.at(length - .1)]
 
 
-def reaching(towards, out, side='right', rise=.022):
+def reaching(towards, lean, out, rise=.022):
     """Leaning over to somebody who brings the very thing, with a hand out for it that hardly keeps still."""
     def key(time, nod, tilt, out):
-        return SIT.at(time, hips=(4, 0, 0), place=(0, rise, .045, 1), **look(towards, -4 + nod, tilt, 4),
-                      **{'left': ARMREST, 'right': ARMREST, side: out})
+        return SIT.at(time, hips=(lean, 0, 0), place=(0, rise, .045, 1), **look(towards, -4 + nod, tilt, 4),
+                      right=out, left=ARMREST)
 
     return [key(0, 0, 4, out), key(.55, 2, 5, out.moved(y=.014, curl=24)), key(1.1, -1, 4, out.moved(z=.012)),
             key(1.9, 0, 1, out.moved(y=-.006, curl=16)), key(2.6, 1, 2, out.moved(y=.010, z=.006))]
@@ -102,11 +103,12 @@ CLIPS = [
          loop=True, faces=((0, 'hopeful'), (2.6, 'friendly'))),
     # up before the chest first, past the trolley
     Clip('reachOut', .40, [EXPECTING.at(0, right=READY), EXPECTING.at(.18, right=LIFTED.moved(x=-.03, y=.10)),
-                           reaching(-24, HELD_OUT)[0].later(.38)], faces=((0, 'delighted'),)),
-    Clip('reach', 3.2, reaching(-24, HELD_OUT), loop=True, faces=((0, 'delighted'),)),
-    Clip('reachOver', 3.2, reaching(-32, OVER_SEAT, 'left'), loop=True, faces=((0, 'delighted'),)),
+                           reaching(-24, 4, HELD_OUT)[0].later(.38)], faces=((0, 'delighted'),)),
+    Clip('reach', 3.2, reaching(-24, 4, HELD_OUT), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachOver', 3.2, reaching(-32, 4, OVER_SEAT), loop=True, faces=((0, 'delighted'),)),
     # a child gets up a little to see over the seat ahead
-    Clip('reachHigh', 3.2, reaching(-32, OVER_SEAT, 'left', rise=.15), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachHigh', 3.2, reaching(-32, 4, OVER_SEAT, rise=.15), loop=True, faces=((0, 'delighted'),)),
+    Clip('reachAcross', 3.2, reaching(-34, 5, BEFORE_NEIGHBOUR), loop=True, faces=((0, 'delighted'),)),
     Clip('fixWindow', 5, [
         SIT.at(0, right=BROW.moved(z=.04), **look(30, 4)),
         SIT.at(.8, right=BROW.moved(z=.04), left=POINTING, **look(48, 0)),
