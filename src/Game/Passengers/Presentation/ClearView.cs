@@ -69,9 +69,6 @@ public sealed class ClearView : Component
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
-    /// <summary>From the middle of the face to that of the chest.</summary>
-    static readonly Vector3 ToChest = new(0, -0.36f, 0);
-
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
@@ -166,7 +163,7 @@ public sealed class ClearView : Component
     /// <param name="isOutside">Whether most of it is not in the picture.</param>
     Vector3? PastEdge(Vector3 face, out bool isOutside)
     {
-        var (head, chest) = (Object.ToLocal(face), Object.ToLocal(face + ToChest));
+        var (head, chest) = (Object.ToLocal(face), Object.ToLocal(face + LeaningAside.ToChest));
         float beyond = Beyond(head), shoulder = HalfShoulders - Beyond(chest);
         isOutside = beyond > Outside;
         if (chest.Z < HalfFace) return null;

@@ -59,8 +59,8 @@ public sealed class HeldPastFaces : Component
     /// </summary>
     const float Turning = 0.03f;
 
-    /// <summary>From the middle of a head to that of the face, for hair may be hidden, and to the chest.</summary>
-    static readonly Vector3 ToFace = new(0, -0.03f, 0), ToChest = new(0, -0.36f, 0);
+    /// <summary>From the middle of a head to that of the face, for hair may be hidden.</summary>
+    static readonly Vector3 ToFace = new(0, -0.03f, 0);
 
     readonly List<IStock> stocks = [];
 
@@ -180,7 +180,7 @@ public sealed class HeldPastFaces : Component
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
             var head = guest.Require<LeaningAside>().FaceSoon;
-            var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + ToChest));
+            var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + LeaningAside.ToChest));
             if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) continue;
             others.Faces[faces++] = face;
             if (chest.Z > HalfChest) others.Chests[chests++] = chest;

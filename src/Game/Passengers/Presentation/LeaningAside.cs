@@ -27,6 +27,9 @@ public sealed class LeaningAside : Component
     /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
     const float Play = 0.03f;
 
+    /// <summary>From the middle of the face to that of the chest.</summary>
+    internal static readonly Vector3 ToChest = new(0, -0.36f, 0);
+
     /// <summary>Metres by which those in the way sink into their seats, as long as their faces stay whole.</summary>
     const float Down = 0.08f;
 

@@ -21,7 +21,9 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
     public ServedItem? First => items.TryPeek(out var item) ? item : null;
 
     /// <summary>What shows the item that was put in last.</summary>
-    public SceneObject Topmost => display[Math.Max(0, Capacity - Count)];
+    public SceneObject Topmost => display[Top];
+
+    int Top => Math.Max(0, Capacity - Count);
 
     public void Refill()
     {
@@ -53,7 +55,7 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
     public void BeginToLift()
     {
         Lift(0);
-        lifted = Math.Max(0, Capacity - Count);
+        lifted = Top;
     }
 
     /// <summary>Lifts it by a share of the way.</summary>
