@@ -5,8 +5,8 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 {
     const int Capacity = 5;
 
-    /// <summary>How a hand lifts one out of the others: up and towards whoever pushes the trolley.</summary>
-    static readonly Vector3 Lifted = new(0, 0.11f, 0.12f);
+    /// <summary>Metres by which a hand lifts one out of the others.</summary>
+    const float Lifted = 0.11f;
 
     readonly Queue<ServedItem> items = [];
     readonly Vector3[] places = [.. display.Select(one => one.LocalPosition)];
@@ -60,7 +60,7 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
 
     /// <summary>Lifts it by a share of the way.</summary>
     public void Lift(float share) =>
-        display[lifted].LocalPosition = places[lifted] + Lifted * (LiftedBy = share);
+        display[lifted].LocalPosition = places[lifted] + Vector3.UnitY * Lifted * (LiftedBy = share);
 
     void Show()
     {
