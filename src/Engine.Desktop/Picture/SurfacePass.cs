@@ -39,6 +39,7 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         Draw(list.Batches[..list.SolidBatches], isMirrored: mirror is not null);
         sky.Draw(shot, reflection, shot.Lighting.IsAboveClouds);
         Draw(list.Batches[list.SolidBatches..], isMirrored: mirror is not null);
+        if (mirror is null) DrawDepthOfHeld(list.Batches[list.SolidBatches..]);
         End();
     }
 
@@ -102,6 +103,18 @@ sealed class SurfacePass(Card card, ShadowPass shadows)
         foreach (ref readonly var batch in solids)
             if (batch.Style is { IsAroundEye: true, IsOutdoors: false, Body: null })
                 card.DrawBare(batch, viewProjection);
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>One sees through a bottle in the hand, but what is laid over the picture later ends there.</summary>
+    void DrawDepthOfHeld(ReadOnlySpan<Batch> clear)
+    {
+        Card.SetBlend(Blend.Solid);
+        Rlgl.ColorMask(false, false, false, false);
+        Gl.KeepWithin(HeldDepths);
+        foreach (ref readonly var batch in clear)
+            if (batch.Style.IsInFront) card.DrawBare(batch, viewProjection);
+        Gl.KeepWithin(1);
         Rlgl.ColorMask(true, true, true, true);
     }
 
