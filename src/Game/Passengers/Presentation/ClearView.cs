@@ -5,28 +5,14 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. Whoever gets what is in her hands leans out to where she can see them, and seated guests
-/// lean aside whose heads are in between. Nobody near her shows half a face at the picture's lower edge. All of them
-/// stay as they are while she walks. What is far behind whom she serves is out of focus.
+/// lean aside whose heads are in between. Those behind others look on over their heads, and nobody near her shows half
+/// a face at the picture's edge. What is far behind whom she serves is out of focus. While she walks and serves nobody,
+/// all stay as they are.
 /// </summary>
 public sealed class ClearView : Component
 {
     /// <summary>Metres from the eyes beyond which nobody is served.</summary>
     const float Range = 3;
-
-    /// <summary>Metres: half a head, half a face with a hand beside it, and half an arm.</summary>
-    const float HalfHead = 0.18f, HalfFace = 0.16f, HalfArm = 0.05f;
-
-    /// <summary>
-    /// Metres beyond the picture's edge up to which the middle of a face still comes back into it; half the width of
-    /// shoulders, and how much of them can be taken out of it.
-    /// </summary>
-    const float Outside = 0.03f, HalfShoulders = 0.24f, MostShoulder = 0.3f;
-
-    /// <summary>Metres by which hair can stand up from a head.</summary>
-    const float Hair = 0.07f;
-
-    /// <summary>Shares of the way to a face, between which others are in front of it.</summary>
-    const float First = 0.1f, Last = 0.88f;
 
     /// <summary>
     /// Degrees from the line of sight beyond which nobody is meant, with empty hands and with something in them.
@@ -69,29 +55,31 @@ public sealed class ClearView : Component
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
-    /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
-    static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
-
     [Child(".")] Camera camera = null!;
 
+    PictureEdges edges = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest;
     float servesUntil, focus;
 
     /// <inheritdoc/>
+    protected override void OnCreate() => edges = new(camera);
+
+    /// <inheritdoc/>
     protected override void LateStep()
     {
+        edges.Follow(Object.Position - eyes);
         bool isStanding = Ground.Distance(eyes, Object.Position) <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served();
         FocusOn(served);
-        if (!isStanding) return;
-
-        var seen = served?.Object.Require<LeaningAside>();
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
         bool isServing = Clock.Time < servesUntil;
+        if (!isStanding && !isServing) return;
+
+        var seen = served?.Object.Require<LeaningAside>();
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
         if (served is not null) latest = served;
         seen?.Stay();
@@ -104,11 +92,12 @@ public sealed class ClearView : Component
             FitIntoPicture(guest, isLooking, isServing);
             if (seen is null) continue;
             float missing = MathF.Max(
-                Missing(guest.Face, eyes, face, HalfFace, out var offset),
-                Missing(guest.Face, Object.ToWorld(Shoulder), face, HalfArm, out _));
+                HeadsBetween.Missing(guest.Face, eyes, face, HeadsBetween.HalfFace, out var offset),
+                HeadsBetween.Missing(guest.Face, Object.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
             if (missing > 0) guest.LetSee(seen, offset, missing);
-            else if (isServing && PastEdge(guest.Face, out bool isOutside) is { } way)
+            else if (isServing && edges.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
+            else if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
             else guest.SitUp(seen);
         }
     }
@@ -130,8 +119,9 @@ public sealed class ClearView : Component
     {
         bool isLookedAt = Maths.Angle(Object.Forward, guest.FaceNow - eyes) < TurnedTo;
         if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
-        float? below = IsInTheWay(guest, isServing) ? float.MaxValue : BelowEdge(guest.FaceAside);
-        if (below is not null || Ground.Distance(eyes, guest.Object.Position) < Beside)
+        float? below = IsInTheWay(guest, isServing) || (isServing && edges.CutOff(guest)) ? float.MaxValue
+            : edges.Below(guest.FaceAside);
+        if (below is not null || Ground.Distance(edges.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
     }
 
@@ -140,38 +130,23 @@ public sealed class ClearView : Component
     /// below it wherever she turns.
     /// </summary>
     bool IsInTheWay(LeaningAside guest, bool isServing) =>
-        Ground.Distance(eyes, guest.Object.Position) < Elbow
-        && MathF.Min(Maths.Angle(Object.Forward, guest.Face - eyes), Maths.Angle(Object.Forward, guest.FaceNow - eyes))
+        Ground.Distance(edges.Eyes, guest.Object.Position) < Elbow
+        && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
-    /// <summary>
-    /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.
-    /// </summary>
-    float? BelowEdge(Vector3 face)
-    {
-        var (spread, towardsHer) = (camera.View.Spread, Vector3.Normalize((eyes - face).Flat()));
-        var chin = Object.ToLocal(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
-        if (chin.Z <= 0 || MathF.Abs(chin.X) > spread * Camera.ScreenAspect * chin.Z + Outside) return null;
-        return -(chin.Y + spread * chin.Z) / (Object.Up.Y + spread * Object.Forward.Y);
-    }
+    /// <summary>Degrees from the line of sight to a face, once she gets where she is going.</summary>
+    float FromSight(Vector3 face) => Maths.Angle(Object.Forward, face - edges.Eyes);
 
-    /// <summary>
-    /// The way on which a guest has to lean so that the picture's left or right edge doesn't cut off half a face, or a
-    /// head from its shoulder; none if it doesn't, or if there is no help.
-    /// </summary>
-    /// <param name="face">The guest's.</param>
-    /// <param name="isOutside">Whether most of it is not in the picture.</param>
-    Vector3? PastEdge(Vector3 face, out bool isOutside)
+    /// <summary>Metres by which a guest has to get up to be seen over those who sit nearer.</summary>
+    float BehindOthers(LeaningAside guest)
     {
-        var (head, chest) = (Object.ToLocal(face), Object.ToLocal(face + LeaningAside.ToChest));
-        float beyond = Beyond(head), shoulder = HalfShoulders - Beyond(chest);
-        isOutside = beyond > Outside;
-        if (chest.Z < HalfFace) return null;
-        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace)
-            : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
-        return away == 0 ? null : Object.Right * (MathF.Sign(head.X) * away);
-
-        float Beyond(Vector3 place) => MathF.Abs(place.X) - camera.View.Spread * Camera.ScreenAspect * place.Z;
+        float most = 0;
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+            if (IsNear(guests[index]) && guests[index].Object.Require<LeaningAside>() is { IsOut: false } other
+                && other != guest)
+                most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, edges.Eyes, guest.Face));
+        return most;
     }
 
     bool IsNear(NpcPassenger guest) =>
@@ -203,18 +178,5 @@ public sealed class ClearView : Component
             if (degrees < closest.Degrees) closest = (guest, degrees);
         }
         return closest.Guest ?? touched;
-    }
-
-    /// <summary>Metres by which somebody's head is too close to a line, beside it.</summary>
-    /// <param name="offset">From the line to the head.</param>
-    static float Missing(Vector3 head, Vector3 from, Vector3 to, float halfWidth, out Vector3 offset)
-    {
-        var way = to - from;
-        float share = Vector3.Dot(head - from, way) / way.LengthSquared();
-        offset = head - from - way * share;
-        if (share is < First or > Last) return 0;
-        float apart = HalfHead + halfWidth * share;
-        float above = MathF.Max(0, MathF.Abs(offset.Y) - Hair);
-        return MathF.Sqrt(MathF.Max(0, apart * apart - above * above)) - offset.Flat().Length();
     }
 }

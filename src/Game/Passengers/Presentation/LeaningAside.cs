@@ -24,6 +24,9 @@ public sealed class LeaningAside : Component
     /// </summary>
     const float PastSeat = 1.25f, OverHeads = 1.34f, MostUp = 0.24f;
 
+    /// <summary>Metres by which somebody gets up at most to look on over others.</summary>
+    const float MostOver = 0.16f;
+
     /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
     const float Play = 0.03f;
 
@@ -68,13 +71,16 @@ public sealed class LeaningAside : Component
     LeaningAside? neighbour, hidden, asking;
     Vector3 uprightFace;
     bool isUnseen;
-    float goal, room, given, speed, up, down, upSpeed, upUntil, askedSince, askedLast, until;
+    float goal, room, given, speed, up, down, upSpeed, upUntil, height, lean, askedSince, askedLast, until;
 
     /// <summary>Whether the guest has bent over, out of the picture.</summary>
     public bool IsOut => edge.IsOut;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
     public Vector3 Face => figure.Aside == 0 ? FaceAside : uprightFace;
+
+    /// <summary>Where it is getting, unless the guest is bending over.</summary>
+    public Vector3 FaceThen => Face + Object.Right * (lean * MetresPerDegree) + Vector3.UnitY * height;
 
     /// <summary>The same, but leaning aside as now.</summary>
     public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
@@ -148,6 +154,17 @@ public sealed class LeaningAside : Component
         attention.LookOn();
     }
 
+    /// <summary>Asks whoever looks on from behind others to get up, in every frame in which it is wanted.</summary>
+    /// <param name="served">At whom the player looks.</param>
+    /// <param name="metres">How far; too far is not at all.</param>
+    public void LookOver(LeaningAside served, float metres)
+    {
+        if (IsOut || metres > MostOver || !IsNoticed(served)) return;
+        upUntil = Clock.Time + Patience;
+        if (MathF.Abs(metres - up) > Play) up = metres;
+        attention.LookOn();
+    }
+
     /// <summary>Asks whoever sits near the picture's lower edge not to show half a face there.</summary>
     /// <param name="missing">Metres by which the face is too low to be whole; none to stay as they are.</param>
     /// <param name="mayBend">Whether they may bend over for it.</param>
@@ -188,15 +205,15 @@ public sealed class LeaningAside : Component
         isUnseen &= goal != 0;
         if (Clock.Time > upUntil || !IsReady) up = 0;
         edge.Step(IsReady);
-        float height = isUnseen ? -OutOfSight : up > 0 ? up : edge.Height != 0 ? edge.Height
+        height = isUnseen ? -OutOfSight : up > 0 ? up : edge.Height != 0 ? edge.Height
             : goal != 0 && hidden != this ? -down : 0;
         if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
 
         // Whoever nods off while giving way stays so, or the neighbour would rock back.
         bool givesWay = given != 0 && IsReady && (!attention.IsAbsent || figure.Aside * given > 0);
-        float target = goal != 0 ? WithinRoom() : givesWay ? given : 0;
+        lean = goal != 0 ? WithinRoom() : givesWay ? given : 0;
         given = 0;
-        if (target != figure.Aside) figure.Aside = Approach(figure.Aside, target, ref speed);
+        if (lean != figure.Aside) figure.Aside = Approach(figure.Aside, lean, ref speed);
     }
 
     /// <summary>Brings a lean nearer to where it is going, and there in the end.</summary>

@@ -1,0 +1,76 @@
+using Engine.Picture;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>What the picture's edges cut off of seated guests, seen from where the player is in a moment.</summary>
+sealed class PictureEdges(Camera camera)
+{
+    /// <summary>Metres: half a face with a hand beside it, half a head, and half the width of shoulders.</summary>
+    const float HalfFace = 0.16f, HalfHead = 0.18f, HalfShoulders = 0.24f;
+
+    /// <summary>
+    /// Metres beyond an edge up to which the middle of a face still comes back into the picture, and by which it does
+    /// so; and how much of somebody's shoulders can be taken out of it.
+    /// </summary>
+    const float Outside = 0.03f, LeanedIn = 0.08f, MostShoulder = 0.3f;
+
+    /// <summary>Seconds that a guest needs to get out of the way, and the way that a face takes then.</summary>
+    const float Foresight = 0.2f, BentForward = 0.29f, BentDown = 0.32f;
+
+    /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
+    static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
+
+    Vector3 way;
+
+    /// <summary>Where the player's eyes are in a moment.</summary>
+    public Vector3 Eyes => camera.Object.Position + way;
+
+    /// <summary>Looks ahead of a step.</summary>
+    public void Follow(Vector3 step) => way = Clock.Delta > 0 ? step.Flat() / Clock.Delta * Foresight : default;
+
+    /// <summary>
+    /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.
+    /// </summary>
+    public float? Below(Vector3 face)
+    {
+        var (eyes, spread) = (camera.Object, camera.View.Spread);
+        var towardsHer = Vector3.Normalize((Eyes - face).Flat());
+        var chin = Seen(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
+        if (chin.Z <= 0 || Beside(chin) > Outside) return null;
+        return -(chin.Y + spread * chin.Z) / (eyes.Up.Y + spread * eyes.Forward.Y);
+    }
+
+    /// <summary>
+    /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, while bent
+    /// over they are out of it.
+    /// </summary>
+    public bool CutOff(LeaningAside guest)
+    {
+        float beyond = Beside(Seen(guest.Face)), margin = guest.IsOut ? Outside : 0;
+        var bent = guest.Face + guest.Object.Forward * BentForward - Vector3.UnitY * BentDown;
+        return beyond > LeanedIn - HalfFace - margin && beyond < HalfFace + margin
+            && Beside(Seen(bent)) > HalfHead - margin;
+    }
+
+    /// <summary>
+    /// The way on which a guest has to lean so that the left or right edge doesn't cut off half a face, or a head from
+    /// its shoulder; none if it doesn't, or if there is no help.
+    /// </summary>
+    /// <param name="face">The guest's.</param>
+    /// <param name="isOutside">Whether most of it is not in the picture.</param>
+    public Vector3? WayFromSide(Vector3 face, out bool isOutside)
+    {
+        var (head, chest) = (Seen(face), Seen(face + LeaningAside.ToChest));
+        float beyond = Beside(head), shoulder = HalfShoulders - Beside(chest);
+        isOutside = beyond > Outside;
+        if (chest.Z < HalfFace) return null;
+        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace)
+            : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
+        return away == 0 ? null : camera.Object.Right * (MathF.Sign(head.X) * away);
+    }
+
+    Vector3 Seen(Vector3 place) => camera.Object.ToLocal(place - way);
+
+    /// <summary>Metres by which a place seen from the eyes is beyond the left or right edge.</summary>
+    float Beside(Vector3 seen) => MathF.Abs(seen.X) - camera.View.Spread * Camera.ScreenAspect * seen.Z;
+}
