@@ -123,6 +123,39 @@ public sealed class ClearViewTests : IDisposable
     }
 
     [Fact]
+    public void InAFullCabinThoseBehindOthersLookOnOverTheirHeads()
+    {
+        var (camera, hidden) = (Camera.Main!, new List<string>());
+        var eyes = camera.Object;
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
+        {
+            Serve(served, metres: 0.95f);
+            var seen = flight.Passengers.Where(guest => guest != served && IsNear(guest) && IsSeen(guest)).ToList();
+            hidden.AddRange(
+                from guest in seen
+                from other in flight.Passengers
+                where eyes.ToLocal(FaceOf(other)).Z > 0 && Far(other) < Far(guest) - 0.2f && CoversChin(other, guest)
+                select $"{guest} behind {other}, beside {served}");
+        }
+
+        // Who sits at the window right behind a neighbour would have to stand up for it.
+        Assert.True(hidden.Count <= 2, string.Join("; ", hidden));
+
+        float Far(NpcPassenger guest) => Vector3.Distance(eyes.Position, FaceOf(guest));
+
+        bool IsNear(NpcPassenger guest) => Far(guest) < 2.6f;
+
+        bool IsSeen(NpcPassenger guest) =>
+            camera.ToScreen(FaceOf(guest)) is { Z: > 0, X: > 0 } place && place.X < World.Current.ScreenSize.X;
+
+        bool CoversChin(NpcPassenger other, NpcPassenger guest)
+        {
+            var way = FaceOf(guest) - new Vector3(0, 0.05f, 0) - eyes.Position;
+            return Vector3.Cross(FaceOf(other) - eyes.Position, way.Normalized()).Length() < 0.17f;
+        }
+    }
+
+    [Fact]
     public void AChildGetsUpToBeSeenOverTheSeatAheadUntilThePlayerTurnsAway()
     {
         var child = flight.Passengers.First(guest => guest is { IsChild: true, Object.Position.Z: < 5 });

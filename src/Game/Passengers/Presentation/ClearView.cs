@@ -57,19 +57,19 @@ public sealed class ClearView : Component
 
     [Child(".")] Camera camera = null!;
 
-    PictureEdges edges = null!;
+    ComingPicture coming = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest;
     float servesUntil, focus;
 
     /// <inheritdoc/>
-    protected override void OnCreate() => edges = new(camera);
+    protected override void OnCreate() => coming = new(camera);
 
     /// <inheritdoc/>
     protected override void LateStep()
     {
-        edges.Follow(Object.Position - eyes);
-        bool isStanding = Ground.Distance(eyes, Object.Position) <= Standing * Clock.Delta;
+        var step = Object.Position - eyes;
+        bool isStanding = step.Flat().Length() <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served();
@@ -81,6 +81,8 @@ public sealed class ClearView : Component
 
         var seen = served?.Object.Require<LeaningAside>();
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
+        bool isElsewhere = isStanding && isLooking && Maths.Angle(sight, face - eyes) > TurnedTo;
+        coming.Follow(step, isWaiting && !isElsewhere ? face : null);
         if (served is not null) latest = served;
         seen?.Stay();
         seen?.FitIntoPicture(0, mayBend: false);
@@ -89,16 +91,17 @@ public sealed class ClearView : Component
         {
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
-            FitIntoPicture(guest, isLooking, isServing);
+            FitIntoPicture(guest, isLooking || isWaiting, isServing);
             if (seen is null) continue;
             float missing = MathF.Max(
-                HeadsBetween.Missing(guest.Face, eyes, face, HeadsBetween.HalfFace, out var offset),
-                HeadsBetween.Missing(guest.Face, Object.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
+                HeadsBetween.Missing(guest.Face, coming.Eyes, face, HeadsBetween.HalfFace, out var offset),
+                HeadsBetween.Missing(guest.Face, coming.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
+            if (missing <= 0 && isServing) missing = BeforeOthers(guest, out offset);
             if (missing > 0) guest.LetSee(seen, offset, missing);
-            else if (isServing && edges.WayFromSide(guest.Face, out bool isOutside) is { } way)
+            else if (isServing && coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
-            else if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
             else guest.SitUp(seen);
+            if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
         }
     }
 
@@ -117,11 +120,11 @@ public sealed class ClearView : Component
     /// </summary>
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
     {
-        bool isLookedAt = Maths.Angle(Object.Forward, guest.FaceNow - eyes) < TurnedTo;
-        if (Vector3.Dot(Object.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
-        float? below = IsInTheWay(guest, isServing) || (isServing && edges.CutOff(guest)) ? float.MaxValue
-            : edges.Below(guest.FaceAside);
-        if (below is not null || Ground.Distance(edges.Eyes, guest.Object.Position) < Beside)
+        bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
+        if (Vector3.Dot(coming.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
+        float? below = IsInTheWay(guest, isServing) || (isServing && coming.CutOff(guest)) ? float.MaxValue
+            : coming.Below(guest.FaceAside);
+        if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
     }
 
@@ -130,22 +133,40 @@ public sealed class ClearView : Component
     /// below it wherever she turns.
     /// </summary>
     bool IsInTheWay(LeaningAside guest, bool isServing) =>
-        Ground.Distance(edges.Eyes, guest.Object.Position) < Elbow
+        Ground.Distance(coming.Eyes, guest.Object.Position) < Elbow
         && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
-    /// <summary>Degrees from the line of sight to a face, once she gets where she is going.</summary>
-    float FromSight(Vector3 face) => Maths.Angle(Object.Forward, face - edges.Eyes);
+    /// <summary>Degrees from the middle of the coming picture to a face.</summary>
+    float FromSight(Vector3 face) => Maths.Angle(coming.Forward, face - coming.Eyes);
 
-    /// <summary>Metres by which a guest has to get up to be seen over those who sit nearer.</summary>
+    /// <summary>Metres by which a guest has to get up to be seen over those who sit nearer, and over the seat ahead.</summary>
     float BehindOthers(LeaningAside guest)
     {
-        float most = 0;
+        float most = Vector3.Dot(coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart ? guest.BelowSeat : 0;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
             if (IsNear(guests[index]) && guests[index].Object.Require<LeaningAside>() is { IsOut: false } other
                 && other != guest)
-                most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, edges.Eyes, guest.Face));
+                most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, coming.Eyes, guest.Face));
+        return most;
+    }
+
+    /// <summary>Metres by which a guest hides somebody who cannot get up as far as that takes.</summary>
+    /// <param name="offset">From the line of sight to the guest's head.</param>
+    float BeforeOthers(LeaningAside guest, out Vector3 offset)
+    {
+        float most = 0;
+        offset = default;
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+        {
+            if (!IsNear(guests[index]) || guests[index].Object.Require<LeaningAside>() is not { IsOut: false } other
+                || other == guest || HeadsBetween.ToLookOver(guest.Face, coming.Eyes, other.Face) <= LeaningAside.MostOver)
+                continue;
+            float missing = HeadsBetween.Missing(guest.Face, coming.Eyes, other.Face, HeadsBetween.HalfFace, out var way);
+            if (missing > most) (most, offset) = (missing, way);
+        }
         return most;
     }
 

@@ -24,8 +24,11 @@ public sealed class LeaningAside : Component
     /// </summary>
     const float PastSeat = 1.25f, OverHeads = 1.34f, MostUp = 0.24f;
 
+    /// <summary>Metres above the floor at which a face shows over the seat ahead.</summary>
+    const float LookingPast = 1.18f;
+
     /// <summary>Metres by which somebody gets up at most to look on over others.</summary>
-    const float MostOver = 0.16f;
+    public const float MostOver = 0.16f;
 
     /// <summary>Metres by which a face moves without anybody getting up or down for it.</summary>
     const float Play = 0.03f;
@@ -90,6 +93,9 @@ public sealed class LeaningAside : Component
 
     /// <summary>The same, but upright already for whoever is coming up again.</summary>
     public Vector3 FaceSoon => IsOut || figure.Bowed == 0 ? FaceNow : uprightFace;
+
+    /// <summary>Metres by which the face is too low to be seen past the seat ahead.</summary>
+    public float BelowSeat => Math.Clamp(LookingPast - Face.Y, 0, MostUp);
 
     bool IsReady => passenger.IsSitting && attention.IsCalm;
 
@@ -156,11 +162,12 @@ public sealed class LeaningAside : Component
 
     /// <summary>Asks whoever looks on from behind others to get up, in every frame in which it is wanted.</summary>
     /// <param name="served">At whom the player looks.</param>
-    /// <param name="metres">How far; too far is not at all.</param>
+    /// <param name="metres">How far, if they can.</param>
     public void LookOver(LeaningAside served, float metres)
     {
-        if (IsOut || metres > MostOver || !IsNoticed(served)) return;
+        if (IsOut || !IsNoticed(served)) return;
         upUntil = Clock.Time + Patience;
+        metres = MathF.Min(metres, MathF.Max(MostOver, BelowSeat));
         if (MathF.Abs(metres - up) > Play) up = metres;
         attention.LookOn();
     }

@@ -2,8 +2,10 @@ using Engine.Picture;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>What the picture's edges cut off of seated guests, seen from where the player is in a moment.</summary>
-sealed class PictureEdges(Camera camera)
+/// <summary>
+/// What the player sees in a moment, and what its edges cut off of seated guests: whoever she turns to is in its middle.
+/// </summary>
+sealed class ComingPicture(Camera camera)
 {
     /// <summary>Metres: half a face with a hand beside it, half a head, and half the width of shoulders.</summary>
     const float HalfFace = 0.16f, HalfHead = 0.18f, HalfShoulders = 0.24f;
@@ -20,24 +22,34 @@ sealed class PictureEdges(Camera camera)
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
-    Vector3 way;
+    Quaternion turn = Quaternion.Identity;
 
-    /// <summary>Where the player's eyes are in a moment.</summary>
-    public Vector3 Eyes => camera.Object.Position + way;
+    /// <summary>From where she sees it.</summary>
+    public Vector3 Eyes { get; private set; }
 
-    /// <summary>Looks ahead of a step.</summary>
-    public void Follow(Vector3 step) => way = Clock.Delta > 0 ? step.Flat() / Clock.Delta * Foresight : default;
+    public Vector3 Forward => turn.Turn(Vector3.UnitZ);
+
+    /// <summary>Looks ahead.</summary>
+    /// <param name="step">Her last one.</param>
+    /// <param name="face">Of whom she turns to, if she does.</param>
+    public void Follow(Vector3 step, Vector3? face)
+    {
+        Eyes = camera.Object.Position + (Clock.Delta > 0 ? step.Flat() / Clock.Delta * Foresight : default);
+        turn = face is { } there ? Rotations.Look(there - Eyes) : camera.Object.Rotation;
+    }
+
+    public Vector3 ToWorld(Vector3 seen) => Eyes + turn.Turn(seen);
 
     /// <summary>
     /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.
     /// </summary>
     public float? Below(Vector3 face)
     {
-        var (eyes, spread) = (camera.Object, camera.View.Spread);
+        float spread = camera.View.Spread;
         var towardsHer = Vector3.Normalize((Eyes - face).Flat());
         var chin = Seen(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
         if (chin.Z <= 0 || Beside(chin) > Outside) return null;
-        return -(chin.Y + spread * chin.Z) / (eyes.Up.Y + spread * eyes.Forward.Y);
+        return -(chin.Y + spread * chin.Z) / (turn.Turn(Vector3.UnitY).Y + spread * Forward.Y);
     }
 
     /// <summary>
@@ -66,10 +78,10 @@ sealed class PictureEdges(Camera camera)
         if (chest.Z < HalfFace) return null;
         float away = !isOutside ? MathF.Min(0, -beyond - HalfFace)
             : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
-        return away == 0 ? null : camera.Object.Right * (MathF.Sign(head.X) * away);
+        return away == 0 ? null : turn.Turn(Vector3.UnitX) * (MathF.Sign(head.X) * away);
     }
 
-    Vector3 Seen(Vector3 place) => camera.Object.ToLocal(place - way);
+    Vector3 Seen(Vector3 place) => Quaternion.Conjugate(turn).Turn(place - Eyes);
 
     /// <summary>Metres by which a place seen from the eyes is beyond the left or right edge.</summary>
     float Beside(Vector3 seen) => MathF.Abs(seen.X) - camera.View.Spread * Camera.ScreenAspect * seen.Z;
