@@ -219,12 +219,14 @@ public sealed class MealServiceTests : IDisposable
     public void AFreeHandGoesToTheStockUnderTheCrosshairAndWhoeverOrderedFromItExpectsThat()
     {
         Begin(meals: 0, waters: 1, napkins: 1);
-        round.AimAt((BaseObject)World.First<FoodCartObject>()!.StockFor(OrderType.Serving)!);
+        var stock = World.First<FoodCartObject>()!.StockFor(OrderType.Serving)!;
+        round.AimAt((BaseObject)stock);
         Game.Run(seconds: 0.5f);
 
-        var eyes = Camera.Main!.Object;
-        Assert.Contains(World.All<CrewHand>(), hand => hand is { IsActive: true, Hold: HandHold.Cup }
-            && Maths.Angle(eyes.Forward, hand.Object.Position - eyes.Position) < 20);
+        // It is no further off than an arm is long: what is next comes to it.
+        var hand = World.All<CrewHand>().Single(hand => hand is { IsActive: true, Hold: HandHold.Cup }).Object.Position;
+        Assert.InRange(Vector3.Distance(((IStock)stock).Next!.Position, hand), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, hand), 0.5f, 1);
         Assert.All(round.Orders, order => Assert.Equal(
             order.GetOrderType() == OrderType.Serving,
             order.GetNpcInSeat()!.Object.Require<ReachingOut>().IsExpecting));
@@ -237,10 +239,10 @@ public sealed class MealServiceTests : IDisposable
         var stock = (IStock)World.First<FoodCartObject>()!.StockFor(OrderType.Napkin)!;
         var (next, place) = (stock.Next!, stock.Next!.LocalPosition);
 
-        stock.Lift(true);
+        stock.DrawOut((default, Quaternion.Identity));
         Game.Run(seconds: 0.03f);
         Assert.NotEqual(place, next.LocalPosition);
-        stock.Lift(false);
+        stock.DrawOut(null);
         Game.Run(seconds: 0.5f);
         Assert.Equal(place, next.LocalPosition);
     }

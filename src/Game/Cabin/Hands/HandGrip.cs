@@ -50,10 +50,10 @@ public sealed class HandPlace
         var place = Position;
         if (IsOnRim)
         {
-            var up = thing.Up;
+            var (up, scale) = (thing.Up, thing.WorldScale.X);
             facing = Rotations.Look(Vector3.Cross(facing.Turn(Vector3.UnitX), up), up);
-            place *= thing.LocalScale.X;
-            place.Z -= DepthAt(place.X, Rim * thing.LocalScale.X, Quaternion.Conjugate(facing).Turn(thing.Right));
+            place *= scale;
+            place.Z -= DepthAt(place.X, Rim * scale, Quaternion.Conjugate(facing).Turn(thing.Right));
         }
         return (thing.Position + facing.Turn(place), facing * Rotations.Euler(Rotation));
     }

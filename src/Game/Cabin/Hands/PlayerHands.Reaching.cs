@@ -5,6 +5,9 @@ namespace Sunmerra.Cabin;
 /// <summary>Something from which the player takes one thing after another.</summary>
 public interface IStock
 {
+    /// <summary>What the things lie in.</summary>
+    SceneObject Object { get; }
+
     /// <summary>The order that these things fill.</summary>
     OrderType Order { get; }
 
@@ -14,31 +17,46 @@ public interface IStock
     /// <summary>How that is held.</summary>
     HandPlace? Grip { get; }
 
-    /// <summary>Lifts it a little out of the others, or lets it sink back.</summary>
-    void Lift(bool isLifted);
+    /// <summary>Brings it here out of the others, or lets it sink back. It is asked for in every frame.</summary>
+    void DrawOut((Vector3 Position, Quaternion Rotation)? to);
 }
 
 // A free hand on what the player is about to take.
 public sealed partial class PlayerHands
 {
-    IStock? reached;
+    /// <summary>Seconds for which the crosshair has to stay on a stock: in passing, nothing is taken up.</summary>
+    const float AimSeconds = 0.08f;
+
+    IStock? aimedAt, reached;
+    float aimedSince;
 
     /// <summary>The orders that would be filled by what a free hand is on.</summary>
     public OrderType AboutToTake => reached?.Order ?? OrderType.None;
 
+    /// <summary>What that is on.</summary>
+    public SceneObject? DrawnOut => reached?.Next;
+
     void ReachForStock()
     {
         var offered = Interactor.InstanceIfExists is { IsHolding: false, Current: IStock stock } ? stock : null;
-        if (offered == reached) return;
-        reached?.Lift(false);
-        reached = offered;
-        if (offered is { Next: { } thing, Grip: { } grip }) ReachFor(offered, thing, grip);
+        if (offered != aimedAt) (aimedAt, aimedSince) = (offered, Clock.Time);
+        if (Clock.Time < aimedSince + AimSeconds) offered = null;
+        if (offered != reached)
+        {
+            reached?.DrawOut(null);
+            reached = offered;
+            if (offered is { Next: { } thing, Grip: { } grip }) ReachFor(offered, thing, grip);
+        }
+        reached?.DrawOut((HandsAtEdge.Instance.UsualPlace, Rotations.Yaw(Object.Forward.Yaw())));
     }
 
     void ReachFor(IStock stock, SceneObject thing, HandPlace grip)
     {
-        stock.Lift(true);
-        HandFor(null, rights).Begin(grip.Hold, null, isBeforeEyes: static () => false, () =>
-            stock == reached && thing.IsAlive() ? grip.On(thing, Object.Rotation) : null);
+        HandFor(null, rights).Begin(grip.Hold, null, isBeforeEyes: static () => true, () =>
+        {
+            if (stock != reached || !thing.IsAlive()) return null;
+            var (place, turn) = grip.On(thing, Object.Rotation);
+            return (HandsAtEdge.Instance.UsualPlace + place - thing.Position, turn);
+        });
     }
 }

@@ -28,6 +28,9 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>Where things are usually held, seen from the eyes.</summary>
     [Authored] public Vector3 RestingPlace { get; private set; } = new(0.16f, -0.24f, 0.8f);
 
+    /// <summary>Where that is in the world now.</summary>
+    public Vector3 UsualPlace => Object.ToWorld(RestingPlace);
+
     /// <summary>What the hands are moved by. A load that the body carries is raised and lowered with them.</summary>
     public Vector3 Offset { get; private set; }
 

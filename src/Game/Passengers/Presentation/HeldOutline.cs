@@ -42,8 +42,8 @@ readonly struct ArmOutline : IHeldOutline
     /// <summary>
     /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
     /// </summary>
-    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.28f, -0.8f, -0.35f),
-        Shoulder = new(0.22f, -0.8f, -0.3f);
+    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.6f, -0.5f, -0.6f),
+        Shoulder = new(0.5f, -0.6f, -0.5f);
 
     readonly Vector2 hand, elbow, end;
     readonly float halfSleeve;

@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Picture;
 using Sunmerra.Cabin;
 
@@ -24,7 +25,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.25f;
+    const float MostAside = 0.7f, LeastAsideAtRest = 0.1f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.33f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
@@ -39,7 +40,7 @@ public sealed class HeldPastFaces : Component
     /// Metres from the middle of the hand that waits to the near edge of what is held out; what one more counts, and
     /// one by which the arm that gives reaches past that hand.
     /// </summary>
-    const float HandsBreadth = 0.1f, FarWeight = 5, PastWeight = 1;
+    const float HandsBreadth = 0.1f, FarWeight = 8, PastWeight = 1;
 
     /// <summary>
     /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
@@ -50,14 +51,23 @@ public sealed class HeldPastFaces : Component
     /// <summary>What it counts to hold something in the left hand, and to change hands for it.</summary>
     const float LeftCost = 0.05f, OtherHandCost = 0.35f;
 
-    /// <summary>Seconds from one choice of a place to the next.</summary>
+    /// <summary>Seconds from one choice of a place to the next while somebody reaches.</summary>
     const float Pause = 0.1f;
 
     /// <summary>
-    /// How far the eyes look elsewhere from one choice to the next, for each metre ahead, if they are still turning to
-    /// the guest: then all in the picture moves, and a change counts nothing.
+    /// Metres a second that the player walks, and radians a second that she turns, beyond which she is still on her way
+    /// to a guest: then what she brings stays close to her.
     /// </summary>
-    const float Turning = 0.03f;
+    const float Walking = 0.3f, Turning = 1;
+
+    /// <summary>Seconds for which she is not, before she holds something out.</summary>
+    const float SettleSeconds = 0.25f;
+
+    /// <summary>Metres within which a hand is from the eyes that something is held out to.</summary>
+    const float WithinReach = 1.6f;
+
+    /// <summary>Where things are carried among guests: low, with a bent arm, and beside the trolley.</summary>
+    static readonly Vector2 Carried = new(0.3f, -0.4f);
 
     /// <summary>From the middle of a head to that of the face, for hair may be hidden.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0);
@@ -75,18 +85,20 @@ public sealed class HeldPastFaces : Component
 
     Vector2 detour;
     Vector3 lastForward;
-    float nextChoice;
+    float nextChoice, onTheWayAt;
 
     /// <inheritdoc/>
     protected override void Step()
     {
-        var (guest, item) = (Reaching(), Interactor.InstanceIfExists?.GetHeldObject()?.Object);
+        var guest = Reaching();
+        if (guest is not null && !IsSettledBefore(guest)) guest = null;
+        var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? PlayerHands.Instance.DrawnOut;
         if (item != thing || guest != reaching) (thing, size) = (item, SizeOf(item));
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
         {
-            (held, nextChoice) = (FreePlace(guest), Clock.Time + Pause);
+            (held, nextChoice) = (FreePlace(guest), guest is null ? 0 : Clock.Time + Pause);
             // She may still be turning to the guest: then it stays where it is held out.
             if (guest is not null) held = Object.ToWorld(held.Value);
         }
@@ -97,10 +109,20 @@ public sealed class HeldPastFaces : Component
         Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { } guest }
         && guest.Object.Require<ReachingOut>() is { IsOut: true } reaching ? reaching : null;
 
+    bool IsSettledBefore(ReachingOut guest)
+    {
+        bool isTurning = Vector3.Distance(Object.Forward, lastForward) > Turning * Clock.Delta;
+        lastForward = Object.Forward;
+        if (HandsAtEdge.Instance.WalkingSpeed > Walking || (isTurning && guest != reaching)) onTheWayAt = Clock.Time;
+        return Clock.Time > onTheWayAt + SettleSeconds
+            && Vector3.Distance(guest.Hand.Position, Object.Position) < WithinReach;
+    }
+
     /// <summary>What holds all of a thing, seen from where things are usually held.</summary>
     static Bounds SizeOf(SceneObject? thing)
     {
         var (hands, box) = (HandsAtEdge.Instance, Bounds.Empty);
+        if (thing?.IsInside(hands.Object) == false) return Bounds.Around(default, new(0.2f));
         foreach (var part in thing?.AllInChildren<MeshRenderer>() ?? [])
             for (int corner = 0; corner < 8 && part.Mesh is { } mesh; corner++)
                 box = box.With(hands.Object.ToLocal(part.Object.ToWorld(mesh.Bounds.Corner(corner))));
@@ -123,23 +145,20 @@ public sealed class HeldPastFaces : Component
         hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
         if (guest is not null) others.Hand = hand;
         float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
-        var wanted = ThingOutline.Seen(hand);
+        var wanted = guest is null && others.Faces.Length > 0 ? Carried : ThingOutline.Seen(hand);
         float highest = guest is null ? HighestAtRest : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
         var edge = new Vector2(Camera.ScreenAspect, 1) * camera.View.Spread;
-        var before = held is null ? wanted : wanted + detour;
-        bool isTurning = guest is not null && Vector3.Distance(Object.Forward, lastForward) > Turning;
-        lastForward = Object.Forward;
         bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
-            for (float x = -MostAside; x <= MostAside; x += Apart)
+            for (float x = guest is null ? LeastAsideAtRest : -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
-                float change = isTurning ? 0 : Vector2.Distance(tried, before);
+                float change = held is null ? 0 : Vector2.Distance(tried, wanted + detour);
                 float cost = (guest is null ? DetourAtRest : DetourWeight) * Vector2.Distance(tried, wanted)
                     + ChangeWeight * change;
                 if (change > Apart) cost += ChangeCost;
@@ -179,14 +198,21 @@ public sealed class HeldPastFaces : Component
         {
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
-            var head = guest.Require<LeaningAside>().FaceSoon;
-            var (face, chest) = (Object.ToLocal(head + ToFace), Object.ToLocal(head + LeaningAside.ToChest));
-            if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) continue;
-            others.Faces[faces++] = face;
-            if (chest.Z > HalfChest) others.Chests[chests++] = chest;
+            var leaning = guest.Require<LeaningAside>();
+            var chest = Object.ToLocal(leaning.FaceSoon + LeaningAside.ToChest);
+            if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest) others.Chests[chests++] = chest;
+            if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
         }
         others.Faces = others.Faces[..faces];
         others.Chests = others.Chests[..chests];
+
+        bool AddFace(Vector3 head, Span<Vector3> found)
+        {
+            var face = Object.ToLocal(head + ToFace);
+            if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) return false;
+            found[faces++] = face;
+            return true;
+        }
     }
 
     /// <summary>Finds the things on the trolley. Before others of its kind, what she holds is not seen.</summary>
@@ -196,7 +222,8 @@ public sealed class HeldPastFaces : Component
         stocks.Clear();
         Interactor.InstanceIfExists?.Pushing?.Object.AllInChildren(into: stocks);
         foreach (var box in stocks)
-            if (count < MostStock && box.Next is { } next && Object.ToLocal(next.Position) is { Z: > HalfStock } place)
+            if (count < MostStock && box.Next is not null && box.Object.Get<Shape>() is { } shape
+                && Object.ToLocal(shape.Bounds.Center) is { Z: > HalfStock } place)
                 others.Stock[count++] = place;
         others.Stock = others.Stock[..count];
     }

@@ -8,14 +8,15 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
-    const float LiftSeconds = 0.12f;
+    const float DrawSeconds = 0.1f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
 
     BoxStock stock = null!;
     bool isPlacementArmed;
-    Tween? lifting;
+    Tween? drawing;
+    bool isDrawnOut;
 
     /// <summary>What it hands out.</summary>
     [Authored] public Template Item { get; private set; } = null!;
@@ -28,10 +29,10 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public bool IsCartServePickupArmed { get; private set; }
 
     /// <inheritdoc/>
-    public SceneObject? Next => IsCartServePickupArmed ? stock.Topmost : null;
+    public SceneObject? Next => IsCartServePickupArmed ? stock.TopmostLook : null;
 
     /// <inheritdoc/>
-    public HandPlace? Grip => (Next?.GetInChildren<HandGrip>() ?? stock.First?.Object.Get<HandGrip>())?.Right;
+    public HandPlace? Grip => (Next?.Get<HandGrip>() ?? stock.First?.Object.Get<HandGrip>())?.Right;
 
     public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
 
@@ -65,12 +66,19 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     }
 
     /// <inheritdoc/>
-    public void Lift(bool isLifted)
+    public void DrawOut((Vector3 Position, Quaternion Rotation)? to)
     {
-        lifting?.Kill();
-        if (isLifted) stock.BeginToLift();
-        float seconds = isLifted ? LiftSeconds : LiftSeconds / 2;
-        lifting = Tween.Value(this, stock.LiftedBy, isLifted ? 1 : 0, seconds, stock.Lift).Eased(Ease.OutQuad);
+        if (to is { } pose) stock.Goal = pose;
+        if (isDrawnOut == to is not null)
+        {
+            stock.Draw(stock.DrawnBy);
+            return;
+        }
+        isDrawnOut = !isDrawnOut;
+        drawing?.Kill();
+        if (isDrawnOut) stock.BeginToDraw();
+        float seconds = isDrawnOut ? DrawSeconds : DrawSeconds / 2;
+        drawing = Tween.Value(this, stock.DrawnBy, isDrawnOut ? 1 : 0, seconds, stock.Draw).Eased(Ease.InQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
