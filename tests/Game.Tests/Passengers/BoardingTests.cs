@@ -33,6 +33,7 @@ public class BoardingTests
         for (var boarded = 20; boarded < SeatController.All.Count; boarded++)
         {
             plane.PrepareSpawnOrder();
+            plane.CloseUp(boarded);
             plane.FillRowsFromTheWindow(boarded);
             var (taken, spare) = (plane.SpawnOrder.Take(boarded), plane.SpawnOrder[boarded]);
             Assert.Equal(spare.SeatPoint, plane.GetUnusedSeat(boarded));
@@ -215,10 +216,28 @@ public class BoardingTests
     [Fact]
     public void TheMandatorySeatsOfTheCabinAreFilledBeforeAnyOther()
     {
-        using var flight = new Flight(17, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
-        var mandatory = SeatController.All.Where(seat => seat.IsMandatory).Select(seat => seat.SeatPoint).ToHashSet();
+        using var flight = new Flight(passengers: 1);
+        var plane = PlaneManager.Instance;
         for (var boarding = 0; boarding < 10; boarding++)
-            Assert.Equal(mandatory, flight.LineUp().Passengers.Select(passenger => passenger.SeatPoint!).ToHashSet());
+        {
+            plane.PrepareSpawnOrder();
+            plane.CloseUp(plane.MandatoryCount);
+            plane.FillRowsFromTheWindow(plane.MandatoryCount);
+            Assert.All(plane.SpawnOrder.Take(plane.MandatoryCount), seat => Assert.True(seat.IsMandatory));
+        }
+    }
+
+    [Fact]
+    public void GuestsSitTogetherFromTheFrontOnYetNoTwoFlightsAreAlike()
+    {
+        using var flight = new Flight(30, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
+        var front = SeatController.All.Select(seat => seat.SeatPoint).OrderByDescending(seat => seat.Position.Z).Take(24)
+            .ToHashSet();
+        var loose = Enumerable.Range(0, 5)
+            .Select(_ => flight.LineUp().Passengers.Select(passenger => passenger.SeatPoint!).Except(front).ToHashSet())
+            .ToList();
+        Assert.All(loose, seats => Assert.Equal(30 - front.Count, seats.Count));
+        Assert.Distinct(loose, HashSet<SceneObject>.CreateSetComparer());
     }
 
     [Fact]

@@ -37,6 +37,7 @@ public class SeatOrderTests
             using var host = Cabin(seed);
             var plane = PlaneManager.Instance;
 
+            plane.CloseUp(boarded);
             plane.EnsureMinFoodOrderableSeatsInPrefix(boarded, trays);
             plane.EnsureMinPerColumnInPrefix(boarded, perColumn);
             plane.FillRowsFromTheWindow(boarded);

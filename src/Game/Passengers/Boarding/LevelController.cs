@@ -106,6 +106,7 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
         if (PassengerAssignmentService.GetEffectiveWrongSeatCount() > 0)
             boarded = Math.Min(boarded, Math.Max(plane.SpawnOrder.Count - 1, 1));
 
+        plane.CloseUp(boarded);
         plane.EnsureMinFoodOrderableSeatsInPrefix(boarded, PlaneManager.MinFoodOrderableBoardedSeats);
         plane.EnsureMinPerColumnInPrefix(boarded, LevelInPlay?.MinPassengersPerColumn ?? 0);
         plane.FillRowsFromTheWindow(boarded);

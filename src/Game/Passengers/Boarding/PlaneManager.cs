@@ -22,6 +22,9 @@ public sealed class PlaneManager : LocalSingleton<PlaneManager>
     /// <summary>Puts the mandatory seats first and the others after them at random.</summary>
     public void PrepareSpawnOrder() => order = new SeatOrder(Seats);
 
+    /// <inheritdoc cref="SeatOrder.CloseUp"/>
+    public void CloseUp(int boardedCount) => order?.CloseUp(boardedCount);
+
     /// <inheritdoc cref="SeatOrder.EnsureTrays"/>
     public void EnsureMinFoodOrderableSeatsInPrefix(int boardedCount, int minFoodSeats) =>
         order?.EnsureTrays(boardedCount, minFoodSeats);

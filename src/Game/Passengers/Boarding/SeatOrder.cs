@@ -8,6 +8,9 @@ namespace Sunmerra.Passengers;
 /// </summary>
 sealed class SeatOrder
 {
+    /// <summary>Metres from the first empty seat to the last guest: two rows.</summary>
+    const float LooseEnd = 1.7f;
+
     readonly List<SeatController> seats;
 
     public SeatOrder(IReadOnlyList<SeatController> cabin)
@@ -18,6 +21,18 @@ sealed class SeatOrder
     }
 
     public IReadOnlyList<SeatController> Seats => seats;
+
+    /// <summary>
+    /// Lets guests sit together from the front on, where most are served: whoever would sit well behind an empty seat
+    /// takes that one. What stays empty lies here and there among the last of them.
+    /// </summary>
+    public void CloseUp(int boarded)
+    {
+        boarded = Math.Clamp(boarded, 0, seats.Count);
+        while (seats.Take(boarded).Where(seat => !seat.IsMandatory).MinBy(Ahead) is { } last
+            && seats.Skip(boarded).MaxBy(Ahead) is { } empty && Ahead(empty) - Ahead(last) > LooseEnd)
+            TrySwap(seats.IndexOf(last), seats.IndexOf(empty));
+    }
 
     /// <summary>Brings seats with a tray in front among the boarded ones, as far as there are any.</summary>
     public void EnsureTrays(int boarded, int wanted)
@@ -63,6 +78,8 @@ sealed class SeatOrder
                     TrySwap(earlier, later);
             }
     }
+
+    static float Ahead(SeatController seat) => seat.SeatPoint.Position.Z;
 
     static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
 
