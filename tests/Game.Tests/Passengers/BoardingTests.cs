@@ -230,13 +230,13 @@ public class BoardingTests
     [Fact]
     public void GuestsSitTogetherFromTheFrontOnYetNoTwoFlightsAreAlike()
     {
-        using var flight = new Flight(30, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
+        using var flight = new Flight(37, new() { WrongSeatCount = 1 }, tasks: new CorrectSeatPassengerTask());
         var front = SeatController.All.Select(seat => seat.SeatPoint).OrderByDescending(seat => seat.Position.Z).Take(24)
             .ToHashSet();
         var loose = Enumerable.Range(0, 5)
             .Select(_ => flight.LineUp().Passengers.Select(passenger => passenger.SeatPoint!).Except(front).ToHashSet())
             .ToList();
-        Assert.All(loose, seats => Assert.Equal(30 - front.Count, seats.Count));
+        Assert.All(loose, seats => Assert.Equal(37 - front.Count, seats.Count));
         Assert.Distinct(loose, HashSet<SceneObject>.CreateSetComparer());
     }
 

@@ -8,8 +8,11 @@ namespace Sunmerra.Passengers;
 /// </summary>
 sealed class SeatOrder
 {
-    /// <summary>Metres from the first empty seat to the last guest: two rows.</summary>
-    const float LooseEnd = 1.7f;
+    /// <summary>Metres from the first row to the exits. These rows are as good as each other.</summary>
+    const float FrontRows = 3;
+
+    /// <summary>How many times as far back as the first empty seat the last guest may sit.</summary>
+    const float LooseEnd = 1.35f;
 
     readonly List<SeatController> seats;
 
@@ -29,9 +32,12 @@ sealed class SeatOrder
     public void CloseUp(int boarded)
     {
         boarded = Math.Clamp(boarded, 0, seats.Count);
-        while (seats.Take(boarded).Where(seat => !seat.IsMandatory).MinBy(Ahead) is { } last
-            && seats.Skip(boarded).MaxBy(Ahead) is { } empty && Ahead(empty) - Ahead(last) > LooseEnd)
+        var first = seats.Max(seat => (float?)seat.SeatPoint.Position.Z) ?? 0;
+        while (seats.Take(boarded).Where(seat => !seat.IsMandatory).MaxBy(Behind) is { } last
+            && seats.Skip(boarded).MinBy(Behind) is { } empty && Behind(last) > Behind(empty) * LooseEnd)
             TrySwap(seats.IndexOf(last), seats.IndexOf(empty));
+
+        float Behind(SeatController seat) => Math.Max(first - seat.SeatPoint.Position.Z, FrontRows);
     }
 
     /// <summary>Brings seats with a tray in front among the boarded ones, as far as there are any.</summary>
@@ -78,8 +84,6 @@ sealed class SeatOrder
                     TrySwap(earlier, later);
             }
     }
-
-    static float Ahead(SeatController seat) => seat.SeatPoint.Position.Z;
 
     static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
 
