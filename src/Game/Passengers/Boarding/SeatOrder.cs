@@ -87,15 +87,19 @@ sealed class SeatOrder
 
     static bool HasTray(SeatController seat) => !seat.NoSeatInFront;
 
-    /// <summary>Where every empty seat lies behind somebody, one who has a clear way moves there.</summary>
+    /// <summary>
+    /// It is the clear one nearest to the door. Where every empty seat lies behind somebody, one who has a clear way
+    /// moves there.
+    /// </summary>
     void LeaveAClearSpareSeat(int boarded)
     {
         if (boarded == seats.Count) return;
         var taken = seats[..boarded];
-        if (!TrySwap(boarded, seats.FindIndex(boarded, seat => !seat.IsMandatory && IsClear(seat))))
-            TrySwap(boarded, taken.FindIndex(seat => !seat.IsMandatory && IsClear(seat)));
+        var spare = seats[boarded..].Where(IsClear).MaxBy(seat => seat.SeatPoint.Position.Z) ?? taken.Find(IsClear);
+        if (spare is not null) TrySwap(boarded, seats.IndexOf(spare));
 
-        bool IsClear(SeatController seat) => !taken.Exists(other => SeatRows.Blocks(other, seat));
+        bool IsClear(SeatController seat) =>
+            !seat.IsMandatory && !taken.Exists(other => SeatRows.Blocks(other, seat));
     }
 
     int CountIn(int column, int boarded) => seats.Take(boarded).Count(seat => seat.ColumnIndex == column);
