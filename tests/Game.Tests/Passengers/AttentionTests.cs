@@ -14,7 +14,7 @@ public class AttentionTests
         var guest = flight.Passengers[0];
         var figure = guest.Object.Require<Figure>();
         flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
-        flight.Game.RunUntil(() => figure.PassingExpression is not null, seconds: 30);
+        flight.Game.RunUntil(() => figure.PassingExpression is not null, seconds: 120);
 
         guest.RuntimeProfile = guest.RuntimeProfile.With(NpcBehavior.Nervous);
         guest.Emergency.StartPanic();

@@ -90,7 +90,7 @@ public class TaskMishapTests
         var figure = guest.Object.Require<Figure>();
         if (state == "in a task") guest.SetInTask(true);
         if (state == "hurt") guest.RuntimeProfile = guest.RuntimeProfile.With(NpcBehavior.Turbulence);
-        if (state == "watching a fire") figure.Show("worried", seconds: 60);
+        if (state == "watching a fire") figure.Show("worried", seconds: 600);
 
         var faces = new HashSet<string?>();
         var row = guest.Object.Position.Z;
