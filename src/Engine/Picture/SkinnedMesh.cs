@@ -69,6 +69,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Metres from the main camera at the end of the last frame.</summary>
     public float Distance { get; internal set; }
 
+    /// <summary>Whether the main camera had the body itself in view, and not only its roomy bounds.</summary>
+    internal bool IsInPicture { get; set; } = true;
+
     /// <summary>Whether it is one of the few that are drawn at their finest.</summary>
     internal bool IsAmongNearest { get; set; } = true;
 

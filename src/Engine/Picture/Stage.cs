@@ -141,6 +141,7 @@ public sealed class Stage : WorldSystem
         {
             var box = body.Bounds;
             body.IsSeen = !box.IsEmpty && camera.Shows(body.Object) && (seesMirror || frustum.Sees(box));
+            body.IsInPicture = body.IsSeen && frustum.Sees(body.PosedBounds);
             body.Distance = Vector3.Distance(body.Object.Position, view.Position);
         }
         ChooseNearest();
@@ -162,6 +163,6 @@ public sealed class Stage : WorldSystem
         foreach (var body in bodies) body.IsAmongNearest = DistanceOf(body) <= nearest[^1];
 
         static float DistanceOf(SkinnedMesh body) =>
-            !body.IsSeen ? float.PositiveInfinity : body.IsAmongNearest ? body.Distance - Head : body.Distance;
+            !body.IsInPicture ? float.PositiveInfinity : body.IsAmongNearest ? body.Distance - Head : body.Distance;
     }
 }

@@ -14,7 +14,7 @@ def on_arm(body, p):
 
 
 def of_top(body, p, hem, sleeve_end):
-    """A sleeve bunches at elbow and cuff; the body is drawn from the armpits and sags over its hem."""
+    """A sleeve bunches at elbow and cuff; the body is drawn from the armpits, creased in front and sags over its hem."""
     along, around, arm = on_arm(body, p)
     x, y, side = np.abs(p[:, 0]), p[:, 1], np.sign(p[:, 0])
     bunched = near(along, .255, .060) * (.65 + .35 * np.sin(around)) + .7 * near(along, sleeve_end - .075,
@@ -25,9 +25,11 @@ def of_top(body, p, hem, sleeve_end):
     drawn = .0060 * near(y, 1.13, .085) * ramp(x, .045,
                                                .11) * ridges((y - 1.15 * x) * 95 + side + 1.5 * np.sin(p[:, 2] * 16))
     sagging = .0065 * near(y, hem + .105, .050) * ramp(x, .01, .06) * ridges(y * 135 + 2.4 * np.sin(p[:, 0] * 21 + .7))
+    creased = .0052 * near(y, 1.085, .050) * ramp(p[:, 2], .02, .07) * ridges(y * 105
+                                                                              + 1.8 * np.sin(p[:, 0] * 15 + 1.2))
     band = .0022 * ramp(y, hem + .034, hem + .028) * ramp(y, hem - .02, hem)
     seam = -.0018 * near(along, .012, .0045) * ramp(y, 1.27, 1.30)
-    return (arm * sleeve + (1 - arm) * (drawn + sagging + band) + seam).astype(F)
+    return (arm * sleeve + (1 - arm) * (drawn + creased + sagging + band) + seam).astype(F)
 
 
 def of_trousers(body, p, creased):

@@ -1,11 +1,12 @@
 """Things as they look in a passenger's hand or on a passenger's body."""
 import numpy as np
 
+from care import MINT
 from food import CARROT, sandwich
-from forms import ball, faceted, group, slab
+from forms import ball, group, slab
 from kit import box, lathe, loft, patch, smooth_normals
 from looks import CARD, CORAL, CREAM, DARK_PLASTIC, DEEP_TEAL, METAL, PAPER, RICE, TEAL, look, tinted
-from meshio import Material, join, tube
+from meshio import Material, join, tube, unit
 
 
 def fork():
@@ -27,13 +28,25 @@ def sandwich_in_hand():
 
 
 def napkin_in_hand():
-    """One paper napkin, gathered in the fingers."""
-    mesh = ball((0, 0, 0), 1, 16, **PAPER)
-    x, y, z = mesh.positions.T.copy()
-    wide = 1 + .16 * np.sin(3 * np.arctan2(z, x) + .6)
-    folds = .0065 * np.sin(4.2 * x + 1.6 * z) + .004 * np.sin(5.5 * z - 2 * x)
-    mesh.positions[:] = np.c_[.050 * x * wide, .015 + .015 * y + folds, .044 * z * wide]
-    return [faceted(mesh)]
+    """One checked napkin, gathered in the fingers, from which it hangs towards +x."""
+    paper, mint, cells = np.array(PAPER['colour']), np.array(MINT['colour']), range(7)
+    sheet = join([patch((i + .5, 0, j + .5), (0, 0, .5), (.5, 0, 0), 2, 2,
+                        **dict(PAPER, colour=paper + (mint - paper) * (.9, .4, 0)[i % 2 + j % 2]))
+                  for i in cells for j in cells])
+
+    def hung(down, across):
+        """It is narrow in the hand and opens below, in folds."""
+        open_ = .30 + .70 * np.clip((down - .12) / .6, 0, 1) ** .8
+        return np.c_[.150 * down + .012 * across ** 2 * down - .038, .014 + .011 * open_ * np.sin(5.2 * across + .6),
+                     .060 * across * open_]
+
+    down, across = sheet.positions[:, 0] / 7, sheet.positions[:, 2] / 3.5 - 1
+    sheet.positions[:] = hung(down, across)
+    sheet.normals[:] = unit(np.cross(hung(down, across + .01) - hung(down, across - .01),
+                                     hung(down + .01, across) - hung(down - .01, across)))
+    inside = sheet.copy()
+    inside.normals = -inside.normals
+    return [join([sheet.face_outwards(), inside.face_outwards()])]
 
 
 def open_book():
@@ -51,7 +64,11 @@ def tablet_in_hand():
     def lit(code, z, half):
         return patch((0, .0046, z), (0, 0, half), (.108, 0, 0), **look(code, 0, Material.GLOWING))
 
-    return [lit('#5C8FB5', .026, .044), lit('#4E7D52', -.044, .026),
+    def disc(code, x, z, radius):
+        return lathe([(radius, .0050), (0, .0050)], 16, (x, 0, z), **look(code, 0, Material.GLOWING))
+
+    return [lit('#5C8FB5', .026, .044), lit('#4E7D52', -.044, .026), disc('#E8B92E', .060, .034, .018),
+            disc('#C9D6DC', -.050, .034, .014), disc('#C9D6DC', -.032, .030, .010), disc('#C9D6DC', -.068, .030, .010),
             box((0, .003, 0), (.116, .001, .078), .001, **DARK_PLASTIC),
             group('cover', [box((0, -.002, 0), (.121, .005, .083), .005, **look('#FFFFFF', 0.4))])]
 

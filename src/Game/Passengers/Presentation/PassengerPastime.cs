@@ -11,8 +11,11 @@ public sealed class PassengerPastime : Component
 {
     const float AppearSeconds = 0.35f;
 
-    /// <summary>From between an adult's grips to the middle of what they hold, in the figure's own space.</summary>
-    static readonly Vector3 FromGrips = new(0, 0.024f, 0.028f);
+    /// <summary>
+    /// Where the upper side of what they hold looks, in the figure's own space: up, and a little ahead. If it looked at
+    /// the reader, whoever stands in the aisle would see only its edge.
+    /// </summary>
+    static readonly Vector3 Up = Vector3.Normalize(new(0, 1, 0.25f));
 
     static readonly StateId Parameter = "Pastime";
 
@@ -106,13 +109,12 @@ public sealed class PassengerPastime : Component
     void Color() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =
         Likeness.FirstBefore(Object.Get<TopDye>()?.Color ?? Engine.Color.White, hues);
 
-    /// <summary>Its upper side looks at the face.</summary>
+    /// <summary>It turns with the line from one hand to the other.</summary>
     void HoldBetweenHands(SceneObject held)
     {
         var (left, right) = (figure.Socket(Bone.HandL).LocalPosition, figure.Socket(Bone.HandR).LocalPosition);
-        var place = (left + right) / 2 + FromGrips * figure.Size;
-        var toFace = Vector3.Normalize(figure.Socket(Bone.Head).LocalPosition - place);
-        (held.LocalPosition, held.LocalRotation) = (place, Rotations.FromTo(Vector3.UnitY, toFace));
+        held.LocalPosition = (left + right) / 2 + own!.Position * figure.Size;
+        held.LocalRotation = Rotations.Look(Vector3.Cross(left - right, Up), Up);
     }
 }
 
@@ -131,6 +133,6 @@ public sealed class Pastime : Asset
     /// <summary>The bone on which it is worn.</summary>
     [Authored] public Bone? WornOn { get; init; }
 
-    /// <summary>Its place on that bone.</summary>
+    /// <summary>Its place on that bone, or from between an adult's grips.</summary>
     [Authored] public Vector3 Position { get; init; }
 }
