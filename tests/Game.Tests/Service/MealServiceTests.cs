@@ -227,6 +227,7 @@ public sealed class MealServiceTests : IDisposable
         var hand = World.All<CrewHand>().Single(hand => hand is { IsActive: true, Hold: HandHold.Cup }).Object.Position;
         Assert.InRange(Vector3.Distance(((IStock)stock).Next!.Position, hand), 0, 0.1f);
         Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, hand), 0.5f, 1);
+        Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => Game.AllocatedDuring(frames: 10)));
         Assert.All(round.Orders, order => Assert.Equal(
             order.GetOrderType() == OrderType.Serving,
             order.GetNpcInSeat()!.Object.Require<ReachingOut>().IsExpecting));

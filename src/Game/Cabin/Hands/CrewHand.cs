@@ -37,7 +37,7 @@ public sealed class CrewHand : Component
     const float UpperArm = 0.3f, SleeveWidth = 0.08f;
 
     /// <summary>
-    /// What forearm and upper arm point to: so far aside from the eyes, and so far below and behind where they begin.
+    /// What forearm and upper arm point to: so far aside from the eyes and ahead, and so far below where they begin.
     /// </summary>
     [Authored] Vector3 elbow, shoulder;
 
@@ -103,7 +103,7 @@ public sealed class CrewHand : Component
 
         void Point(SceneObject limb, Vector3 way)
         {
-            way.X -= eyes.ToLocal(limb.Position).X;
+            way -= eyes.ToLocal(limb.Position) with { Y = 0 };
             limb.Rotation = Rotations.Look(Vector3.Transform(way, eyes.Rotation), eyes.Right);
         }
     }

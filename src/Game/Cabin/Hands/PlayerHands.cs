@@ -191,7 +191,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         thingsOnTheWay.Show(new(copy, (prop.Position, prop.Rotation), GiveSeconds) { Rise = Rise });
         copy.Add<Foreground>();
         prop.SetActive(false);
-        Hold(copy, lent, isBeforeEyes: static () => true, () => copy.IsAlive() ? (copy, Object.Rotation, default) : null);
+        Hold(copy, lent, isBeforeEyes: static () => true, () =>
+            copy.IsAlive() ? (copy, Object.Rotation, default) : null);
         return copy;
     }
 

@@ -42,8 +42,8 @@ readonly struct ArmOutline : IHeldOutline
     /// <summary>
     /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
     /// </summary>
-    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.6f, -0.5f, -0.6f),
-        Shoulder = new(0.5f, -0.6f, -0.5f);
+    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.6f, -0.5f, 0.12f),
+        Shoulder = new(0.5f, -0.6f, 0.05f);
 
     readonly Vector2 hand, elbow, end;
     readonly float halfSleeve;
@@ -67,7 +67,7 @@ readonly struct ArmOutline : IHeldOutline
     }
 
     static Vector3 Along(Vector3 from, Vector3 way, float length) =>
-        from + Vector3.Normalize(way with { X = way.X - from.X }) * length;
+        from + Vector3.Normalize(way - new Vector3(from.X, 0, from.Z)) * length;
 
     static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to)
     {

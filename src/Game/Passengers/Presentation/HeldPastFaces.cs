@@ -7,8 +7,8 @@ namespace Sunmerra.Passengers;
 /// <summary>
 /// Sits on the player's eyes. What she has in the hands is held out to a guest under the crosshair who reaches for it:
 /// a hand's breadth from that hand, or as near as it gets without hiding a face, and rather before a seat than before
-/// somebody's chest. It lies in the hand whose arm passes beside others, or it would look like theirs. It hides no face
-/// either while nobody reaches for it.
+/// somebody's chest. It lies in the hand whose arm passes beside others, or it would look like theirs. On the way to
+/// that guest it is carried low and close to her, and hides no face either.
 /// </summary>
 public sealed class HeldPastFaces : Component
 {
@@ -56,15 +56,12 @@ public sealed class HeldPastFaces : Component
 
     /// <summary>
     /// Metres a second that the player walks, and radians a second that she turns, beyond which she is still on her way
-    /// to a guest: then what she brings stays close to her.
+    /// to a guest; and seconds after which she holds out to them what she has brought.
     /// </summary>
-    const float Walking = 0.3f, Turning = 1;
+    const float Walking = 0.3f, Turning = 1, SettleSeconds = 0.25f;
 
-    /// <summary>Seconds for which she is not, before she holds something out.</summary>
-    const float SettleSeconds = 0.25f;
-
-    /// <summary>Metres within which a hand is from the eyes that something is held out to.</summary>
-    const float WithinReach = 1.6f;
+    /// <summary>Metres from the eyes within which she holds something out to a hand.</summary>
+    const float WithinReach = 1.8f;
 
     /// <summary>Where things are carried among guests: low, with a bent arm, and beside the trolley.</summary>
     static readonly Vector2 Carried = new(0.3f, -0.4f);
@@ -99,7 +96,7 @@ public sealed class HeldPastFaces : Component
         else if (Clock.Time >= nextChoice)
         {
             (held, nextChoice) = (FreePlace(guest), guest is null ? 0 : Clock.Time + Pause);
-            // She may still be turning to the guest: then it stays where it is held out.
+            // She may still look round: then it stays where it is held out.
             if (guest is not null) held = Object.ToWorld(held.Value);
         }
         if (held is { } place) HandsAtEdge.Instance.OfferAt(guest is null ? place : Object.ToLocal(place));
@@ -109,6 +106,7 @@ public sealed class HeldPastFaces : Component
         Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { } guest }
         && guest.Object.Require<ReachingOut>() is { IsOut: true } reaching ? reaching : null;
 
+    /// <summary>Whether the player has come to a stand within reach of a guest.</summary>
     bool IsSettledBefore(ReachingOut guest)
     {
         bool isTurning = Vector3.Distance(Object.Forward, lastForward) > Turning * Clock.Delta;
@@ -122,12 +120,15 @@ public sealed class HeldPastFaces : Component
     static Bounds SizeOf(SceneObject? thing)
     {
         var (hands, box) = (HandsAtEdge.Instance, Bounds.Empty);
-        if (thing?.IsInside(hands.Object) == false) return Bounds.Around(default, new(0.2f));
+        bool isHeld = thing?.IsInside(hands.Object) == true;
         foreach (var part in thing?.AllInChildren<MeshRenderer>() ?? [])
-            for (int corner = 0; corner < 8 && part.Mesh is { } mesh; corner++)
-                box = box.With(hands.Object.ToLocal(part.Object.ToWorld(mesh.Bounds.Corner(corner))));
-        return box.IsEmpty ? Bounds.Around(default, new(0.2f))
-            : new(box.Min - hands.RestingPlace, box.Max - hands.RestingPlace);
+            for (int index = 0; index < 8 && part.Mesh is { } mesh; index++)
+            {
+                var corner = part.Object.ToWorld(mesh.Bounds.Corner(index));
+                // What is still coming will lie there upright.
+                box = box.With(isHeld ? hands.Object.ToLocal(corner) - hands.RestingPlace : thing!.ToLocal(corner));
+            }
+        return box.IsEmpty ? Bounds.Around(default, new(0.2f)) : box;
     }
 
     /// <summary>

@@ -8,6 +8,7 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
+    /// <summary>Seconds in which the next item comes to a hand.</summary>
     const float DrawSeconds = 0.1f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
@@ -68,12 +69,9 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     /// <inheritdoc/>
     public void DrawOut((Vector3 Position, Quaternion Rotation)? to)
     {
-        if (to is { } pose) stock.Goal = pose;
-        if (isDrawnOut == to is not null)
-        {
-            stock.Draw(stock.DrawnBy);
-            return;
-        }
+        stock.Goal = to ?? stock.Goal;
+        stock.Draw(stock.DrawnBy);
+        if (isDrawnOut == (to is not null)) return;
         isDrawnOut = !isDrawnOut;
         drawing?.Kill();
         if (isDrawnOut) stock.BeginToDraw();
