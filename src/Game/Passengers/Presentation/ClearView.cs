@@ -62,6 +62,9 @@ public sealed class ClearView : Component
     NpcPassenger? latest;
     float servesUntil, focus;
 
+    /// <summary>Whom the player serves, or is about to.</summary>
+    public NpcPassenger? Served { get; private set; }
+
     /// <inheritdoc/>
     protected override void OnCreate() => coming = new(camera);
 
@@ -72,7 +75,7 @@ public sealed class ClearView : Component
         bool isStanding = step.Flat().Length() <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
-        var served = Served();
+        var served = Served = FindServed();
         FocusOn(served);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
@@ -177,7 +180,7 @@ public sealed class ClearView : Component
     /// Whom the crosshair touches, unless something is in her hands that others wait for; else, close to the crosshair,
     /// somebody who asks or was served last.
     /// </summary>
-    NpcPassenger? Served()
+    NpcPassenger? FindServed()
     {
         var hands = Interactor.InstanceIfExists;
         var touched = hands?.Current is NPCInteractable { Passenger: { IsSitting: true } there } ? there : null;

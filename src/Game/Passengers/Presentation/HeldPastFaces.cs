@@ -25,7 +25,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, LeastAsideAtRest = 0.1f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.33f;
+    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.33f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
@@ -54,17 +54,11 @@ public sealed class HeldPastFaces : Component
     /// <summary>Seconds from one choice of a place to the next while somebody reaches.</summary>
     const float Pause = 0.1f;
 
-    /// <summary>
-    /// Metres a second that the player walks, and radians a second that she turns, beyond which she is still on her way
-    /// to a guest; and seconds after which she holds out to them what she has brought.
-    /// </summary>
-    const float Walking = 0.3f, Turning = 1, SettleSeconds = 0.25f;
-
     /// <summary>Metres from the eyes within which she holds something out to a hand.</summary>
-    const float WithinReach = 1.8f;
+    const float WithinReach = 1.5f;
 
-    /// <summary>Where things are carried among guests: low, with a bent arm, and beside the trolley.</summary>
-    static readonly Vector2 Carried = new(0.3f, -0.4f);
+    /// <summary>Where things are carried among guests: low and over the aisle, with a bent arm.</summary>
+    static readonly Vector2 Carried = new(0.12f, -0.36f);
 
     /// <summary>From the middle of a head to that of the face, for hair may be hidden.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0);
@@ -72,6 +66,7 @@ public sealed class HeldPastFaces : Component
     readonly List<IStock> stocks = [];
 
     [Child(".")] Camera camera = null!;
+    [Child(".")] ClearView view = null!;
 
     ReachingOut? reaching;
     SceneObject? thing;
@@ -81,14 +76,12 @@ public sealed class HeldPastFaces : Component
     Vector3? held;
 
     Vector2 detour;
-    Vector3 lastForward;
-    float nextChoice, onTheWayAt;
+    float nextChoice;
 
     /// <inheritdoc/>
     protected override void Step()
     {
         var guest = Reaching();
-        if (guest is not null && !IsSettledBefore(guest)) guest = null;
         var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? PlayerHands.Instance.DrawnOut;
         if (item != thing || guest != reaching) (thing, size) = (item, SizeOf(item));
         if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
@@ -102,19 +95,12 @@ public sealed class HeldPastFaces : Component
         if (held is { } place) HandsAtEdge.Instance.OfferAt(guest is null ? place : Object.ToLocal(place));
     }
 
-    static ReachingOut? Reaching() =>
-        Interactor.InstanceIfExists?.Current is NPCInteractable { Passenger: { } guest }
-        && guest.Object.Require<ReachingOut>() is { IsOut: true } reaching ? reaching : null;
-
-    /// <summary>Whether the player has come to a stand within reach of a guest.</summary>
-    bool IsSettledBefore(ReachingOut guest)
-    {
-        bool isTurning = Vector3.Distance(Object.Forward, lastForward) > Turning * Clock.Delta;
-        lastForward = Object.Forward;
-        if (HandsAtEdge.Instance.WalkingSpeed > Walking || (isTurning && guest != reaching)) onTheWayAt = Clock.Time;
-        return Clock.Time > onTheWayAt + SettleSeconds
-            && Vector3.Distance(guest.Hand.Position, Object.Position) < WithinReach;
-    }
+    /// <summary>Whoever reaches for what she brings, if she is about to stand before them.</summary>
+    ReachingOut? Reaching() =>
+        view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
+        && Vector3.Distance(guest.Hand.Position, Object.Position) < WithinReach
+        && Object.ToLocal(guest.Hand.Position) is { Z: > 0 } hand
+        && MathF.Abs(hand.X) < camera.View.Spread * Camera.ScreenAspect * hand.Z ? guest : null;
 
     /// <summary>What holds all of a thing, seen from where things are usually held.</summary>
     static Bounds SizeOf(SceneObject? thing)
@@ -156,7 +142,7 @@ public sealed class HeldPastFaces : Component
         bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
-            for (float x = guest is null ? LeastAsideAtRest : -MostAside; x <= MostAside; x += Apart)
+            for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
                 float change = held is null ? 0 : Vector2.Distance(tried, wanted + detour);

@@ -136,7 +136,7 @@ public sealed class ReachingOut : Component
         if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
-            passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery < LookSeconds
+            passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery > LookEvery - LookSeconds
                 ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
                 : null;
             return;
