@@ -9,7 +9,7 @@ namespace Sunmerra.Passengers;
 public sealed class TopDye : Component
 {
     /// <summary>Metres from which on a like colour hardly strikes the eye, and how much it still does.</summary>
-    const float Far = 2.1f, FarOff = 0.1f;
+    const float Far = 2.1f, FarOff = 0.05f;
 
     /// <summary>How much people like their own colour, and how little that of the seats or of a scarf.</summary>
     const float Own = 0.25f, Seats = 1.4f, Scarf = 1.2f;
