@@ -54,8 +54,8 @@ def open_book():
     ink = look('#8A8780', 0.05)
     lines = [patch((.060, .0108, z), (0, 0, .0022), (.042 - .016 * (row % 4 == 0), 0, 0), **ink)
              for row, z in enumerate(np.linspace(-.062, .062, 8))]
-    pages = join([box((.058, .005, 0), (.058, .0052, .084), .004, hidden='-y', **PAPER), *lines]).turned('z', 16)
-    cover = box((.062, -.002, 0), (.063, .002, .090), .002, **look('#FFFFFF', 0.3)).turned('z', 16)
+    pages = join([box((.058, .005, 0), (.058, .0052, .084), .004, hidden='-y', **PAPER), *lines]).turned('z', 7)
+    cover = box((.062, -.002, 0), (.063, .002, .090), .002, **look('#FFFFFF', 0.3)).turned('z', 7)
     return [pages, pages.mirrored(), group('cover', [cover, cover.mirrored()])]
 
 

@@ -7,8 +7,8 @@ PAGE = Hand('chest', (.150, -.060, .200), (-.60, -.22, .76), (-.12, .96, .22), (
 EDGE = PAGE.moved(x=-.002, y=-.015)
 
 # one hand is further ahead: right of the aisle the game mirrors that, so that two who face the player are no copies
-READING = TUCKED.at(0, left=PAGE.moved(z=.015), right=PAGE.moved(z=-.015), **look(0, 12))
-GLANCING = READING.at(0, left=PAGE.moved(y=-.03, z=.015), right=PAGE.moved(y=-.03, z=-.015))
+READING = TUCKED.at(0, left=PAGE.moved(x=-.014, z=.015), right=PAGE.moved(x=-.014, z=-.015), **look(0, 12))
+GLANCING = READING.at(0, left=PAGE.moved(x=-.014, y=-.03, z=.015), right=PAGE.moved(x=-.014, y=-.03, z=-.015))
 WATCHING = LOUNGING.at(0, left=EDGE.moved(z=-.010), right=EDGE.moved(x=-.010, z=.035), **look(0, 13, 3))
 
 
@@ -19,7 +19,7 @@ def line(time, yaw, pitch=12):
 CLIPS = [
     Clip('read', 16, [
         READING.at(0), line(1, 7, 10), line(3, 4, 14), line(4, -5, 10), line(6.5, -7, 15),
-        READING.at(7.4, right=PAGE.moved(x=-.008, y=.015), **look(0, 11, 4)), line(8.4, 6, 10), line(10.6, 4, 15),
+        READING.at(7.4, right=PAGE.moved(x=-.022, y=.015), **look(0, 11, 4)), line(8.4, 6, 10), line(10.6, 4, 15),
         GLANCING.at(11.8, **look(-12, -2, 3)), GLANCING.at(13.6, **look(-8, -4, 5)), line(14.8, 0)],
          loop=True, faces=((0, 'calm'), (7, 'content'), (14.6, 'calm'))),
     Clip('watch', 14, [
