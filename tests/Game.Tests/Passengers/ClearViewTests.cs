@@ -176,7 +176,7 @@ public sealed class ClearViewTests : IDisposable
             Serve(served);
             Assert.All(flight.Passengers.Where(Leans), guest =>
             {
-                Assert.InRange(FaceOf(guest).X, -1.62f, 1.62f);
+                Assert.InRange(FaceOf(guest).X, -1.64f, 1.64f);
                 var others = flight.Passengers.Where(other => other != guest);
                 Assert.All(others, other => Assert.True(Vector3.Distance(FaceOf(guest), FaceOf(other)) > 0.35f));
             });

@@ -43,6 +43,9 @@ public sealed class ClearView : Component
     /// <summary>By how much less while she serves somebody, who may sit behind them; and for how long after.</summary>
     const float Closer = 14, Afterwards = 1.5f;
 
+    /// <summary>Seconds for which nobody near her blinks once she turns to somebody.</summary>
+    const float Attentive = 3;
+
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
 
@@ -60,7 +63,7 @@ public sealed class ClearView : Component
     ComingPicture coming = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest;
-    float servesUntil, focus;
+    float servesUntil, attentiveUntil, focus;
 
     /// <summary>Whom the player serves, or is about to.</summary>
     public NpcPassenger? Served { get; private set; }
@@ -71,8 +74,8 @@ public sealed class ClearView : Component
     /// <inheritdoc/>
     protected override void LateStep()
     {
-        var step = Object.Position - eyes;
-        bool isStanding = step.Flat().Length() <= Standing * Clock.Delta;
+        var step = (Object.Position - eyes).Flat();
+        bool isStanding = step.Length() <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served = FindServed();
@@ -85,7 +88,8 @@ public sealed class ClearView : Component
         var seen = served?.Object.Require<LeaningAside>();
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
         bool isElsewhere = isStanding && isLooking && Maths.Angle(sight, face - eyes) > TurnedTo;
-        coming.Follow(step, isWaiting && !isElsewhere ? face : null);
+        coming.Follow(isStanding ? default : step, isWaiting && !isElsewhere ? face : null);
+        if (served != latest) attentiveUntil = Clock.Time + Attentive;
         if (served is not null) latest = served;
         seen?.Stay();
         seen?.FitIntoPicture(0, mayBend: false);
@@ -95,6 +99,7 @@ public sealed class ClearView : Component
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
             FitIntoPicture(guest, isLooking || isWaiting, isServing);
+            if (Clock.Time < attentiveUntil) guest.KeepEyesOpen();
             if (seen is null) continue;
             float missing = MathF.Max(
                 HeadsBetween.Missing(guest.Face, coming.Eyes, face, HeadsBetween.HalfFace, out var offset),

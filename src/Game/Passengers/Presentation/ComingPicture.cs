@@ -19,6 +19,9 @@ sealed class ComingPicture(Camera camera)
     /// <summary>Seconds that a guest needs to get out of the way, and the way that a face takes then.</summary>
     const float Foresight = 0.2f, BentForward = 0.29f, BentDown = 0.32f;
 
+    /// <summary>Metres along the aisle from which somebody is served.</summary>
+    const float Serving = 0.95f;
+
     /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
 
@@ -30,11 +33,17 @@ sealed class ComingPicture(Camera camera)
     public Vector3 Forward => turn.Turn(Vector3.UnitZ);
 
     /// <summary>Looks ahead.</summary>
-    /// <param name="step">Her last one.</param>
+    /// <param name="step">Her last one, if she is walking.</param>
     /// <param name="face">Of whom she turns to, if she does.</param>
     public void Follow(Vector3 step, Vector3? face)
     {
-        Eyes = camera.Object.Position + (Clock.Delta > 0 ? step.Flat() / Clock.Delta * Foresight : default);
+        Eyes = camera.Object.Position;
+        if (step != default && Clock.Delta > 0)
+        {
+            var (speed, way) = (step.Length() / Clock.Delta, step.Normalized());
+            float left = face is { } goal ? Vector3.Dot(goal - Eyes, way) - Serving : 0;
+            Eyes += way * MathF.Max(left, speed * Foresight);
+        }
         turn = face is { } there ? Rotations.Look(there - Eyes) : camera.Object.Rotation;
     }
 

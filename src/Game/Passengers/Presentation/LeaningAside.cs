@@ -189,6 +189,9 @@ public sealed class LeaningAside : Component
         if (hidden != served) until = MathF.Min(until, Clock.Time + SecondNotice);
     }
 
+    /// <summary>Puts the next blink off, in every frame in which it is wanted.</summary>
+    public void KeepEyesOpen() => figure.KeepEyesOpen(Notice);
+
     /// <summary>Whoever leans goes on with it for a while.</summary>
     public void Stay() => until = Clock.Time + Patience;
 
@@ -218,7 +221,7 @@ public sealed class LeaningAside : Component
 
         // Whoever nods off while giving way stays so, or the neighbour would rock back.
         bool givesWay = given != 0 && IsReady && (!attention.IsAbsent || figure.Aside * given > 0);
-        lean = goal != 0 ? WithinRoom() : givesWay ? given : 0;
+        lean = IsOut ? 0 : goal != 0 ? WithinRoom() : givesWay ? given : 0;
         given = 0;
         if (lean != figure.Aside) figure.Aside = Approach(figure.Aside, lean, ref speed);
     }
@@ -252,6 +255,7 @@ public sealed class LeaningAside : Component
             if (other.goal * side >= 0) other.given = Math.Clamp(goal * GivenWay, -Room, Room);
             within = MathF.Max(0, room + other.figure.Aside * side);
         }
+        else if (room < Most && attention.IsAbsent) within = 0; // They are at the window already.
         return Math.Clamp(goal, -within, within);
     }
 
