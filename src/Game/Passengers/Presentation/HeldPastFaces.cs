@@ -54,8 +54,8 @@ public sealed class HeldPastFaces : Component
     /// <summary>Seconds from one choice of a place to the next while somebody reaches.</summary>
     const float Pause = 0.1f;
 
-    /// <summary>Metres from the eyes within which she holds something out to a hand.</summary>
-    const float WithinReach = 1.5f;
+    /// <summary>Metres along the aisle within which she holds something out to a hand, even at the window.</summary>
+    const float WithinReach = 1.35f;
 
     /// <summary>Where things are carried among guests: low and over the aisle, with a bent arm.</summary>
     static readonly Vector2 Carried = new(0.12f, -0.36f);
@@ -98,7 +98,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>Whoever reaches for what she brings, if she is about to stand before them.</summary>
     ReachingOut? Reaching() =>
         view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
-        && Vector3.Distance(guest.Hand.Position, Object.Position) < WithinReach
+        && MathF.Abs(guest.Hand.Position.Z - Object.Position.Z) < WithinReach
         && Object.ToLocal(guest.Hand.Position) is { Z: > 0 } hand
         && MathF.Abs(hand.X) < camera.View.Spread * Camera.ScreenAspect * hand.Z ? guest : null;
 
