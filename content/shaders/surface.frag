@@ -126,7 +126,7 @@ vec3 withReflections(vec3 scattered, vec3 color, int finish, vec3 n, vec3 v, vec
         + softSun * max(dot(n, sunDirection), 0.0);
     float square = edge * edge;
     result += (rimColor * (n.y * 0.35 + 0.65) * edge + daylight * 1.5) * square * square * openness
-        * mix(color, vec3(1.0), 0.25);
+        * mix(color, vec3(1.0), finish == SKIN ? 0.06 : 0.25); // A forearm held towards the eye is all edge.
 #ifdef SKINNED
     // The down of wool and cotton makes them softer there.
     if (finish == PLAIN || finish == PATTERN) result += scattered * square * smoothstep(0.3, 0.1, gloss) * 0.7;

@@ -16,8 +16,11 @@ sealed class ComingPicture(Camera camera)
     /// </summary>
     const float Outside = 0.03f, LeanedIn = 0.08f, MostShoulder = 0.3f;
 
+    /// <summary>Metres that a face leans further in than it has to, for she may stand a little elsewhere.</summary>
+    const float Spare = 0.04f;
+
     /// <summary>Seconds that a guest needs to get out of the way, and the way that a face takes then.</summary>
-    const float Foresight = 0.2f, BentForward = 0.29f, BentDown = 0.32f;
+    const float Foresight = 0.2f, BentForward = 0.29f, BentDown = 0.57f;
 
     /// <summary>Metres along the aisle from which somebody is served.</summary>
     const float Serving = 0.95f;
@@ -62,15 +65,16 @@ sealed class ComingPicture(Camera camera)
     }
 
     /// <summary>
-    /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, while bent
-    /// over they are out of it.
+    /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, or a head from
+    /// its shoulders, while bent over they are out of it.
     /// </summary>
     public bool CutOff(LeaningAside guest)
     {
         float beyond = Beside(Seen(guest.Face)), margin = guest.IsOut ? Outside : 0;
         var bent = guest.Face + guest.Object.Forward * BentForward - Vector3.UnitY * BentDown;
-        return beyond > LeanedIn - HalfFace - margin && beyond < HalfFace + margin
-            && Beside(Seen(bent)) > HalfHead - margin;
+        return beyond > LeanedIn - HalfFace - margin
+            && Beside(Seen(guest.Face + LeaningAside.ToChest)) < HalfShoulders + margin
+            && Beyond(Seen(bent)) > HalfHead - margin;
     }
 
     /// <summary>
@@ -85,13 +89,16 @@ sealed class ComingPicture(Camera camera)
         float beyond = Beside(head), shoulder = HalfShoulders - Beside(chest);
         isOutside = beyond > Outside;
         if (chest.Z < HalfFace) return null;
-        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace)
+        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace - Spare)
             : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
         return away == 0 ? null : turn.Turn(Vector3.UnitX) * (MathF.Sign(head.X) * away);
     }
 
     Vector3 Seen(Vector3 place) => Quaternion.Conjugate(turn).Turn(place - Eyes);
 
-    /// <summary>Metres by which a place seen from the eyes is beyond the left or right edge.</summary>
+    /// <summary>Metres by which a place seen from the eyes is beyond the left, right or lower edge.</summary>
+    float Beyond(Vector3 seen) => MathF.Max(Beside(seen), -camera.View.Spread * seen.Z - seen.Y);
+
+    /// <summary>The same beyond the left or right edge.</summary>
     float Beside(Vector3 seen) => MathF.Abs(seen.X) - camera.View.Spread * Camera.ScreenAspect * seen.Z;
 }

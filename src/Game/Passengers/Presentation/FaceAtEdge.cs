@@ -15,7 +15,7 @@ sealed class FaceAtEdge(Figure figure)
     const float Constancy = 0.03f;
 
     /// <summary>Degrees by which somebody bends over, and metres by which they sink into the seat.</summary>
-    const float Bow = 45, Down = 0.32f;
+    const float Bow = 45, Down = 0.5f;
 
     /// <summary>Seconds for which they stay that way once the player walks on.</summary>
     const float Patience = 2.5f;

@@ -9,8 +9,8 @@ namespace Sunmerra.Passengers;
 /// </summary>
 public sealed class LeaningAside : Component
 {
-    /// <summary>Degrees of the least and the fullest lean.</summary>
-    const float Least = 5, Most = 18;
+    /// <summary>Degrees of the least and the fullest lean, and of the fullest one into the picture.</summary>
+    const float Least = 5, Most = 18, MostIn = 27;
 
     /// <summary>Degrees for which there is room beside a neighbour or the wall.</summary>
     const float Room = 5;
@@ -154,8 +154,8 @@ public sealed class LeaningAside : Component
         Stay();
         float aside = Vector3.Dot(way, Object.Right);
         if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served)) return;
-        if (hidden == served && room == Most) return; // Otherwise a neighbour may have made room since then.
-        Lean(served, Math.Clamp(aside / MetresPerDegree, -Most, Most));
+        if (hidden == served && room > Room) return; // Otherwise a neighbour may have made room since then.
+        Lean(served, Math.Clamp(aside / MetresPerDegree, -MostIn, MostIn));
         (this.isUnseen, down) = (isUnseen, 0);
         attention.LookOn();
     }
@@ -236,7 +236,7 @@ public sealed class LeaningAside : Component
     void Lean(LeaningAside served, float degrees)
     {
         float side = MathF.Sign(degrees);
-        (hidden, goal, neighbour, room) = (served, degrees, NeighbourOn(side), IsFree(side) ? Most : Room);
+        (hidden, goal, neighbour, room) = (served, degrees, NeighbourOn(side), IsFree(side) ? MostIn : Room);
     }
 
     bool IsNoticed(LeaningAside served)
@@ -255,7 +255,7 @@ public sealed class LeaningAside : Component
             if (other.goal * side >= 0) other.given = Math.Clamp(goal * GivenWay, -Room, Room);
             within = MathF.Max(0, room + other.figure.Aside * side);
         }
-        else if (room < Most && attention.IsAbsent) within = 0; // They are at the window already.
+        else if (room == Room && attention.IsAbsent) within = 0; // They are at the window already.
         return Math.Clamp(goal, -within, within);
     }
 

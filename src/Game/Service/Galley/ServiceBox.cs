@@ -9,7 +9,7 @@ namespace Sunmerra.Service;
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
     /// <summary>Seconds in which the next item comes to a hand.</summary>
-    const float DrawSeconds = 0.1f;
+    const float DrawSeconds = 0.06f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;

@@ -23,7 +23,7 @@ KNEE = Hand('hips', (.130, .110, .290), (-.10, -.35, .93), (0, -.93, -.35), (.45
 
 # for what is brought: beside the trolley's drinks and above them; from further in, over the seat ahead, where it is seen
 # before no neighbour's face, or before the neighbour
-HELD_OUT = Hand('floor', (.313, 1.240, .460), (.60, .16, .78), (-.16, .97, -.10), (.34, -.92, -.2), 12, 16).tilted(17)
+HELD_OUT = Hand('floor', (.330, 1.240, .450), (.36, .16, .92), (-.16, .97, -.16), (.34, -.92, -.2), 12, 16)
 OVER_SEAT = Hand('floor', (.205, 1.185, .330), (.25, .15, .95), (-.06, .99, -.10), (.10, -.95, .30), 10, 16).tilted(16)
 BEFORE_NEIGHBOUR = Hand('floor', (.200, 1.070, .265), (.75, .12, .62), (-.12, .98, -.05), (-.15, -1, .10), 12, 16)
 
