@@ -25,8 +25,8 @@ sealed class ComingPicture(Camera camera)
     /// <summary>Metres along the aisle from which somebody is served.</summary>
     const float Serving = 0.95f;
 
-    /// <summary>From the middle of the face to just below the chin, which juts out towards her.</summary>
-    static readonly Vector3 ToChin = new(0, -0.12f, 0.1f);
+    /// <summary>From the middle of the face to the collar below the chin, which juts out towards her.</summary>
+    static readonly Vector3 ToChin = new(0, -0.2f, 0.1f);
 
     Quaternion turn = Quaternion.Identity;
 

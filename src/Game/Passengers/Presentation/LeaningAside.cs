@@ -61,7 +61,7 @@ public sealed class LeaningAside : Component
     const float Patience = 2.5f;
 
     /// <summary>About half the seconds that a lean takes.</summary>
-    const float Lag = 0.12f;
+    const float Lag = 0.09f;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToFace = new(0, 0.13f, 0);
