@@ -134,9 +134,9 @@ public sealed class ReachingOutTests : IDisposable
             Ground.Distance(other.Object.Position, guest.Object.Position + Vector3.UnitZ * 0.8f) < 0.2f;
     }
 
-    /// <summary>Whether a corner of the thing is before the middle of somebody's face.</summary>
+    /// <summary>Whether a corner of the thing is before the middle of somebody's face, who hasn't bent over.</summary>
     static bool Hides(SceneObject thing, NpcPassenger guest) =>
-        Gap(thing, guest.Object.Require<LeaningAside>().FaceNow) < 0.1f;
+        !guest.Object.Require<LeaningAside>().IsOut && Gap(thing, guest.Object.Require<LeaningAside>().FaceNow) < 0.1f;
 
     /// <summary>Metres at a place from there to the nearest corner of the thing, as they are seen.</summary>
     static float Gap(SceneObject thing, Vector3 place)

@@ -28,6 +28,7 @@ public sealed partial class PlayerHands
     const float AimSeconds = 0.08f;
 
     IStock? aimedAt, reached;
+    HandAtWork? waiting;
     float aimedSince;
 
     /// <summary>The orders that would be filled by what a free hand is on.</summary>
@@ -47,12 +48,13 @@ public sealed partial class PlayerHands
             reached = offered;
             if (offered is { Next: { } thing, Grip: { } grip }) ReachFor(offered, thing, grip);
         }
-        reached?.DrawOut((HandsAtEdge.Instance.UsualPlace, Rotations.Yaw(Object.Forward.Yaw())));
+        if (waiting is { IsThere: true }) reached?.DrawOut((HandsAtEdge.Instance.UsualPlace, Rotations.Yaw(Object.Forward.Yaw())));
     }
 
     void ReachFor(IStock stock, SceneObject thing, HandPlace grip)
     {
-        HandFor(null, rights).Begin(grip.Hold, null, isBeforeEyes: static () => true, () =>
+        waiting = HandFor(null, rights);
+        waiting.Begin(grip.Hold, null, isBeforeEyes: static () => true, () =>
         {
             if (stock != reached || !thing.IsAlive()) return null;
             var (place, turn) = grip.On(thing, Object.Rotation);

@@ -22,6 +22,7 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>The shape of window for which they are. A narrower one draws the hands in.</summary>
     [Authored(Min = 1)] float authoredAspect = 16f / 9;
 
+    Vector3 fromLens;
     StepSway sway;
     Offering offering;
 
@@ -40,14 +41,14 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     CapsuleMover Body => field ??= Object.GetInParents<CapsuleMover>()!;
 
     /// <summary>Has what is held offered at this place, seen from the eyes, for one frame.</summary>
-    public void OfferAt(Vector3 place) => offering.At(place);
+    public void OfferAt(Vector3 place) => offering.At(place - fromLens);
 
     protected override void LateStep()
     {
         float spread = Spread(authoredView), seen = Spread(eyes.FieldOfView);
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
-        Offset = new Vector3(narrowed * Inwards, spread - seen, 0) * RestingPlace.Z
-            + eyes.Object.LocalPosition
+        fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * RestingPlace.Z;
+        Offset = fromLens + eyes.Object.LocalPosition
             + sway.After(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
         Object.LocalPosition = Offset + offering.After(Clock.Delta, RestingPlace);
     }

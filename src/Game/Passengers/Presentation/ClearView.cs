@@ -52,24 +52,23 @@ public sealed class ClearView : Component
     /// <summary>Degrees a second up to which she looks at something.</summary>
     const float Turning = 60;
 
-    /// <summary>How fast the eyes focus, and the focus in one over metres from which on all is sharp.</summary>
-    const float Focusing = 5, Faint = 0.02f;
-
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
     [Child(".")] Camera camera = null!;
+    [Child(".")] CameraFovControl view = null!;
 
     ComingPicture coming = null!;
+    EyesOnGuest lens = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest;
-    float servesUntil, attentiveUntil, focus;
+    float servesUntil, attentiveUntil;
 
     /// <summary>Whom the player serves, or is about to.</summary>
     public NpcPassenger? Served { get; private set; }
 
     /// <inheritdoc/>
-    protected override void OnCreate() => coming = new(camera);
+    protected override void OnCreate() => (coming, lens) = (new(camera), new(camera, view));
 
     /// <inheritdoc/>
     protected override void LateStep()
@@ -79,16 +78,17 @@ public sealed class ClearView : Component
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served = FindServed();
-        FocusOn(served);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
         bool isServing = Clock.Time < servesUntil;
+        lens.RestOn(served ?? (isServing ? latest.IfAlive() : null), comesCloser: isStanding && isServing);
         if (!isStanding && !isServing) return;
 
         var seen = served?.Object.Require<LeaningAside>();
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
-        bool isElsewhere = isStanding && isLooking && Maths.Angle(sight, face - eyes) > TurnedTo;
+        bool isElsewhere = isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight;
         coming.Follow(isStanding ? default : step, isWaiting && !isElsewhere ? face : null);
+        coming.Spread = isWaiting && !isElsewhere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
         if (served is not null) latest = served;
         seen?.Stay();
@@ -98,7 +98,7 @@ public sealed class ClearView : Component
         {
             if (guests[index] == served || !IsNear(guests[index])) continue;
             var guest = guests[index].Object.Require<LeaningAside>();
-            FitIntoPicture(guest, isLooking || isWaiting, isServing);
+            FitIntoPicture(guest, isLooking, isWaiting, isServing);
             if (Clock.Time < attentiveUntil) guest.KeepEyesOpen();
             if (seen is null) continue;
             float missing = MathF.Max(
@@ -113,27 +113,19 @@ public sealed class ClearView : Component
         }
     }
 
-    /// <summary>What lies far behind whom she serves is soft; all grows sharp a little after the last one.</summary>
-    void FocusOn(NpcPassenger? served)
-    {
-        var guest = served ?? (Clock.Time < servesUntil ? latest.IfAlive() : null);
-        float nearness = guest is null ? 0 : 1 / Vector3.Distance(eyes, guest.Object.Require<LeaningAside>().FaceNow);
-        focus = float.Lerp(nearness, focus, MathF.Exp(-Focusing * Clock.Delta));
-        camera.Focus = focus < Faint ? 0 : 1 / focus;
-    }
-
     /// <summary>
     /// Nobody near her shows half a face at the picture's lower edge, or bobs while she turns. They bend over only
     /// while others are served, and never behind her back; whoever has done so comes up when she looks at them.
     /// </summary>
-    void FitIntoPicture(LeaningAside guest, bool isLooking, bool isServing)
+    void FitIntoPicture(LeaningAside guest, bool isLooking, bool isWaiting, bool isServing)
     {
         bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
         if (Vector3.Dot(coming.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
-        float? below = IsInTheWay(guest, isServing) || (isServing && coming.CutOff(guest)) ? float.MaxValue
-            : coming.Below(guest.FaceAside);
+        // Whoever has bent over beside the picture comes up before she turns there.
+        float? below = IsInTheWay(guest, isServing) || (isWaiting && coming.CutOff(guest)) ? float.MaxValue
+            : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
         if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
-            guest.FitIntoPicture(isLooking ? below : null, mayBend: isServing);
+            guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);
     }
 
     /// <summary>

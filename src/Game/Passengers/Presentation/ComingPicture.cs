@@ -30,6 +30,10 @@ sealed class ComingPicture(Camera camera)
 
     Quaternion turn = Quaternion.Identity;
 
+
+    /// <summary>Metres from its middle to the upper edge, for each metre ahead.</summary>
+    public float Spread { get; set; }
+
     /// <summary>From where she sees it.</summary>
     public Vector3 Eyes { get; private set; }
 
@@ -57,11 +61,10 @@ sealed class ComingPicture(Camera camera)
     /// </summary>
     public float? Below(Vector3 face)
     {
-        float spread = camera.View.Spread;
         var towardsHer = Vector3.Normalize((Eyes - face).Flat());
         var chin = Seen(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
         if (chin.Z <= 0 || Beside(chin) > Outside) return null;
-        return -(chin.Y + spread * chin.Z) / (turn.Turn(Vector3.UnitY).Y + spread * Forward.Y);
+        return -(chin.Y + Spread * chin.Z) / (turn.Turn(Vector3.UnitY).Y + Spread * Forward.Y);
     }
 
     /// <summary>
@@ -97,8 +100,8 @@ sealed class ComingPicture(Camera camera)
     Vector3 Seen(Vector3 place) => Quaternion.Conjugate(turn).Turn(place - Eyes);
 
     /// <summary>Metres by which a place seen from the eyes is beyond the left, right or lower edge.</summary>
-    float Beyond(Vector3 seen) => MathF.Max(Beside(seen), -camera.View.Spread * seen.Z - seen.Y);
+    float Beyond(Vector3 seen) => MathF.Max(Beside(seen), -Spread * seen.Z - seen.Y);
 
     /// <summary>The same beyond the left or right edge.</summary>
-    float Beside(Vector3 seen) => MathF.Abs(seen.X) - camera.View.Spread * Camera.ScreenAspect * seen.Z;
+    float Beside(Vector3 seen) => MathF.Abs(seen.X) - Spread * Camera.ScreenAspect * seen.Z;
 }

@@ -54,6 +54,9 @@ public sealed class HeldPastFaces : Component
     /// <summary>Seconds from one choice of a place to the next while somebody reaches.</summary>
     const float Pause = 0.1f;
 
+    /// <summary>Metres a second from which on she is still on her way to a guest.</summary>
+    const float Walking = 0.3f;
+
     /// <summary>Metres along the aisle within which she holds something out to a hand, even at the window.</summary>
     const float WithinReach = 1.35f;
 
@@ -97,7 +100,8 @@ public sealed class HeldPastFaces : Component
 
     /// <summary>Whoever reaches for what she brings, if she is about to stand before them.</summary>
     ReachingOut? Reaching() =>
-        view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
+        HandsAtEdge.Instance.WalkingSpeed < Walking
+        && view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
         && MathF.Abs(guest.Hand.Position.Z - Object.Position.Z) < WithinReach
         && Object.ToLocal(guest.Hand.Position) is { Z: > 0 } hand
         && MathF.Abs(hand.X) < camera.View.Spread * Camera.ScreenAspect * hand.Z ? guest : null;

@@ -24,8 +24,11 @@ public sealed class LeaningAside : Component
     /// </summary>
     const float PastSeat = 1.25f, OverHeads = 1.34f, MostUp = 0.24f;
 
-    /// <summary>Metres above the floor at which a face shows over the seat ahead.</summary>
-    const float LookingPast = 1.18f;
+    /// <summary>
+    /// Metres above the floor at which a face shows over the seat ahead, and at which there is room for hair below the
+    /// lockers.
+    /// </summary>
+    const float LookingPast = 1.18f, BelowShelf = 1.37f;
 
     /// <summary>Metres by which somebody gets up at most to look on over others.</summary>
     public const float MostOver = 0.16f;
@@ -167,7 +170,7 @@ public sealed class LeaningAside : Component
     {
         if (IsOut || !IsNoticed(served)) return;
         upUntil = Clock.Time + Patience;
-        metres = MathF.Min(metres, MathF.Max(MostOver, BelowSeat));
+        metres = MathF.Min(metres, Math.Clamp(BelowShelf - Face.Y, 0, MathF.Max(MostOver, BelowSeat)));
         if (MathF.Abs(metres - up) > Play) up = metres;
         attention.LookOn();
     }
@@ -227,9 +230,9 @@ public sealed class LeaningAside : Component
     }
 
     /// <summary>Brings a lean nearer to where it is going, and there in the end.</summary>
-    internal static float Approach(float value, float target, ref float speed)
+    internal static float Approach(float value, float target, ref float speed, float lag = Lag)
     {
-        float next = Maths.SmoothDamp(value, target, ref speed, Lag, Clock.Delta);
+        float next = Maths.SmoothDamp(value, target, ref speed, lag, Clock.Delta);
         return MathF.Abs(next - target) < 0.001f * MathF.Max(1, MathF.Abs(target)) ? target : next;
     }
 

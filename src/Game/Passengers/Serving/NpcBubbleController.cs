@@ -16,7 +16,7 @@ public sealed class NpcBubbleController : Component
     /// The share of its size that a bubble has behind several nearer ones, and while what is held out is for somebody
     /// else; and the seconds to get there.
     /// </summary>
-    const float SmallShare = 0.46f, ShrinkSeconds = 0.2f;
+    const float SmallShare = 0.5f, ShrinkSeconds = 0.2f;
 
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);

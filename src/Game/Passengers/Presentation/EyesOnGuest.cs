@@ -1,0 +1,45 @@
+using Engine.Picture;
+using Sunmerra.Cabin;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>
+/// What eyes do that rest on a guest: they see nothing else so sharply, and less of what is around, the further off the
+/// guest sits.
+/// </summary>
+sealed class EyesOnGuest(Camera camera, CameraFovControl view)
+{
+    /// <summary>How fast the eyes focus, and the focus in one over metres from which on all is sharp.</summary>
+    const float Focusing = 5, Faint = 0.02f;
+
+    /// <summary>
+    /// Metres up to which a guest is seen with all that is around, and the least share of it that is seen otherwise.
+    /// </summary>
+    const float Close = 1.25f, LeastShare = 0.8f;
+
+    /// <summary>Degrees from the line of sight within which the eyes rest on somebody.</summary>
+    const float InSight = 25;
+
+    /// <summary>About half the seconds that it takes.</summary>
+    const float Lag = 0.13f;
+
+    float focus, speed;
+
+    /// <summary>Does it for one frame.</summary>
+    /// <param name="guest">Nobody, if all is to be seen again.</param>
+    /// <param name="comesCloser">Whether more than the focus is on them.</param>
+    public void RestOn(NpcPassenger? guest, bool comesCloser)
+    {
+        var eyes = camera.Object;
+        var way = guest is null ? default : guest.Object.Require<LeaningAside>().FaceNow - eyes.Position;
+        focus = float.Lerp(guest is null ? 0 : 1 / way.Length(), focus, MathF.Exp(-Focusing * Clock.Delta));
+        camera.Focus = focus < Faint ? 0 : 1 / focus;
+        bool isInSight = comesCloser && Maths.Angle(eyes.Forward, way) < InSight;
+        view.Share = LeaningAside.Approach(view.Share, isInSight ? ShareFor(way.Length()) : 1, ref speed, Lag);
+    }
+
+    /// <summary>How far the picture spreads once they rest on a face so many metres off.</summary>
+    public float SpreadFor(float metres) => camera.View.Spread / view.Share * ShareFor(metres);
+
+    static float ShareFor(float metres) => Math.Clamp(Close / metres, LeastShare, 1);
+}
