@@ -205,8 +205,8 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
         light *= 1.0 + color.g * vec3(1.15, 0.75, 0.25);    // white hair lets light through: shade would turn it lilac
         color *= 1.0 - 0.5 * color.g;                       // and keeps its locks in the sun
     }
-    // White cloth keeps its folds in the same way.
-    if (finish == PLAIN || finish == PATTERN) color *= 1.0 - 0.5 * color.g;
+    // White cloth keeps its folds in the same way, and would be bluish in the shade.
+    if (finish == PLAIN || finish == PATTERN) color *= 1.0 - vec3(0.26, 0.3, 0.4) * color.g;
 #else
     facing = max(facing, 0.0);
 #endif

@@ -43,6 +43,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
     public SceneObject? Thing { get; private set; }
 
+    /// <summary>Where it is in the world.</summary>
+    public Vector3 Place => hand.Object.Position;
+
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
 

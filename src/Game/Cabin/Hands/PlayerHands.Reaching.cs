@@ -29,6 +29,7 @@ public sealed partial class PlayerHands
 
     IStock? aimedAt, reached;
     HandAtWork? waiting;
+    Vector3 toHand;
     float aimedSince;
 
     /// <summary>The orders that would be filled by what a free hand is on.</summary>
@@ -48,7 +49,8 @@ public sealed partial class PlayerHands
             reached = offered;
             if (offered is { Next: { } thing, Grip: { } grip }) ReachFor(offered, thing, grip);
         }
-        if (waiting is { IsThere: true }) reached?.DrawOut((HandsAtEdge.Instance.UsualPlace, Rotations.Yaw(Object.Forward.Yaw())));
+        // It comes up in the hand, as if that had just taken it.
+        if (waiting is not null) reached?.DrawOut((waiting.Place - toHand, Rotations.Yaw(Object.Forward.Yaw())));
     }
 
     void ReachFor(IStock stock, SceneObject thing, HandPlace grip)
@@ -58,7 +60,8 @@ public sealed partial class PlayerHands
         {
             if (stock != reached || !thing.IsAlive()) return null;
             var (place, turn) = grip.On(thing, Object.Rotation);
-            return (HandsAtEdge.Instance.UsualPlace + place - thing.Position, turn);
+            toHand = place - thing.Position;
+            return (HandsAtEdge.Instance.UsualPlace + toHand, turn);
         });
     }
 }

@@ -8,8 +8,8 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
-    /// <summary>Seconds in which the next item comes to a hand.</summary>
-    const float DrawSeconds = 0.06f;
+    /// <summary>Seconds in which an item that no hand takes sinks back among the others.</summary>
+    const float ReturnSeconds = 0.06f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
@@ -74,9 +74,12 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         if (isDrawnOut == (to is not null)) return;
         isDrawnOut = !isDrawnOut;
         drawing?.Kill();
-        if (isDrawnOut) stock.BeginToDraw();
-        float seconds = isDrawnOut ? DrawSeconds : DrawSeconds / 2;
-        drawing = Tween.Value(this, stock.DrawnBy, isDrawnOut ? 1 : 0, seconds, stock.Draw).Eased(Ease.InQuad);
+        if (isDrawnOut)
+        {
+            stock.BeginToDraw();
+            stock.Draw(1);
+        }
+        else drawing = Tween.Value(this, stock.DrawnBy, 0, ReturnSeconds, stock.Draw).Eased(Ease.InQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
