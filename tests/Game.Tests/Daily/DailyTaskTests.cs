@@ -11,30 +11,43 @@ public sealed class DailyTaskTests
 
     static List<DailyTaskInstance> Tasks => Service.State.Tasks;
 
+    /// <summary>On the first of these flights nobody has a special wish, on the other nobody is bid farewell.</summary>
     [Fact]
     public void EveryTypeAdvancesFromARealFlightAndTheTabletPaysIt()
     {
-        using var game = new GameHost(prepare: record =>
-        {
-            record.SkipTo(4);
-            record.DailyTasks.RolledDayNumber = DailyResetClock.GetDayNumberUtc(Clock.UtcNow);
-            record.DailyTasks.Tasks = [.. Enum.GetValues<DailyTaskType>()
-                .Select(type => new DailyTaskInstance { TaskType = type, TargetCount = 1, RewardAmount = 7 })];
-        });
-        var (player, screen) = (new TestPlayer(game), new Engine.Interface.ScreenDriver(game));
+        using (Fly(7))
+            Assert.Equal([DailyTaskType.DeliverSpecialRequest], Unfinished());
 
-        player.ChooseRoute(buys: false);
-        player.Fly();
-        player.Collect();
-        Assert.Empty(Tasks.Where(task => !task.IsCompleted).Select(task => task.TaskType));
+        using var game = Fly(4);
+        Assert.Equal([DailyTaskType.FarewellPassengers], Unfinished());
 
-        player.PickUpTablet();
+        new TestPlayer(game).PickUpTablet();
         game.Run(3);
         game.Choose("PromotionPanel/OkButton");
         var money = game.Data.CurrentMoney;
         game.Choose("DailyTasksButton");
         game.Choose("DailyTaskCard/ClaimButton");
-        Assert.Equal((money + 7, "1/10"), (game.Data.CurrentMoney, screen.Read("DailyTasksPanel/TallyText")));
+        var tally = new Engine.Interface.ScreenDriver(game).Read("DailyTasksPanel/TallyText");
+        Assert.Equal((money + 7, "1/10"), (game.Data.CurrentMoney, tally));
+
+        static IEnumerable<DailyTaskType> Unfinished() =>
+            Tasks.Where(task => !task.IsCompleted).Select(task => task.TaskType);
+
+        static GameHost Fly(int flight)
+        {
+            var game = new GameHost(prepare: record =>
+            {
+                record.SkipTo(flight);
+                record.DailyTasks.RolledDayNumber = DailyResetClock.GetDayNumberUtc(Clock.UtcNow);
+                record.DailyTasks.Tasks = [.. Enum.GetValues<DailyTaskType>()
+                    .Select(type => new DailyTaskInstance { TaskType = type, TargetCount = 1, RewardAmount = 7 })];
+            });
+            var player = new TestPlayer(game);
+            player.ChooseRoute(buys: false);
+            player.Fly();
+            player.Collect();
+            return game;
+        }
     }
 
     [Fact]

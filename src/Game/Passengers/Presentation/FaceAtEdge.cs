@@ -17,6 +17,9 @@ sealed class FaceAtEdge(Figure figure)
     /// <summary>Degrees by which somebody bends over, and metres by which they sink into the seat.</summary>
     const float Bow = 45, Down = 0.5f;
 
+    /// <summary>About half the seconds that it takes: hardly anything of it is seen.</summary>
+    public const float Lag = 0.05f;
+
     /// <summary>Seconds for which they stay that way once the player walks on.</summary>
     const float Patience = 2.5f;
 
@@ -52,7 +55,7 @@ sealed class FaceAtEdge(Figure figure)
     {
         if (Clock.Time > until || !isReady) (IsOut, Height) = (false, 0);
         float bow = IsOut ? Bow : 0;
-        if (figure.Bowed != bow) figure.Bowed = LeaningAside.Approach(figure.Bowed, bow, ref speed);
+        if (figure.Bowed != bow) figure.Bowed = LeaningAside.Approach(figure.Bowed, bow, ref speed, Lag);
     }
 
     public void Reset() => (IsOut, Height, speed, figure.Bowed) = (false, 0, 0, 0);

@@ -220,7 +220,8 @@ public sealed class LeaningAside : Component
         edge.Step(IsReady);
         height = isUnseen ? -OutOfSight : up > 0 ? up : edge.Height != 0 ? edge.Height
             : goal != 0 && hidden != this ? -down : 0;
-        if (figure.Raised != height) figure.Raised = Approach(figure.Raised, height, ref upSpeed);
+        if (figure.Raised != height)
+            figure.Raised = Approach(figure.Raised, height, ref upSpeed, figure.Bowed > 0 ? FaceAtEdge.Lag : Lag);
 
         // Whoever nods off while giving way stays so, or the neighbour would rock back.
         bool givesWay = given != 0 && IsReady && (!attention.IsAbsent || figure.Aside * given > 0);
