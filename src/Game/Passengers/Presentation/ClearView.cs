@@ -86,9 +86,10 @@ public sealed class ClearView : Component
 
         var seen = served?.Object.Require<LeaningAside>();
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
-        bool isElsewhere = isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight;
-        coming.Follow(isStanding ? default : step, isWaiting && !isElsewhere ? face : null);
-        coming.Spread = isWaiting && !isElsewhere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
+        bool turnsThere = isWaiting
+            && !(isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight);
+        coming.Follow(isStanding ? default : step, turnsThere ? face : null);
+        coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
         if (served is not null) latest = served;
         seen?.Stay();
@@ -140,10 +141,11 @@ public sealed class ClearView : Component
     /// <summary>Degrees from the middle of the coming picture to a face.</summary>
     float FromSight(Vector3 face) => Maths.Angle(coming.Forward, face - coming.Eyes);
 
-    /// <summary>Metres by which a guest has to get up to be seen over those who sit nearer, and over the seat ahead.</summary>
+    /// <summary>Metres by which a guest has to get up to be seen over nearer heads and the seat ahead.</summary>
     float BehindOthers(LeaningAside guest)
     {
-        float most = Vector3.Dot(coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart ? guest.BelowSeat : 0;
+        bool hasSeatBefore = Vector3.Dot(coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart;
+        float most = hasSeatBefore ? guest.BelowSeat : 0;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count; index++)
             if (IsNear(guests[index]) && guests[index].Object.Require<LeaningAside>() is { IsOut: false } other
@@ -162,9 +164,10 @@ public sealed class ClearView : Component
         for (int index = 0; index < guests.Count; index++)
         {
             if (!IsNear(guests[index]) || guests[index].Object.Require<LeaningAside>() is not { IsOut: false } other
-                || other == guest || HeadsBetween.ToLookOver(guest.Face, coming.Eyes, other.Face) <= LeaningAside.MostOver)
-                continue;
-            float missing = HeadsBetween.Missing(guest.Face, coming.Eyes, other.Face, HeadsBetween.HalfFace, out var way);
+                || other == guest) continue;
+            var (head, from, face) = (guest.Face, coming.Eyes, other.Face);
+            if (HeadsBetween.ToLookOver(head, from, face) <= LeaningAside.MostOver) continue;
+            float missing = HeadsBetween.Missing(head, from, face, HeadsBetween.HalfFace, out var way);
             if (missing > most) (most, offset) = (missing, way);
         }
         return most;

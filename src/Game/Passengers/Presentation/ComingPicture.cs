@@ -3,13 +3,11 @@ using Engine.Picture;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// What the player sees in a moment, and what its edges cut off of seated guests: whoever she turns to is in its middle.
+/// What the player sees in a moment, and what its edges cut off of seated guests. Whoever she turns to is in its
+/// middle.
 /// </summary>
 sealed class ComingPicture(Camera camera)
 {
-    /// <summary>Metres: half a face with a hand beside it, half a head, and half the width of shoulders.</summary>
-    const float HalfFace = 0.16f, HalfHead = 0.18f, HalfShoulders = 0.24f;
-
     /// <summary>
     /// Metres beyond an edge up to which the middle of a face still comes back into the picture, and by which it does
     /// so; and how much of somebody's shoulders can be taken out of it.
@@ -29,7 +27,6 @@ sealed class ComingPicture(Camera camera)
     static readonly Vector3 ToChin = new(0, -0.2f, 0.1f);
 
     Quaternion turn = Quaternion.Identity;
-
 
     /// <summary>Metres from its middle to the upper edge, for each metre ahead.</summary>
     public float Spread { get; set; }
@@ -68,16 +65,16 @@ sealed class ComingPicture(Camera camera)
     }
 
     /// <summary>
-    /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, or a head from
-    /// its shoulders, while bent over they are out of it.
+    /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, or a head
+    /// from its shoulders, while bent over they are out of it.
     /// </summary>
     public bool CutOff(LeaningAside guest)
     {
         float beyond = Beside(Seen(guest.Face)), margin = guest.IsOut ? Outside : 0;
         var bent = guest.Face + guest.Object.Forward * BentForward - Vector3.UnitY * BentDown;
-        return beyond > LeanedIn - HalfFace - margin
-            && Beside(Seen(guest.Face + LeaningAside.ToChest)) < HalfShoulders + margin
-            && Beyond(Seen(bent)) > HalfHead - margin;
+        return beyond > LeanedIn - HeadsBetween.HalfFace - margin
+            && Beside(Seen(guest.Face + LeaningAside.ToChest)) < HeadsBetween.HalfShoulders + margin
+            && Beyond(Seen(bent)) > HeadsBetween.HalfHead - margin;
     }
 
     /// <summary>
@@ -89,10 +86,10 @@ sealed class ComingPicture(Camera camera)
     public Vector3? WayFromSide(Vector3 face, out bool isOutside)
     {
         var (head, chest) = (Seen(face), Seen(face + LeaningAside.ToChest));
-        float beyond = Beside(head), shoulder = HalfShoulders - Beside(chest);
+        float beyond = Beside(head), shoulder = HeadsBetween.HalfShoulders - Beside(chest);
         isOutside = beyond > Outside;
-        if (chest.Z < HalfFace) return null;
-        float away = !isOutside ? MathF.Min(0, -beyond - HalfFace - Spare)
+        if (chest.Z < HeadsBetween.HalfFace) return null;
+        float away = !isOutside ? MathF.Min(0, -beyond - HeadsBetween.HalfFace - Spare)
             : shoulder is > 0 and < MostShoulder ? shoulder * 2 : 0;
         return away == 0 ? null : turn.Turn(Vector3.UnitX) * (MathF.Sign(head.X) * away);
     }

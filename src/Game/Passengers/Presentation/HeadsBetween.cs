@@ -3,7 +3,7 @@ namespace Sunmerra.Passengers;
 /// <summary>Measures how far heads are in the way of what lies behind them.</summary>
 static class HeadsBetween
 {
-    /// <summary>Metres: half a head, half a face with a hand beside it, half an arm, and half of both shoulders.</summary>
+    /// <summary>Metres: half a head, half a face with a hand beside it, half an arm, and half the shoulders.</summary>
     public const float HalfHead = 0.18f, HalfFace = 0.16f, HalfArm = 0.05f, HalfShoulders = 0.24f;
 
     /// <summary>Metres by which hair can stand up from a head.</summary>
