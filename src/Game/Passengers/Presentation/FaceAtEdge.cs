@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 
 namespace Sunmerra.Passengers;
 
@@ -23,6 +24,7 @@ sealed class FaceAtEdge(Figure figure)
     /// <summary>Seconds for which they stay that way once the player walks on.</summary>
     const float Patience = 2.5f;
 
+    Absent? absent;
     float speed, until;
 
     /// <summary>Whether the guest has bent out of the picture.</summary>
@@ -56,7 +58,19 @@ sealed class FaceAtEdge(Figure figure)
         if (Clock.Time > until || !isReady) (IsOut, Height) = (false, 0);
         float bow = IsOut ? Bow : 0;
         if (figure.Bowed != bow) figure.Bowed = LeaningAside.Approach(figure.Bowed, bow, ref speed, Lag);
+        Show(figure.Bowed < Bow);
     }
 
-    public void Reset() => (IsOut, Height, speed, figure.Bowed) = (false, 0, 0, 0);
+    public void Reset()
+    {
+        (IsOut, Height, speed, figure.Bowed) = (false, 0, 0, 0);
+        Show(true);
+    }
+
+    /// <summary>A back that fills the picture's corner is left out of it.</summary>
+    void Show(bool isShown)
+    {
+        if (!isShown) absent ??= figure.Object.Add<Absent>();
+        absent?.Enabled = !isShown;
+    }
 }
