@@ -25,7 +25,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>
     /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.33f;
+    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.2f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
@@ -61,7 +61,7 @@ public sealed class HeldPastFaces : Component
     const float WithinReach = 1.35f;
 
     /// <summary>Where things are carried among guests: low and over the aisle, with a bent arm.</summary>
-    static readonly Vector2 Carried = new(0.12f, -0.36f);
+    static readonly Vector2 Carried = new(0.1f, -0.3f);
 
     /// <summary>From the middle of a head to that of the face, for hair may be hidden.</summary>
     static readonly Vector3 ToFace = new(0, -0.03f, 0);
