@@ -22,7 +22,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.05f;
 
-    /// <summary>Seconds of the rest of its way for a thing that is coming to the hand already.</summary>
+    /// <summary>Seconds from where a hand has taken something to where it is held.</summary>
     const float ArriveSeconds = 0.1f;
 
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
@@ -74,15 +74,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         else if (grip.Right is { IsOnRim: true })
             from.Rotation = thing.Rotation; // Trays are taken out level.
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
-        bool comesToHand = reached is not null;
-        thingsOnTheWay.Show(new(thing, from, comesToHand ? ArriveSeconds : FetchSeconds)
+        bool isInHand = reached is not null;
+        thingsOnTheWay.Show(new(thing, from, isInHand ? ArriveSeconds : FetchSeconds)
         {
-            Rise = Rise, Delay = comesToHand ? wait : wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+            Rise = Rise, Delay = isInHand ? wait : wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
         });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
-        if (wait > 0) After(wait, () => Keep(item, comesToHand));
-        else Keep(item, comesToHand);
+        if (wait > 0) After(wait, () => Keep(item));
+        else Keep(item);
     }
 
     /// <summary>Whether something that one hand holds lies in the left one.</summary>
@@ -191,8 +191,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         thingsOnTheWay.Show(new(copy, (prop.Position, prop.Rotation), GiveSeconds) { Rise = Rise });
         copy.Add<Foreground>();
         prop.SetActive(false);
-        Hold(copy, lent, isBeforeEyes: static () => true, () =>
-            copy.IsAlive() ? (copy, Object.Rotation, default) : null);
+        Hold(copy, lent, isBeforeEyes: static () => true, () => copy.IsAlive() ? (copy, Object.Rotation) : null);
         return copy;
     }
 
@@ -243,22 +242,17 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             foreground.Enabled = isOnTheWay && isInReach;
             if (wasInReach && !isInReach) return null; // It is let go of there.
             wasInReach = isInReach;
-            return isOnTheWay ? (thing, Object.Rotation, default) : null;
+            return isOnTheWay ? (thing, Object.Rotation) : null;
         });
     }
 
     /// <summary>Keeps the hands on what is held now.</summary>
-    /// <param name="item">What they hold.</param>
-    /// <param name="comesToHand">Whether the hand waits for it where it will be held, and doesn't go to it.</param>
-    void Keep(HoldableObject item, bool comesToHand = false)
+    void Keep(HoldableObject item)
     {
         var (thing, body, isLeft) = (item.Object, item.Object.Parent!, IsInLeft(item.Object));
         if (thing.GetInChildren<HandGrip>() is not { } grip) return;
-        var place = thing.LocalPosition;
         Hold(thing, grip, isBeforeEyes: static () => true, () =>
-            item.IsAlive() && item.IsHeld && IsInLeft(thing) == isLeft
-                ? (thing, body.Rotation, comesToHand ? body.ToWorld(place) - thing.Position : default)
-                : null);
+            item.IsAlive() && item.IsHeld && IsInLeft(thing) == isLeft ? (thing, body.Rotation) : null);
     }
 
     /// <summary>Whether one of these hands has got hold of something.</summary>
@@ -269,25 +263,19 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         return false;
     }
 
-    /// <summary>
-    /// Keeps the hands on a thing, or so far off it, for somebody who faces so, as long as there is an answer.
-    /// </summary>
+    /// <summary>Keeps the hands on a thing, for somebody who faces so, as long as there is an answer.</summary>
     void Hold(
-        SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes,
-        Func<(SceneObject Thing, Quaternion Facing, Vector3 Off)?> follow)
+        SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
     {
         bool isInOne = grip is { Right: not null, Left: null }, isLeft = isInOne && IsInLeft(thing);
         if (isLeft) Begin(lefts, grip.Right!.InOtherHand());
         else if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);
 
-        void Begin(List<HandAtWork> hands, HandPlace place) =>
-            HandFor(thing, hands).Begin(place.Hold, thing, isBeforeEyes, () =>
-            {
-                if (follow() is not var (at, facing, off)) return null;
-                var (position, rotation) = place.On(at, isInOne ? facing * TurnTo(at, isLeft) : facing);
-                return (position + off, rotation);
-            });
+        void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(
+            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing)
+                ? place.On(at, isInOne ? facing * TurnTo(at, isLeft) : facing)
+                : null);
     }
 
     /// <summary>
