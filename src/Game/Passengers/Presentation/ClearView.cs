@@ -58,6 +58,9 @@ public sealed class ClearView : Component
     [Child(".")] Camera camera = null!;
     [Child(".")] CameraFovControl view = null!;
 
+    /// <summary>Seated guests who are near, in this frame.</summary>
+    readonly List<LeaningAside> near = [];
+
     ComingPicture coming = null!;
     EyesOnGuest lens = null!;
     Vector3 eyes, sight;
@@ -94,11 +97,10 @@ public sealed class ClearView : Component
         if (served is not null) latest = served;
         seen?.Stay();
         seen?.FitIntoPicture(0, mayBend: false);
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        FindNear();
+        foreach (var guest in near)
         {
-            if (guests[index] == served || !IsNear(guests[index])) continue;
-            var guest = guests[index].Object.Require<LeaningAside>();
+            if (guest == seen) continue;
             FitIntoPicture(guest, isLooking, isWaiting, isServing);
             if (Clock.Time < attentiveUntil) guest.KeepEyesOpen();
             if (seen is null) continue;
@@ -146,10 +148,8 @@ public sealed class ClearView : Component
     {
         bool hasSeatBefore = Vector3.Dot(coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart;
         float most = hasSeatBefore ? guest.BelowSeat : 0;
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
-            if (IsNear(guests[index]) && guests[index].Object.Require<LeaningAside>() is { IsOut: false } other
-                && other != guest)
+        foreach (var other in near)
+            if (other != guest && !other.IsOut)
                 most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, coming.Eyes, guest.Face));
         return most;
     }
@@ -160,17 +160,23 @@ public sealed class ClearView : Component
     {
         float most = 0;
         offset = default;
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        foreach (var other in near)
         {
-            if (!IsNear(guests[index]) || guests[index].Object.Require<LeaningAside>() is not { IsOut: false } other
-                || other == guest) continue;
+            if (other == guest || other.IsOut) continue;
             var (head, from, face) = (guest.Face, coming.Eyes, other.Face);
             if (HeadsBetween.ToLookOver(head, from, face) <= LeaningAside.MostOver) continue;
             float missing = HeadsBetween.Missing(head, from, face, HeadsBetween.HalfFace, out var way);
             if (missing > most) (most, offset) = (missing, way);
         }
         return most;
+    }
+
+    void FindNear()
+    {
+        near.Clear();
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+            if (IsNear(guests[index])) near.Add(guests[index].Object.Require<LeaningAside>());
     }
 
     bool IsNear(NpcPassenger guest) =>
