@@ -32,7 +32,12 @@ public sealed class ClearView : Component
     /// Metres within which somebody sits at her elbow, too close for the picture unless she looks at them; and within
     /// which those who have sat up for it remain so while she looks elsewhere.
     /// </summary>
-    const float Elbow = 0.75f, Beside = 1.4f;
+    const float Elbow = 0.75f, ElbowFromBehind = 1.1f, Beside = 1.4f;
+
+    /// <summary>
+    /// How far she can look the way in which guests sit and still stand abreast of them: the sine of that turn.
+    /// </summary>
+    const float Abreast = 0.5f;
 
     /// <summary>
     /// Degrees from the line of sight within which she turns to whoever sits there, or to what lies on their table, and
@@ -52,6 +57,11 @@ public sealed class ClearView : Component
     /// <summary>Degrees a second up to which she looks at something.</summary>
     const float Turning = 60;
 
+    /// <summary>
+    /// Seconds after which nobody comes up again beside whom she serves: they do so while her view moves.
+    /// </summary>
+    const float Settling = 0.1f;
+
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
@@ -65,7 +75,7 @@ public sealed class ClearView : Component
     EyesOnGuest lens = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest;
-    float servesUntil, attentiveUntil;
+    float servesUntil, attentiveUntil, calmAt;
 
     /// <summary>Whom the player serves, or is about to.</summary>
     public NpcPassenger? Served { get; private set; }
@@ -80,7 +90,7 @@ public sealed class ClearView : Component
         bool isStanding = step.Length() <= Standing * Clock.Delta;
         bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
-        var served = Served = FindServed();
+        var served = Served = FindServed(isLooking);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
         bool isServing = Clock.Time < servesUntil;
@@ -91,6 +101,7 @@ public sealed class ClearView : Component
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
         bool turnsThere = isWaiting
             && !(isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight);
+        if (!isStanding || !isLooking) calmAt = Clock.Time + Settling;
         coming.Follow(isStanding ? default : step, turnsThere ? face : null);
         coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
@@ -123,7 +134,14 @@ public sealed class ClearView : Component
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isWaiting, bool isServing)
     {
         bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
-        if (Vector3.Dot(coming.Forward, guest.Object.Forward) > 0 && !(guest.IsOut && isLookedAt)) return;
+        if (guest.IsOut && isServing && !isLookedAt && Clock.Time > calmAt)
+        {
+            guest.FitIntoPicture(null, mayBend: true);
+            return;
+        }
+
+        float sameWay = Vector3.Dot(coming.Forward, guest.Object.Forward);
+        if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
         // Whoever has bent over beside the picture comes up before she turns there.
         float? below = IsInTheWay(guest, isServing) || (isWaiting && coming.CutOff(guest)) ? float.MaxValue
             : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
@@ -133,10 +151,11 @@ public sealed class ClearView : Component
 
     /// <summary>
     /// Whether somebody is too close for the picture, and she serves others or looks elsewhere. Bent over, they are
-    /// below it wherever she turns.
+    /// below it wherever she turns. The back of a head is in the way from further off.
     /// </summary>
     bool IsInTheWay(LeaningAside guest, bool isServing) =>
-        Ground.Distance(coming.Eyes, guest.Object.Position) < Elbow
+        Ground.Distance(coming.Eyes, guest.Object.Position)
+            < (isServing && Vector3.Dot(guest.Face - coming.Eyes, guest.Object.Forward) > 0 ? ElbowFromBehind : Elbow)
         && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
@@ -186,11 +205,14 @@ public sealed class ClearView : Component
     /// Whom the crosshair touches, unless something is in her hands that others wait for; else, close to the crosshair,
     /// somebody who asks or was served last.
     /// </summary>
-    NpcPassenger? FindServed()
+    /// <param name="isLooking">Whether she looks at something, and the crosshair doesn't just pass over others.</param>
+    NpcPassenger? FindServed(bool isLooking)
     {
         var hands = Interactor.InstanceIfExists;
         var touched = hands?.Current is NPCInteractable { Passenger: { IsSitting: true } there } ? there : null;
-        if (touched is not null && (touched.HeadAim.IsOrderActive || hands is not { IsHolding: true })) return touched;
+        bool isMeant = isLooking || touched?.Object.Require<ReachingOut>().IsExpecting == true;
+        if (touched is not null && (hands is not { IsHolding: true } || (touched.HeadAim.IsOrderActive && isMeant)))
+            return touched;
 
         (NpcPassenger? Guest, float Degrees) closest = (null, float.MaxValue);
         var guests = NpcSpawner.Boarded;

@@ -21,7 +21,7 @@ sealed class ComingPicture(Camera camera)
     const float Foresight = 0.2f, BentForward = 0.29f, BentDown = 0.57f;
 
     /// <summary>Metres along the aisle from which somebody is served.</summary>
-    const float Serving = 0.95f;
+    const float Serving = 1;
 
     /// <summary>From the middle of the face to the collar below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.2f, 0.1f);
@@ -45,8 +45,8 @@ sealed class ComingPicture(Camera camera)
         if (step != default && Clock.Delta > 0)
         {
             var (speed, way) = (step.Length() / Clock.Delta, step.Normalized());
-            float left = face is { } goal ? Vector3.Dot(goal - Eyes, way) - Serving : 0;
-            Eyes += way * MathF.Max(left, speed * Foresight);
+            float left = face is { } goal ? Vector3.Dot(goal - Eyes, way) - Serving : speed * Foresight;
+            Eyes += way * MathF.Max(left, 0);
         }
         turn = face is { } there ? Rotations.Look(there - Eyes) : camera.Object.Rotation;
     }

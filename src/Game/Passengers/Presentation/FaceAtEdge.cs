@@ -24,8 +24,11 @@ sealed class FaceAtEdge(Figure figure)
     /// <summary>Seconds for which they stay that way once the player walks on.</summary>
     const float Patience = 2.5f;
 
+    /// <summary>Seconds for which somebody's face must fit before they come up again.</summary>
+    const float Hesitation = 0.1f;
+
     Absent? absent;
-    float speed, until;
+    float speed, until, tooLowUntil;
 
     /// <summary>Whether the guest has bent out of the picture.</summary>
     public bool IsOut { get; private set; }
@@ -45,7 +48,8 @@ sealed class FaceAtEdge(Figure figure)
         Spare = MathF.Max(0, -missing);
         bool wasOut = IsOut, isTooLow = missing > (wasOut ? MostUp - Constancy : MostUp);
         if (isTooLow && !wasOut && !mayBend) return;
-        IsOut = isTooLow;
+        if (isTooLow) tooLowUntil = Clock.Time + Hesitation;
+        IsOut = Clock.Time < tooLowUntil;
         // Whoever has sat up doesn't rock as the player looks about.
         Height = IsOut ? -Down : Math.Clamp(missing, wasOut ? 0 : Height, MostUp);
     }

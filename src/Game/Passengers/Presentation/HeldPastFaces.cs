@@ -135,6 +135,7 @@ public sealed class HeldPastFaces : Component
         var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
         hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
         if (guest is not null) others.Hand = hand;
+        var wrist = guest is null ? default : Object.ToLocal(guest.Wrist);
         float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
         var wanted = guest is null && others.Faces.Length > 0 ? Carried : ThingOutline.Seen(hand);
         float highest = guest is null ? HighestAtRest : Highest;
@@ -161,6 +162,7 @@ public sealed class HeldPastFaces : Component
                     cost += FarWeight * MathF.Max(0, outline.DistanceTo(wanted) - HandsBreadth / hand.Z);
                 if (cost >= best.Cost) continue;
                 cost += PromptWeight * outline.Before(prompt, HalfPrompt) + others.CostBehind(outline);
+                if (guest is not null) cost += FaceWeight * outline.Before(wrist, HalfHand);
                 foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
                 TryIn(isLeft: false, in others);
                 if (guest is not null) TryIn(isLeft: true, in others);
@@ -168,8 +170,11 @@ public sealed class HeldPastFaces : Component
                 void TryIn(bool isLeft, in Others others)
                 {
                     if (cost >= best.Cost) return;
-                    float all = cost + others.CostBehind(new ArmOutline(place, isLeft)) + (isLeft ? LeftCost : 0);
-                    if (guest is not null) all += PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
+                    var arm = new ArmOutline(place, isLeft);
+                    float all = cost + others.CostBehind(arm) + (isLeft ? LeftCost : 0);
+                    if (guest is not null)
+                        all += PromptWeight * arm.Before(prompt, HalfPrompt)
+                            + PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
                     if (isLeft != wasLeft && held is not null) all += OtherHandCost;
                     if (all < best.Cost) best = (tried, isLeft, all);
                 }

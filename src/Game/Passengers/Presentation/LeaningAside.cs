@@ -75,7 +75,7 @@ public sealed class LeaningAside : Component
 
     FaceAtEdge edge = null!;
     LeaningAside? neighbour, hidden, asking;
-    Vector3 uprightFace;
+    Vector3 uprightFace, faceAside;
     bool isUnseen;
     float goal, room, given, speed, up, down, upSpeed, upUntil, height, lean, askedSince, askedLast, until;
 
@@ -83,13 +83,13 @@ public sealed class LeaningAside : Component
     public bool IsOut => edge.IsOut;
 
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
-    public Vector3 Face => figure.Aside == 0 ? FaceAside : uprightFace;
+    public Vector3 Face => figure is { Aside: 0, Bowed: 0 } ? FaceAside : uprightFace;
 
     /// <summary>Where it is getting, unless the guest is bending over.</summary>
     public Vector3 FaceThen => Face + Object.Right * (lean * MetresPerDegree) + Vector3.UnitY * height;
 
     /// <summary>The same, but leaning aside as now.</summary>
-    public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised : uprightFace;
+    public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised : faceAside;
 
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
@@ -136,8 +136,8 @@ public sealed class LeaningAside : Component
     /// <param name="missing">Metres by which it is too close to that line.</param>
     public void LetSee(LeaningAside served, Vector3 offset, float missing)
     {
-        if (IsOut) return;
         Stay();
+        if (IsOut) return;
         if (!IsNoticed(served) || hidden == served) return;
         float aside = Vector3.Dot(offset, Object.Right);
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
@@ -153,8 +153,8 @@ public sealed class LeaningAside : Component
     /// <param name="isUnseen">Whether their faces are outside the picture: then they sink into the seat.</param>
     public void LeanOn(LeaningAside served, Vector3 way, bool isUnseen)
     {
-        if (IsOut) return;
         Stay();
+        if (IsOut) return;
         float aside = Vector3.Dot(way, Object.Right);
         if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served)) return;
         if (hidden == served && room > Room) return; // Otherwise a neighbour may have made room since then.
@@ -213,7 +213,8 @@ public sealed class LeaningAside : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        uprightFace = Face;
+        // Whoever has bent over leans again once they come up, unless the reason is gone.
+        (uprightFace, faceAside) = (Face, goal == 0 && IsOut ? Face : FaceAside);
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
         isUnseen &= goal != 0;
         if (Clock.Time > upUntil || !IsReady) up = 0;

@@ -39,6 +39,9 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
+    /// <summary>The share of the way from the wrist to the elbow that is in sight.</summary>
+    const float ToElbow = 0.3f;
+
     /// <summary>Metres by which a hand reaches over a rim.</summary>
     const float OverRim = 0.01f;
 
@@ -80,6 +83,11 @@ public sealed class ReachingOut : Component
 
     /// <summary>The hand that is held out.</summary>
     public SceneObject Hand => passenger.AisleHand;
+
+    /// <summary>Behind it, where something would cut it off from its arm.</summary>
+    public Vector3 Wrist => Vector3.Lerp(
+        figure.PlaceOf(passenger.AisleHandBone),
+        figure.PlaceOf(passenger.AisleHandBone == Bone.HandR ? Bone.ForeArmR : Bone.ForeArmL), ToElbow);
 
     float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
 
