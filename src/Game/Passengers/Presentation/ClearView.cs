@@ -23,7 +23,7 @@ public sealed class ClearView : Component
     const float Precedence = 180;
 
     /// <summary>Degrees by which somebody else must be nearer to the line of sight to be meant instead.</summary>
-    const float Constancy = 5;
+    const float Constancy = 15;
 
     /// <summary>Degrees that count as much as a metre, for she turns to whoever is next to her first.</summary>
     const float DegreesPerMetre = 25;

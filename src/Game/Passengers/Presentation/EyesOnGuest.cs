@@ -15,7 +15,7 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
     /// <summary>
     /// Metres up to which a guest is seen with all that is around, and the least share of it that is seen otherwise.
     /// </summary>
-    const float Close = 1.25f, LeastShare = 0.8f;
+    const float Close = 1.2f, LeastShare = 0.74f;
 
     /// <summary>Degrees from the line of sight within which the eyes rest on somebody.</summary>
     const float InSight = 25;

@@ -72,7 +72,7 @@ public sealed class HeldPastFaces : Component
     [Child(".")] ClearView view = null!;
 
     ReachingOut? reaching;
-    SceneObject? thing;
+    SceneObject? thing, offered;
     Bounds size;
 
     /// <summary>Where it is held: in the world while somebody reaches for it, otherwise seen from the eyes.</summary>
@@ -165,7 +165,7 @@ public sealed class HeldPastFaces : Component
                 if (guest is not null) cost += FaceWeight * outline.Before(wrist, HalfHand);
                 foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
                 TryIn(isLeft: false, in others);
-                if (guest is not null) TryIn(isLeft: true, in others);
+                if (guest is not null || (wasLeft && others.Faces.Length > 0)) TryIn(isLeft: true, in others);
 
                 void TryIn(bool isLeft, in Others others)
                 {
@@ -175,11 +175,12 @@ public sealed class HeldPastFaces : Component
                     if (guest is not null)
                         all += PromptWeight * arm.Before(prompt, HalfPrompt)
                             + PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
-                    if (isLeft != wasLeft && held is not null) all += OtherHandCost;
+                    if (isLeft != wasLeft && thing == offered) all += OtherHandCost;
                     if (all < best.Cost) best = (tried, isLeft, all);
                 }
             }
         detour = best.Seen - wanted;
+        if (guest is not null) offered = thing;
         if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
         return new Vector3(best.Seen, 1) * ahead;
     }
