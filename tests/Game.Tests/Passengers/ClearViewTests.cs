@@ -113,6 +113,32 @@ public sealed class ClearViewTests : IDisposable
         Assert.Equal(0, beside.Object.Require<Figure>().Bowed);
     }
 
+    [Fact]
+    public void InAFullCabinNobodyBobsWhileThePlayerStandsBeforeSomebody()
+    {
+        var bobbing = new List<string>();
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
+        {
+            Serve(served, metres: 1);
+            var heights = new List<List<float>>();
+            for (var tenth = 0; tenth < 10; tenth++)
+            {
+                heights.Add([.. flight.Passengers.Select(guest => guest.Object.Require<Figure>().Raised)]);
+                flight.Game.Run(0.1f);
+            }
+            bobbing.AddRange(flight.Passengers
+                .Where((_, index) => GoesBothWays(heights.ConvertAll(all => all[index])))
+                .Select(guest => $"{guest}, beside {served}"));
+        }
+        Assert.Empty(bobbing);
+
+        static bool GoesBothWays(List<float> heights)
+        {
+            var steps = heights.Zip(heights.Skip(1), (before, after) => after - before).ToList();
+            return steps.Max() > 0.01f && steps.Min() < -0.01f;
+        }
+    }
+
     /// <summary>Whether the eyes are in the picture and the mouth is below it.</summary>
     static bool IsCutOff(NpcPassenger guest)
     {

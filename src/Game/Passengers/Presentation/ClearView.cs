@@ -54,11 +54,12 @@ public sealed class ClearView : Component
     /// <summary>Metres a second up to which she is standing.</summary>
     const float Standing = 0.3f;
 
-    /// <summary>Degrees a second up to which she looks at something.</summary>
-    const float Turning = 60;
+    /// <summary>Degrees a second up to which she looks at something, and up to which her view is still.</summary>
+    const float Turning = 60, Still = 10;
 
     /// <summary>
-    /// Seconds after which nobody comes up again beside whom she serves: they do so while her view moves.
+    /// Seconds after which nobody bends over any more or comes up again, unless she looks at them: they do so while
+    /// her view moves.
     /// </summary>
     const float Settling = 0.1f;
 
@@ -88,7 +89,8 @@ public sealed class ClearView : Component
     {
         var step = (Object.Position - eyes).Flat();
         bool isStanding = step.Length() <= Standing * Clock.Delta;
-        bool isLooking = Maths.Angle(sight, Object.Forward) <= Turning * Clock.Delta;
+        float turned = Maths.Angle(sight, Object.Forward);
+        bool isLooking = turned <= Turning * Clock.Delta;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served = FindServed(isLooking);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
@@ -101,7 +103,7 @@ public sealed class ClearView : Component
         var face = seen is null ? default : isWaiting ? seen.ComeIntoView() : seen.Face;
         bool turnsThere = isWaiting
             && !(isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight);
-        if (!isStanding || !isLooking) calmAt = Clock.Time + Settling;
+        if (!isStanding || turned > Still * Clock.Delta) calmAt = Clock.Time + Settling;
         coming.Follow(isStanding ? default : step, turnsThere ? face : null);
         coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
@@ -134,7 +136,8 @@ public sealed class ClearView : Component
     void FitIntoPicture(LeaningAside guest, bool isLooking, bool isWaiting, bool isServing)
     {
         bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
-        if (guest.IsOut && isServing && !isLookedAt && Clock.Time > calmAt)
+        bool isCalm = Clock.Time > calmAt;
+        if (guest.IsOut && isServing && !isLookedAt && isCalm)
         {
             guest.FitIntoPicture(null, mayBend: true);
             return;
@@ -143,7 +146,8 @@ public sealed class ClearView : Component
         float sameWay = Vector3.Dot(coming.Forward, guest.Object.Forward);
         if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
         // Whoever has bent over beside the picture comes up before she turns there.
-        float? below = IsInTheWay(guest, isServing) || (isWaiting && coming.CutOff(guest)) ? float.MaxValue
+        bool mayGo = guest.IsOut || !isCalm;
+        float? below = mayGo && (IsInTheWay(guest, isServing) || (coming.HasMiddle && coming.CutOff(guest))) ? float.MaxValue
             : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
         if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);

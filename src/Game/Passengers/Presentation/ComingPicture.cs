@@ -36,12 +36,15 @@ sealed class ComingPicture(Camera camera)
 
     public Vector3 Forward => turn.Turn(Vector3.UnitZ);
 
+    /// <summary>Whether she turns to somebody.</summary>
+    public bool HasMiddle { get; private set; }
+
     /// <summary>Looks ahead.</summary>
     /// <param name="step">Her last one, if she is walking.</param>
     /// <param name="face">Of whom she turns to, if she does.</param>
     public void Follow(Vector3 step, Vector3? face)
     {
-        Eyes = camera.Object.Position;
+        (Eyes, HasMiddle) = (camera.Object.Position, face is not null);
         if (step != default && Clock.Delta > 0)
         {
             var (speed, way) = (step.Length() / Clock.Delta, step.Normalized());

@@ -74,7 +74,7 @@ public sealed class LeaningAside : Component
     [Child(".")] Figure figure = null!;
 
     FaceAtEdge edge = null!;
-    LeaningAside? neighbour, hidden, asking;
+    LeaningAside? neighbour, hidden, asking, seeing;
     Vector3 uprightFace, faceAside;
     bool isUnseen;
     float goal, room, given, speed, up, down, upSpeed, upUntil, height, lean, askedSince, askedLast, until;
@@ -171,7 +171,9 @@ public sealed class LeaningAside : Component
         if (IsOut || !IsNoticed(served)) return;
         upUntil = Clock.Time + Patience;
         metres = MathF.Min(metres, Math.Clamp(BelowShelf - Face.Y, 0, MathF.Max(MostOver, BelowSeat)));
-        if (MathF.Abs(metres - up) > Play) up = metres;
+        // Whoever nods or reads doesn't bob with it.
+        if (metres > up + Play || (served != seeing && metres < up - Play)) up = metres;
+        seeing = served;
         attention.LookOn();
     }
 
