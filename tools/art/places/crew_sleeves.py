@@ -16,24 +16,55 @@ LINEN = look('#FFFFFF', 0.10)
 GILT = look('#FFFFFF', 0.65)
 FOREARM, UPPER_ARM = 0.245, 0.30
 AROUND = 24
-FOLD_SHADE = 55             # a fold's colour changes by this share for each metre that it stands out
+SEAM, CROOK = 3.05, 4.5     # the angles at which a seam runs along each sleeve, and at which a bent arm gathers it
+FOLD_SHADE = 35             # a fold's colour changes by this share for each metre that it stands out
 
 
-def wrapped(steps, radius, folds, **stuff):
-    """Cloth round an arm: both give metres for the way along the arm and the angle round it."""
-    along, angle = np.meshgrid(steps, np.linspace(0, 2 * np.pi, AROUND, endpoint=False), indexing='ij')
+def columns():
+    """The angles of a sleeve's points: closer together where the player sees it, most of all at the seam."""
+    even = np.linspace(0, 2 * np.pi, AROUND, endpoint=False)
+    closer = even - 0.38 * (np.sin(even - 0.7) + np.sin(0.7))
+    return np.unique((np.append(closer, (-0.095, -0.04, 0.04, 0.095)) + SEAM) % (2 * np.pi))
+
+
+def wrapped(steps, radius, folds, lean=lambda z: 0, **stuff):
+    """Cloth round an arm: both give metres for the way along the arm and the angle round it.
+
+    lean: metres by which folds, and the mesh's rows with them, run up the arm on their way out of the crook
+    """
+    along, angle = np.meshgrid(steps, columns(), indexing='ij')
+
+    def relief(z, a):
+        return folds(z, a) - 0.0010 * near(a, SEAM, 0.05)
 
     def place(z, a):
-        away = radius(z) + folds(z, a)
-        return np.stack([np.cos(a) * away, np.sin(a) * away, z], -1)
+        on_arm = z + lean(z) * from_crook(a)
+        away = radius(on_arm) + relief(z, a)
+        return np.stack([np.cos(a) * away, np.sin(a) * away, on_arm], -1)
 
     step = 1e-4
     normals = np.cross(place(along, angle + step) - place(along, angle - step),
                        place(along + step, angle) - place(along - step, angle))
-    mesh = Mesh(place(along, angle).reshape(-1, 3), unit(normals.reshape(-1, 3)), grid(len(steps), AROUND, closed=True),
-                **stuff)
-    mesh.colours *= np.clip(1 + folds(along, angle).reshape(-1, 1) * FOLD_SHADE, 0.6, 1.06)
+    mesh = Mesh(place(along, angle).reshape(-1, 3), unit(normals.reshape(-1, 3)),
+                grid(*along.shape, closed=True), **stuff)
+    shade = np.clip(1 + relief(along, angle) * FOLD_SHADE, 0.6, 1.06) - 0.3 * near(angle, SEAM, 0.03)
+    mesh.colours *= shade.reshape(-1, 1)
     return mesh.face_outwards()
+
+
+def from_crook(a):
+    """0 in the crook of the elbow, 2 on the other side of the arm."""
+    return 1 - np.cos(a - CROOK)
+
+
+def gathered(z, a, creases):
+    """Broad folds between creases, which are deepest in the crook: [(way along the arm, depth, width, reach)]."""
+    total = 0
+    for place, depth, width, reach in creases:
+        away = (z - place) / np.where(z < place, 0.7 * width, 1.2 * width)
+        valley = ridges(np.clip(away, -1, 1) * np.pi) - ridges(np.pi)
+        total += depth * ramp(from_crook(a), reach, 0.4 * reach) * (valley + 0.28 * near(away, 1.15, 0.6))
+    return total
 
 
 def round_end(z, end, radius):
@@ -42,46 +73,60 @@ def round_end(z, end, radius):
 
 
 def forearm():
-    """A sleeve that is hemmed over the cuff, and bunches behind it and in the crook of the elbow."""
+    """A tailored sleeve: hemmed over the cuff, creased behind it, and drawn into the crook of the elbow."""
     end = FOREARM + 0.045
+    creases = ((0.065, 0.0046, 0.018, 1.4), (0.090, 0.0032, 0.018, 1.1), (0.175, 0.0085, 0.026, 1.6),
+               (0.215, 0.0090, 0.026, 1.3))
 
     def radius(z):
-        hem = 1 - 0.16 * ramp(z, 0.004, -0.001)
-        return (0.0385 + 0.0125 * ramp(z, 0.02, 0.22)) * hem * round_end(z, end, 0.048)
+        hem = 1 - 0.12 * ramp(z, 0.004, -0.001)
+        return (0.0376 + 0.0060 * ramp(z, 0.03, 0.20)) * hem * round_end(z, end, 0.045)
 
     def folds(z, a):
-        inside = 0.62 - 0.38 * np.cos(a)
-        bunched = 0.5 * near(z, 0.092, 0.022) + near(z, 0.215, 0.035) * inside
-        cloth = 0.010 * bunched * ridges(z * 118 + 3.6 * np.sin(a + 0.7) + 1.2 * np.sin(2 * a + z * 25))
-        return cloth - 0.0011 * near(z, 0.0115, 0.0016)
+        return gathered(z, a, creases) - 0.0011 * near(z, 0.0115, 0.0016)
 
-    steps = np.concatenate([np.linspace(-0.001, 0.014, 8), np.linspace(0.020, 0.245, 34), end - 0.044 *
-                            np.cos(np.linspace(0.3, np.pi / 2, 8))])
-    return wrapped(np.unique(steps), radius, folds, **CLOTH)
+    def lean(z):
+        return np.interp(z, (0.080, 0.175, 0.215, 0.245), (0, -0.030, -0.010, 0))
+
+    steps = np.concatenate([np.linspace(-0.001, 0.014, 8), [0.020, 0.035], np.linspace(0.050, 0.105, 12),
+                            np.linspace(0.115, 0.145, 4), np.linspace(0.150, 0.245, 20),
+                            end - 0.044 * np.cos(np.linspace(0.3, np.pi / 2, 7))])
+    return wrapped(np.unique(steps), radius, folds, lean, **CLOTH)
 
 
 def upper_arm():
+    """It is turned a little, so that the seam goes on in one line over a bent elbow."""
+    creases = ((0.030, 0.0055, 0.022, 1.1), (0.065, 0.0045, 0.028, 1.5))
+
     def radius(z):
-        return (0.050 + 0.010 * ramp(z, 0.02, 0.25)) * round_end(-z, 0.045, 0.048)
+        return (0.0432 + 0.0080 * ramp(z, 0.02, 0.25)) * round_end(-z, 0.036, 0.042)
 
-    def folds(z, a):
-        return 0.005 * near(z, 0.015, 0.03) * ridges(z * 90 + 3.6 * np.sin(a) + 1.1 * np.sin(2 * a + z * 20))
+    def lean(z):
+        return np.interp(z, (0, 0.030, 0.065, 0.140), (0, 0.008, 0.020, 0))
 
-    steps = np.concatenate([-0.044 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14),
+    steps = np.concatenate([-0.035 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14),
                             [0.2, UPPER_ARM]])
-    return wrapped(steps, radius, folds, **CLOTH)
+    return wrapped(steps, radius, lambda z, a: gathered(z, a, creases), lean, **CLOTH).turned('z', -9)
 
 
 def short_sleeve():
     """It begins above the elbow and stands off the arm."""
     def radius(z):
-        return (0.056 + 0.006 * ramp(z, 0.1, 0.25)) * (1 - 0.12 * ramp(z, 0.076, 0.070))
+        return (0.053 + 0.005 * ramp(z, 0.1, 0.25)) * (1 - 0.12 * ramp(z, 0.076, 0.070))
 
     def folds(z, a):
         return 0.004 * near(z, 0.14, 0.04) * ridges(z * 110 + 2 * np.sin(2 * a)) - 0.0012 * near(z, 0.094, 0.002)
 
     steps = np.concatenate([np.linspace(0.070, 0.098, 12), np.linspace(0.105, 0.2, 14), [UPPER_ARM]])
     return wrapped(steps, radius, folds, **CLOTH)
+
+
+def bare(profile):
+    """Skin that is lit as if it had no ends, so that none shows where two meet in the elbow."""
+    limb = lathe(profile, 20, axis='z', crease=180, **SKIN)
+    limb.normals[:, 2] *= 0.05
+    limb.normals = unit(limb.normals)
+    return limb
 
 
 def ring(z, width, radius):
@@ -117,8 +162,7 @@ def parts():
         'sleeve': [forearm()],
         'upper': [upper_arm()],
         'short': [short_sleeve()],
-        'bare': [lathe([(0.0235, 0), (0.0255, 0.03), (0.034, 0.12), (0.039, 0.19), (0.0385, 0.235), (0.036, 0.262),
-                        (0.026, 0.283), (0, 0.290)], 20, axis='z', crease=180, **SKIN)],
-        'bare_upper': [lathe([(0, -0.042), (0.026, -0.034), (0.036, -0.014), (0.0385, 0.01), (0.041, 0.07),
-                              (0.044, 0.14)], 20, axis='z', crease=180, **SKIN)],
+        'bare': [bare([(0.0235, 0), (0.0255, 0.03), (0.034, 0.12), (0.039, 0.19), (0.0385, 0.262), (0.036, 0.281),
+                       (0.026, 0.299), (0, 0.305)])],
+        'bare_upper': [bare([(0, -0.030), (0.026, -0.020), (0.035, 0), (0.0385, 0.022), (0.041, 0.07), (0.044, 0.14)])],
     }
