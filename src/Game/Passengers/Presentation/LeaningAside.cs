@@ -75,7 +75,7 @@ public sealed class LeaningAside : Component
 
     FaceAtEdge edge = null!;
     LeaningAside? neighbour, hidden, asking, seeing;
-    Vector3 uprightFace, faceAside;
+    Vector3 uprightFace;
     bool isUnseen;
     float goal, room, given, speed, up, down, upSpeed, upUntil, height, lean, askedSince, askedLast, until;
 
@@ -88,8 +88,9 @@ public sealed class LeaningAside : Component
     /// <summary>Where it is getting, unless the guest is bending over.</summary>
     public Vector3 FaceThen => Face + Object.Right * (lean * MetresPerDegree) + Vector3.UnitY * height;
 
-    /// <summary>The same, but leaning aside as now.</summary>
-    public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised : faceAside;
+    /// <summary>The same, but leaning aside as now, or as whoever has bent over will once they come up.</summary>
+    public Vector3 FaceAside => figure.Bowed == 0 ? FaceNow - Vector3.UnitY * figure.Raised
+        : Face + Object.Right * (Math.Clamp(goal, -room, room) * MetresPerDegree);
 
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
@@ -137,7 +138,6 @@ public sealed class LeaningAside : Component
     public void LetSee(LeaningAside served, Vector3 offset, float missing)
     {
         Stay();
-        if (IsOut) return;
         if (!IsNoticed(served) || hidden == served) return;
         float aside = Vector3.Dot(offset, Object.Right);
         float side = aside + ReachOn(1) > -aside + ReachOn(-1) ? 1 : -1;
@@ -154,7 +154,6 @@ public sealed class LeaningAside : Component
     public void LeanOn(LeaningAside served, Vector3 way, bool isUnseen)
     {
         Stay();
-        if (IsOut) return;
         float aside = Vector3.Dot(way, Object.Right);
         if (MathF.Abs(aside) < way.Length() / 2 || !IsNoticed(served)) return;
         if (hidden == served && room > Room) return; // Otherwise a neighbour may have made room since then.
@@ -215,8 +214,7 @@ public sealed class LeaningAside : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        // Whoever has bent over leans again once they come up, unless the reason is gone.
-        (uprightFace, faceAside) = (Face, goal == 0 && IsOut ? Face : FaceAside);
+        uprightFace = Face;
         if (goal != 0 && (Clock.Time > until || !IsReady)) (goal, hidden) = (0, null);
         isUnseen &= goal != 0;
         if (Clock.Time > upUntil || !IsReady) up = 0;

@@ -9,7 +9,7 @@ namespace Sunmerra.Service;
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
     /// <summary>Seconds in which an item that no hand takes sinks back among the others.</summary>
-    const float ReturnSeconds = 0.06f;
+    const float DrawSeconds = 0.12f, ReturnSeconds = 0.06f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
@@ -77,7 +77,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         if (isDrawnOut)
         {
             stock.BeginToDraw();
-            stock.Draw(1);
+            drawing = Tween.Value(this, stock.DrawnBy, 1, DrawSeconds, stock.Draw).Eased(Ease.OutQuad);
         }
         else drawing = Tween.Value(this, stock.DrawnBy, 0, ReturnSeconds, stock.Draw).Eased(Ease.InQuad);
     }
