@@ -147,7 +147,9 @@ public sealed class ClearView : Component
         if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
         // Whoever has bent over beside the picture comes up before she turns there.
         bool mayGo = guest.IsOut || !isCalm;
-        float? below = mayGo && (IsInTheWay(guest, isServing) || (coming.HasMiddle && coming.CutOff(guest))) ? float.MaxValue
+        bool isTooMuch = IsInTheWay(guest, isServing)
+            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest)));
+        float? below = mayGo && isTooMuch ? float.MaxValue
             : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
         if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);
@@ -162,6 +164,11 @@ public sealed class ClearView : Component
             < (isServing && Vector3.Dot(guest.Face - coming.Eyes, guest.Object.Forward) > 0 ? ElbowFromBehind : Elbow)
         && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
+
+    /// <summary>Whether somebody at her elbow hides a face that neither leaning aside nor getting up would free.</summary>
+    bool HidesSomebody(LeaningAside guest) =>
+        Ground.Distance(coming.Eyes, guest.Object.Position) < ElbowFromBehind
+        && BeforeOthers(guest, out _) > LeaningAside.MostAside;
 
     /// <summary>Degrees from the middle of the coming picture to a face.</summary>
     float FromSight(Vector3 face) => Maths.Angle(coming.Forward, face - coming.Eyes);
@@ -185,7 +192,7 @@ public sealed class ClearView : Component
         offset = default;
         foreach (var other in near)
         {
-            if (other == guest || other.IsOut) continue;
+            if (other == guest || other.IsOut || !coming.Shows(other.Face)) continue;
             var (head, from, face) = (guest.Face, coming.Eyes, other.Face);
             if (HeadsBetween.ToLookOver(head, from, face) <= LeaningAside.MostOver) continue;
             float missing = HeadsBetween.Missing(head, from, face, HeadsBetween.HalfFace, out var way);

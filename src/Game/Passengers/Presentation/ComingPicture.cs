@@ -67,6 +67,9 @@ sealed class ComingPicture(Camera camera)
         return -(chin.Y + Spread * chin.Z) / (turn.Turn(Vector3.UnitY).Y + Spread * Forward.Y);
     }
 
+    /// <summary>Whether the middle of a face is between its left and its right edge.</summary>
+    public bool Shows(Vector3 face) => Seen(face) is { Z: > 0 } seen && Beside(seen) < 0;
+
     /// <summary>
     /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, or a head
     /// from its shoulders, while bent over they are out of it.

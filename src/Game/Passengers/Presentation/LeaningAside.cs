@@ -51,6 +51,9 @@ public sealed class LeaningAside : Component
     /// <summary>How far a head gets with each degree.</summary>
     const float MetresPerDegree = 0.007f;
 
+    /// <summary>Metres that a head gets aside at most.</summary>
+    public const float MostAside = Most * MetresPerDegree;
+
     /// <summary>The share of a lean by which a neighbour gives way, as far as there is room.</summary>
     const float GivenWay = 0.6f;
 
