@@ -25,6 +25,9 @@ public sealed class FloatingSign : Component
     /// <summary>How many of its own widths it goes for room, and how many before it gives up a place.</summary>
     const float Detour = 1, LongestDetour = 1.4f;
 
+    /// <summary>How much larger than in full the room is in which a small one grows.</summary>
+    const float Spacious = 1.15f;
+
     /// <summary>Metres along the ground within which it is shown, and in full, unless it gives way or is about what a screen hides.</summary>
     [Authored(Min = 0)] float reach = 3;
 
@@ -58,6 +61,12 @@ public sealed class FloatingSign : Component
 
     /// <summary>Whether enough others are nearer, so that whoever scales it had better make it small.</summary>
     public bool IsOneOfMany { get; private set; }
+
+    /// <summary>The share of its full size that whoever scales it has left it.</summary>
+    public float Share { get; set; } = 1;
+
+    /// <summary>Whether in full it would cover somebody's face, so that it had better be small.</summary>
+    public bool IsTooLarge { get; private set; }
 
     /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
     public bool IsWithheld { get; set; }
@@ -121,7 +130,9 @@ public sealed class FloatingSign : Component
         if (IsNear && !isHidden) room.Take(kept);
 
         var (moved, former) = (wanted.Moved(start.X, start.Y), shift - start);
-        var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former) : room.ConsiderateShiftFor(moved, former);
+        IsTooLarge = yieldsToNearer && !isHidden && !room.CanSpare(InFull(moved), former);
+        var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former)
+            : room.ConsiderateShiftFor(moved, former, moved.Size.X / Share);
         bool isModest = !IsNear || IsOneOfMany || givesWay || isHidden;
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
         if (found is not { } way || isModest && (isHidden ? way : way + start).Length() > furthest)
@@ -134,6 +145,14 @@ public sealed class FloatingSign : Component
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
         Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(kept.Min, Vector2.Zero), kept.Max));
+    }
+
+    /// <summary>It stands on its tip. One that is small needs some more room to grow again.</summary>
+    Rect InFull(Rect area)
+    {
+        if (Share == 1) return area;
+        var (tip, half) = (new Vector2(area.Center.X, area.Max.Y), area.Size.X / 2 / Share * Spacious);
+        return Rect.Between(tip - new Vector2(half, area.Size.Y / Share * Spacious), tip + new Vector2(half, 0));
     }
 
     Rect WantedArea()

@@ -64,16 +64,23 @@ public sealed class FreeRoom
     public void Spare(Rect area) => spared.Add(area);
 
     /// <summary>As <see cref="ShiftFor(Rect, Vector2)"/>, but off what is spared if that is not much further.</summary>
-    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former)
-    {
-        var shortest = ShiftFor(wanted, former);
-        if (shortest is not { } way) return null;
+    /// <param name="wanted">Where it would like to be.</param>
+    /// <param name="former">The shift that it had a frame ago.</param>
+    /// <param name="width">By which the detour is measured.</param>
+    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former, float width) =>
+        ShiftFor(wanted, former) is { } shortest ? SparingShiftFor(wanted, former, width, shortest) ?? shortest : null;
 
-        float furthest = way.Length() + (way == Vector2.Zero ? Courtesy : Detour) * wanted.Size.X;
+    /// <summary>Whether that is off what is spared.</summary>
+    public bool CanSpare(Rect wanted, Vector2 former) => ShiftFor(wanted, former) is { } shortest
+        && SparingShiftFor(wanted, former, wanted.Size.X, shortest) is not null;
+
+    Vector2? SparingShiftFor(Rect wanted, Vector2 former, float width, Vector2 way)
+    {
+        float furthest = way.Length() + (way == Vector2.Zero ? Courtesy : Detour) * width;
         int count = TakeSpared(wanted.Grown(furthest));
         var considerate = ShiftFor(wanted, former);
         GiveBack(count);
-        return considerate?.Length() <= furthest ? considerate : shortest;
+        return considerate?.Length() <= furthest ? considerate : null;
     }
 
     /// <summary>The same, but always off what is spared, even where it would like to be.</summary>

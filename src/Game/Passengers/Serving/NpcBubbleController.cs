@@ -13,8 +13,8 @@ public sealed class NpcBubbleController : Component
     const float PopSeconds = 0.3f;
 
     /// <summary>
-    /// The share of its size that a bubble has behind several nearer ones, and while what is held out is for somebody
-    /// else; and the seconds to get there.
+    /// The share of its size that a bubble has behind several nearer ones, before a face, and while what is held out is
+    /// for somebody else; and the seconds to get there.
     /// </summary>
     const float SmallShare = 0.5f, ShrinkSeconds = 0.2f;
 
@@ -107,21 +107,24 @@ public sealed class NpcBubbleController : Component
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
         share = Maths.MoveTowards(share, IsSmall() ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
+        sign.Share = share;
         bubble.LocalScale = new Vector3(size * pop * share);
     }
 
-    /// <summary>Large bubbles tell at a glance who gets what is in the player's hand.</summary>
+    /// <summary>
+    /// Large bubbles tell at a glance who gets what is in the player's hand. None is so large that it covers a face.
+    /// </summary>
     bool IsSmall()
     {
         var (guest, handover) = (Object.Get<ReachingOut>(), World.Local<Handover>());
         if (guest is { IsOut: true })
         {
             handover.Frame = Clock.Frame;
-            return false;
+            return sign.IsTooLarge;
         }
         // Whoever holds out the hand may come later in the frame.
         var isForOthers = Clock.Frame <= handover.Frame + 1 && guest is { IsExpecting: false };
-        return sign.IsOneOfMany || isForOthers;
+        return sign.IsOneOfMany || sign.IsTooLarge || isForOthers;
     }
 
     void Withhold(bool isWithheld)
