@@ -63,6 +63,12 @@ public sealed class ClearView : Component
     /// </summary>
     const float Settling = 0.1f;
 
+    /// <summary>
+    /// Seconds before she turns to somebody from which on those who bent over did so for that: she may have passed by
+    /// others.
+    /// </summary>
+    const float Hasty = 0.3f;
+
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
@@ -75,8 +81,8 @@ public sealed class ClearView : Component
     ComingPicture coming = null!;
     EyesOnGuest lens = null!;
     Vector3 eyes, sight;
-    NpcPassenger? latest;
-    float servesUntil, attentiveUntil, calmAt;
+    NpcPassenger? latest, turnedTo;
+    float servesUntil, attentiveUntil, calmAt, turnsSince;
 
     /// <summary>Whom the player serves, or is about to.</summary>
     public NpcPassenger? Served { get; private set; }
@@ -104,6 +110,7 @@ public sealed class ClearView : Component
         bool turnsThere = isWaiting
             && !(isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight);
         if (!isStanding || turned > Still * Clock.Delta) calmAt = Clock.Time + Settling;
+        if (turnsThere && served != turnedTo) (turnedTo, turnsSince) = (served, Clock.Time);
         coming.Follow(isStanding ? default : step, turnsThere ? face : null);
         coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
@@ -137,7 +144,8 @@ public sealed class ClearView : Component
     {
         bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
         bool isCalm = Clock.Time > calmAt;
-        if (guest.IsOut && isServing && !isLookedAt && isCalm)
+        bool wentForThis = coming.HasMiddle && guest.OutSince > turnsSince - Hasty;
+        if (guest.IsOut && isServing && !isLookedAt && (isCalm || wentForThis))
         {
             guest.FitIntoPicture(null, mayBend: true);
             return;

@@ -33,6 +33,9 @@ sealed class FaceAtEdge(Figure figure)
     /// <summary>Whether the guest has bent out of the picture.</summary>
     public bool IsOut { get; private set; }
 
+    /// <summary>Since when.</summary>
+    public float OutSince { get; private set; }
+
     /// <summary>Metres by which the guest gets up, or sinks into the seat below zero.</summary>
     public float Height { get; private set; }
 
@@ -50,6 +53,7 @@ sealed class FaceAtEdge(Figure figure)
         if (isTooLow && !wasOut && !mayBend) return;
         if (isTooLow) tooLowUntil = Clock.Time + Hesitation;
         IsOut = Clock.Time < tooLowUntil;
+        if (!wasOut) OutSince = Clock.Time;
         // Whoever has sat up doesn't rock as the player looks about.
         Height = IsOut ? -Down : Math.Clamp(missing, wasOut ? 0 : Height, MostUp);
     }

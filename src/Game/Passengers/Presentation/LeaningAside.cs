@@ -85,6 +85,9 @@ public sealed class LeaningAside : Component
     /// <summary>Whether the guest has bent over, out of the picture.</summary>
     public bool IsOut => edge.IsOut;
 
+    /// <inheritdoc cref="FaceAtEdge.OutSince"/>
+    public float OutSince => edge.OutSince;
+
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
     public Vector3 Face => figure is { Aside: 0, Bowed: 0 } ? FaceAside : uprightFace;
 
