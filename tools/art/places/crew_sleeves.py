@@ -27,25 +27,27 @@ def columns():
     return np.unique((np.append(closer, (-0.095, -0.04, 0.04, 0.095)) + SEAM) % (2 * np.pi))
 
 
-def wrapped(steps, radius, folds, lean=lambda z: 0, **stuff):
+def wrapped(steps, radius, folds, lean=lambda z: 0, end=lambda z: 1, **stuff):
     """Cloth round an arm: both give metres for the way along the arm and the angle round it.
 
     lean: metres by which folds, and the mesh's rows with them, run up the arm on their way out of the crook
+    end: the share of the radius that is left where a sleeve ends in a ball. It is lit as if it went on, so that no line
+    shows where two meet in the elbow.
     """
     along, angle = np.meshgrid(steps, columns(), indexing='ij')
 
     def relief(z, a):
         return folds(z, a) - 0.0010 * near(a, SEAM, 0.05)
 
-    def place(z, a):
+    def place(z, a, end=lambda z: 1):
         on_arm = z + lean(z) * from_crook(a)
-        away = radius(on_arm) + relief(z, a)
+        away = radius(on_arm) * end(on_arm) + relief(z, a)
         return np.stack([np.cos(a) * away, np.sin(a) * away, on_arm], -1)
 
     step = 1e-4
     normals = np.cross(place(along, angle + step) - place(along, angle - step),
                        place(along + step, angle) - place(along - step, angle))
-    mesh = Mesh(place(along, angle).reshape(-1, 3), unit(normals.reshape(-1, 3)),
+    mesh = Mesh(place(along, angle, end).reshape(-1, 3), unit(normals.reshape(-1, 3)),
                 grid(*along.shape, closed=True), **stuff)
     shade = np.clip(1 + relief(along, angle) * FOLD_SHADE, 0.6, 1.06) - 0.3 * near(angle, SEAM, 0.03)
     mesh.colours *= shade.reshape(-1, 1)
@@ -57,13 +59,13 @@ def from_crook(a):
     return 1 - np.cos(a - CROOK)
 
 
-def gathered(z, a, creases):
-    """Broad folds between creases, which are deepest in the crook: [(way along the arm, depth, width, reach)]."""
+def creased(z, a, creases):
+    """Soft creases, deepest in the crook: [(way along the arm, depth, width, reach)]."""
     total = 0
     for place, depth, width, reach in creases:
         away = (z - place) / np.where(z < place, 0.7 * width, 1.2 * width)
         valley = ridges(np.clip(away, -1, 1) * np.pi) - ridges(np.pi)
-        total += depth * ramp(from_crook(a), reach, 0.4 * reach) * (valley + 0.28 * near(away, 1.15, 0.6))
+        total += depth * ramp(from_crook(a), reach, 0.4 * reach) * valley
     return total
 
 
@@ -73,40 +75,39 @@ def round_end(z, end, radius):
 
 
 def forearm():
-    """A tailored sleeve: hemmed over the cuff, creased behind it, and drawn into the crook of the elbow."""
+    """A pressed sleeve: hemmed over the cuff, with one slanting crease, and drawn a little into the elbow's crook."""
     end = FOREARM + 0.045
-    creases = ((0.065, 0.0046, 0.018, 1.4), (0.090, 0.0032, 0.018, 1.1), (0.175, 0.0085, 0.026, 1.6),
-               (0.215, 0.0090, 0.026, 1.3))
+    creases = (0.120, 0.0020, 0.034, 1.8), (0.215, 0.0030, 0.030, 1.4)
 
     def radius(z):
         hem = 1 - 0.12 * ramp(z, 0.004, -0.001)
-        return (0.0376 + 0.0060 * ramp(z, 0.03, 0.20)) * hem * round_end(z, end, 0.045)
+        return (0.0376 + 0.0060 * np.clip((z - 0.03) / 0.19, 0, 1)) * hem
 
     def folds(z, a):
-        return gathered(z, a, creases) - 0.0011 * near(z, 0.0115, 0.0016)
+        return creased(z, a, creases) - 0.0011 * near(z, 0.0115, 0.0016)
 
     def lean(z):
-        return np.interp(z, (0.080, 0.175, 0.215, 0.245), (0, -0.030, -0.010, 0))
+        return np.interp(z, (0.040, 0.120, 0.215, 0.245), (0, -0.030, -0.010, 0))
 
-    steps = np.concatenate([np.linspace(-0.001, 0.014, 8), [0.020, 0.035], np.linspace(0.050, 0.105, 12),
-                            np.linspace(0.115, 0.145, 4), np.linspace(0.150, 0.245, 20),
-                            end - 0.044 * np.cos(np.linspace(0.3, np.pi / 2, 7))])
-    return wrapped(np.unique(steps), radius, folds, lean, **CLOTH)
+    steps = np.concatenate([np.linspace(-0.001, 0.014, 8), np.linspace(0.020, 0.080, 5), np.linspace(0.090, 0.165, 16),
+                            np.linspace(0.175, 0.245, 15), end - 0.044 * np.cos(np.linspace(0.3, np.pi / 2, 7))])
+    return wrapped(np.unique(steps), radius, folds, lean, lambda z: round_end(z, end, 0.045), **CLOTH)
 
 
 def upper_arm():
     """It is turned a little, so that the seam goes on in one line over a bent elbow."""
-    creases = ((0.030, 0.0055, 0.022, 1.1), (0.065, 0.0045, 0.028, 1.5))
+    creases = (0.030, 0.0018, 0.026, 1.2),
 
     def radius(z):
-        return (0.0432 + 0.0080 * ramp(z, 0.02, 0.25)) * round_end(-z, 0.036, 0.042)
+        return 0.0432 + 0.0080 * ramp(z, 0.02, 0.25)
 
     def lean(z):
-        return np.interp(z, (0, 0.030, 0.065, 0.140), (0, 0.008, 0.020, 0))
+        return np.interp(z, (0, 0.030, 0.140), (0, 0.008, 0))
 
     steps = np.concatenate([-0.035 * np.cos(np.linspace(0, np.pi / 2, 8)), np.linspace(0.010, 0.14, 14),
                             [0.2, UPPER_ARM]])
-    return wrapped(steps, radius, lambda z, a: gathered(z, a, creases), lean, **CLOTH).turned('z', -9)
+    return wrapped(steps, radius, lambda z, a: creased(z, a, creases), lean, lambda z: round_end(-z, 0.036, 0.042),
+                   **CLOTH).turned('z', -9)
 
 
 def short_sleeve():
