@@ -63,9 +63,10 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             var eyes = hand.Object.Parent!;
             pose = (Below(eyes.ToLocal(position)), Quaternion.Conjugate(eyes.Rotation) * rotation);
         }
-        bool isReady = IsThere && Thing is null && thing is not null;
+        // A hand that is on its way to a thing already has only the rest of that way before it.
+        float left = work is not null && Thing is null && thing is not null ? 1 - share : 1;
         if (work is null || thing is null || thing != Thing)
-            (start, share, seconds) = (pose, 0, isReady ? GraspSeconds : ComingSeconds);
+            (start, share, seconds) = (pose, 0, MathF.Max(GraspSeconds, ComingSeconds * left));
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
         Shape(isGesture || share == 1 ? grip : Relaxed);

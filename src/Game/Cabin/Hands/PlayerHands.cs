@@ -23,7 +23,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     const float ReachSeconds = 0.05f;
 
     /// <summary>Seconds from where a hand has taken something to where it is held.</summary>
-    const float ArriveSeconds = 0.1f;
+    const float ArriveSeconds = 0.13f;
 
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;

@@ -15,8 +15,11 @@ sealed class FaceAtEdge(Figure figure)
     /// <summary>Metres by which it must get easier before somebody comes back.</summary>
     const float Constancy = 0.03f;
 
-    /// <summary>Degrees by which somebody bends over, and metres by which they sink into the seat.</summary>
-    const float Bow = 45, Down = 0.5f;
+    /// <summary>
+    /// Degrees by which somebody bends over, from which on they are left out of the picture, and metres by which they
+    /// sink into the seat.
+    /// </summary>
+    const float Bow = 45, Gone = 25, Down = 0.5f;
 
     /// <summary>About half the seconds that it takes: hardly anything of it is seen.</summary>
     public const float Lag = 0.05f;
@@ -66,7 +69,7 @@ sealed class FaceAtEdge(Figure figure)
         if (Clock.Time > until || !isReady) (IsOut, Height) = (false, 0);
         float bow = IsOut ? Bow : 0;
         if (figure.Bowed != bow) figure.Bowed = LeaningAside.Approach(figure.Bowed, bow, ref speed, Lag);
-        Show(figure.Bowed < Bow);
+        Show(figure.Bowed < Gone);
     }
 
     public void Reset()
