@@ -131,7 +131,11 @@ public sealed class ClearView : Component
             if (missing > 0) guest.LetSee(seen, offset, missing);
             else if (isServing && coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
-            else guest.SitUp(seen);
+            else
+            {
+                guest.SitUp(seen);
+                if (isWaiting && coming.Shows(guest.Face)) guest.LookOn();
+            }
             if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
         }
     }

@@ -199,6 +199,12 @@ public sealed class LeaningAside : Component
         if (hidden != served) until = MathF.Min(until, Clock.Time + SecondNotice);
     }
 
+    /// <summary>Asks to watch how somebody is served, in every frame in which it is wanted.</summary>
+    public void LookOn()
+    {
+        if (IsReady) attention.LookOn();
+    }
+
     /// <summary>Puts the next blink off, in every frame in which it is wanted.</summary>
     public void KeepEyesOpen() => figure.KeepEyesOpen(Notice);
 
