@@ -29,8 +29,8 @@ public sealed class ClearView : Component
     const float DegreesPerMetre = 25;
 
     /// <summary>
-    /// Metres within which somebody sits at her elbow, too close for the picture unless she looks at them; and within
-    /// which those who have sat up for it remain so while she looks elsewhere.
+    /// Metres within which somebody sits at her elbow, too close for the picture unless she looks at them; the same for
+    /// the back of a head; and within which those who have sat up for it remain so while she looks elsewhere.
     /// </summary>
     const float Elbow = 0.75f, ElbowFromBehind = 1.1f, Beside = 1.4f;
 

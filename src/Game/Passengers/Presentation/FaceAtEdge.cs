@@ -55,7 +55,7 @@ sealed class FaceAtEdge(Figure figure)
         bool wasOut = IsOut, isTooLow = missing > (wasOut ? MostUp - Constancy : MostUp);
         if (isTooLow && !wasOut && !mayBend) return;
         if (isTooLow) tooLowUntil = Clock.Time + Hesitation;
-        IsOut = Clock.Time < tooLowUntil;
+        IsOut = isTooLow || (wasOut && Clock.Time < tooLowUntil);
         if (!wasOut) OutSince = Clock.Time;
         // Whoever has sat up doesn't rock as the player looks about.
         Height = IsOut ? -Down : Math.Clamp(missing, wasOut ? 0 : Height, MostUp);

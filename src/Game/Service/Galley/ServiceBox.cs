@@ -8,8 +8,10 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
-    /// <summary>Seconds in which an item that no hand takes sinks back among the others.</summary>
-    const float DrawSeconds = 0.12f, ReturnSeconds = 0.06f;
+    /// <summary>
+    /// Seconds in which an item comes out to the hand, and in which one that no hand takes sinks back among the others.
+    /// </summary>
+    const float DrawSeconds = 0.08f, ReturnSeconds = 0.06f;
 
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
