@@ -14,6 +14,9 @@ sealed class ComingPicture(Camera camera)
     /// </summary>
     const float Outside = 0.03f, LeanedIn = 0.08f, MostShoulder = 0.3f;
 
+    /// <summary>Metres further into the picture for each metre up from which on it helps to sit up.</summary>
+    const float LeastGained = 0.2f;
+
     /// <summary>Metres that a face leans further in than it has to, for she may stand a little elsewhere.</summary>
     const float Spare = 0.04f;
 
@@ -64,7 +67,9 @@ sealed class ComingPicture(Camera camera)
         var towardsHer = Vector3.Normalize((Eyes - face).Flat());
         var chin = Seen(face + towardsHer * ToChin.Z + Vector3.UnitY * ToChin.Y);
         if (chin.Z <= 0 || Beside(chin) > Outside) return null;
-        return -(chin.Y + Spread * chin.Z) / (turn.Turn(Vector3.UnitY).Y + Spread * Forward.Y);
+        // She may look down so steeply that nobody gets further into the picture by sitting up.
+        float gained = turn.Turn(Vector3.UnitY).Y + Spread * Forward.Y;
+        return gained < LeastGained ? 0 : -(chin.Y + Spread * chin.Z) / gained;
     }
 
     /// <summary>Whether the middle of a face is between its left and its right edge.</summary>
