@@ -17,7 +17,7 @@ public class FreeRoomTests
         if (isPushed) room.Take(new(Vector2.Zero, new(1280, 100)));
         room.Spare(face);
 
-        var shift = room.ConsiderateShiftFor(Wanted, former: Vector2.Zero, Wanted.Size.X)!.Value;
+        var shift = room.ConsiderateShiftFor(Wanted, former: Vector2.Zero, Wanted.Size.X, out _)!.Value;
 
         Assert.Equal(coversFace, Wanted.Moved(shift.X, shift.Y).Overlaps(face));
         Assert.Equal(isPushed || !coversFace, shift != Vector2.Zero);

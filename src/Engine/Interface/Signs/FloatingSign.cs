@@ -130,9 +130,10 @@ public sealed class FloatingSign : Component
         if (IsNear && !isHidden) room.Take(kept);
 
         var (moved, former) = (wanted.Moved(start.X, start.Y), shift - start);
-        IsTooLarge = yieldsToNearer && !isHidden && !room.CanSpare(InFull(moved), former);
+        bool isSparing = true;
         var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former)
-            : room.ConsiderateShiftFor(moved, former, moved.Size.X / Share);
+            : room.ConsiderateShiftFor(moved, former, moved.Size.X / Share, out isSparing);
+        IsTooLarge = yieldsToNearer && !isHidden && !(Share == 1 ? isSparing : room.CanSpare(InFull(moved), former));
         bool isModest = !IsNear || IsOneOfMany || givesWay || isHidden;
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
         if (found is not { } way || isModest && (isHidden ? way : way + start).Length() > furthest)
@@ -147,10 +148,9 @@ public sealed class FloatingSign : Component
         Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(kept.Min, Vector2.Zero), kept.Max));
     }
 
-    /// <summary>It stands on its tip. One that is small needs some more room to grow again.</summary>
+    /// <summary>The room in which a small one grows again. It stands on its tip.</summary>
     Rect InFull(Rect area)
     {
-        if (Share == 1) return area;
         var (tip, half) = (new Vector2(area.Center.X, area.Max.Y), area.Size.X / 2 / Share * Spacious);
         return Rect.Between(tip - new Vector2(half, area.Size.Y / Share * Spacious), tip + new Vector2(half, 0));
     }

@@ -67,12 +67,21 @@ public sealed class FreeRoom
     /// <param name="wanted">Where it would like to be.</param>
     /// <param name="former">The shift that it had a frame ago.</param>
     /// <param name="width">By which the detour is measured.</param>
-    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former, float width) =>
-        ShiftFor(wanted, former) is { } shortest ? SparingShiftFor(wanted, former, width, shortest) ?? shortest : null;
+    /// <param name="isSparing">Whether it is off what is spared.</param>
+    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former, float width, out bool isSparing)
+    {
+        var shortest = ShiftFor(wanted, former);
+        var sparing = shortest is { } way ? SparingShiftFor(wanted, former, width, way) : null;
+        isSparing = sparing is not null;
+        return sparing ?? shortest;
+    }
 
-    /// <summary>Whether that is off what is spared.</summary>
-    public bool CanSpare(Rect wanted, Vector2 former) => ShiftFor(wanted, former) is { } shortest
-        && SparingShiftFor(wanted, former, wanted.Size.X, shortest) is not null;
+    /// <summary>Whether there is such a place off what is spared.</summary>
+    public bool CanSpare(Rect wanted, Vector2 former)
+    {
+        ConsiderateShiftFor(wanted, former, wanted.Size.X, out bool isSparing);
+        return isSparing;
+    }
 
     Vector2? SparingShiftFor(Rect wanted, Vector2 former, float width, Vector2 way)
     {

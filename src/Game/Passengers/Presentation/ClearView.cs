@@ -157,12 +157,10 @@ public sealed class ClearView : Component
 
         float sameWay = Vector3.Dot(coming.Forward, guest.Object.Forward);
         if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
+        bool isTooMuch = (guest.IsOut || !isCalm) && (IsInTheWay(guest, isServing)
+            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest))));
         // Whoever has bent over beside the picture comes up before she turns there.
-        bool mayGo = guest.IsOut || !isCalm;
-        bool isTooMuch = IsInTheWay(guest, isServing)
-            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest)));
-        float? below = mayGo && isTooMuch ? float.MaxValue
-            : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
+        float? below = isTooMuch ? float.MaxValue : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
         if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);
     }
