@@ -51,4 +51,8 @@ public sealed class Cast : IContentFile<Cast>
 /// <param name="PatternColor">The pattern's second colour.</param>
 /// <param name="HidesShoulders">Whether hair or headscarf falls over whatever lies round the neck.</param>
 public sealed record Person(
-    IReadOnlyDictionary<string, Color> Hair, Color Cloth, Vector4 Pattern, Color PatternColor, bool HidesShoulders);
+    IReadOnlyDictionary<string, Color> Hair, Color Cloth, Vector4 Pattern, Color PatternColor, bool HidesShoulders)
+{
+    /// <summary>Whether what is tied round the neck would lie below a headscarf, with only its ends in sight.</summary>
+    public bool HidesNeck => Hair.ContainsKey("headscarf");
+}

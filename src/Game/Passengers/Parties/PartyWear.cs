@@ -29,7 +29,8 @@ public sealed class PartyWear : Component
 
         if (Party.Clothes.Length > 0) Object.Require<NpcBodyMaterialVariant>().Wear(Chance.Pick(Party.Clothes));
         if (Party.Worn is null) return;
-        if (Party.WornOn == Bone.Chest && Cast.Find(figure.Body) is { HidesShoulders: true }) return;
+        var person = Cast.Find(figure.Body);
+        if (Party.WornOn == Bone.Chest ? person is { HidesShoulders: true } : person is { HidesNeck: true }) return;
         Color = Party.IsTwoTeams ? Party.Colors[isOnTheRight ? 1 : 0] : Chance.Pick(Party.Colors);
         worn = Model.Spawn(Party.Worn, figure.Socket(Party.WornOn)).Object;
         worn.GetInChildren<MeshRenderer>()!.Tint = Color.Value;
