@@ -35,17 +35,24 @@ def round_neck(degrees, radius=0.094, hanging=0.0):
 
 
 def scarf():
-    """With both ends down the chest, in bands."""
-    angle = np.radians(np.linspace(0, 360, 19))
-    ring = np.c_[.090 * np.sin(angle), -.012 * np.cos(angle), .012 + .092 * np.cos(angle)]
+    """A thick roll, knotted in front; both ends hang down the chest, in bands."""
+    sides, steps = 10, 21
+    angle = np.radians(np.arange(-1, steps + 2) * 360 / steps - 180)        # closed behind, and on one step either way
+    ring = np.c_[.090 * np.sin(angle), .006 - .014 * np.cos(angle), .012 + .092 * np.cos(angle)]
+    roll = tube(ring, .022 + .004 * np.cos(angle), sides, 1.25, (0, 1, 0), **WOOL)
+    roll.colours[:len(ring) * sides:sides] *= .72       # between the two rounds that it is wound
+    roll.positions[:len(ring) * sides:sides] -= .006 * roll.normals[:len(ring) * sides:sides]
+    roll = roll.part(np.isin(roll.triangles.min(1) // sides, np.arange(1, steps + 1)))
+    knot = ball((.002, -.029, .121), (.030, .027, .019), 12, **WOOL)
+
     bands = {True: [], False: []}
-    for side in (-1, 1):
-        down = np.linspace(.015, .195, 6)
-        hem = np.c_[side * (.032 + .10 * down), -down, .112 + .17 * down]
-        for band in range(5):
-            is_light = band % 2 == 1
-            bands[is_light].append(tube(hem[band:band + 2], [.030, .030], 10, .28, **(CREAM if is_light else WOOL)))
-    return [tube(ring, [.027] * len(ring), 9, up=(0, 1, 0), **WOOL), *bands[False], group('bands', bands[True])]
+    for side, length in ((-1, .180), (1, .205)):
+        down = np.r_[.030, np.linspace(.062, length, 5)]
+        hem = np.c_[side * (.007 + .21 * down), -down, .116 + .17 * down]
+        for is_light in bands:
+            cloth = tube(hem, [.017, .026, .030, .031, .031, .029], 8, .28, **(CREAM if is_light else WOOL))
+            bands[is_light].append(cloth.part(cloth.triangles.min(1) // 8 % 2 == is_light))
+    return [roll, knot, *bands[False], group('bands', bands[True])]
 
 
 def blossom(radius):
