@@ -10,9 +10,11 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 sys.dont_write_bytecode = True
 sys.path[:0] = [HERE] + [os.path.join(HERE, '..', folder) for folder in ('places', 'common', 'cabin', 'people')]
 
+import numpy as np
+
 import pictures
 from cast import CAST
-from meshio import read_glb, rotation
+from meshio import Material, read_glb, rotation
 from still import posed
 from studio import in_blender
 
@@ -30,9 +32,10 @@ POSE = {'upperArmL': rotation('z', -36), 'upperArmR': rotation('z', 36), 'chest'
 
 
 def photograph(mesh, framed, direction, size, path):
-    pictures.SIZE, pictures.FROM, pictures.MARGIN = size, direction, 1.02
+    pictures.SIZE, pictures.FROM, pictures.MARGIN, pictures.SAMPLES = size, direction, 1.02, 192
     pictures.LAMPS = LAMPS
     scene = pictures.studio()
+    scene.cycles.adaptive_threshold = 0.01      # grain would fray eyelids and the edges of white cloth
     pictures.put(scene, mesh)
     pictures.look_at(scene, framed)
     scene.render.filepath = path
@@ -43,6 +46,9 @@ def photograph(mesh, framed, direction, size, path):
 def portrait(models, person, folder):
     mesh = read_glb(os.path.join(models, 'people', person.name + '.glb'))['close']
     mesh = posed(mesh, person, POSE, 'delighted')
+    is_skin = mesh.surface[:, 1] == Material.SKIN
+    darkness = np.clip((.70 - mesh.colours[is_skin, 1:2]) / .40, 0, 1)
+    mesh.colours[is_skin] *= 1 + darkness * (.22, .09, -.10)        # the game's light warms dark skin
     height = mesh.positions[:, 1]
     bust = mesh.positions[height > height.max() - BUST]
     photograph(mesh, bust, (0.25, 0.05, 1), 384, os.path.join(folder, person.name + '.png'))
