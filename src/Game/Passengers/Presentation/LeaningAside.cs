@@ -88,6 +88,9 @@ public sealed class LeaningAside : Component
     /// <inheritdoc cref="FaceAtEdge.OutSince"/>
     public float OutSince => edge.OutSince;
 
+    /// <summary>Whether the guest makes room for somebody else.</summary>
+    public bool GivesWay => goal != 0 && hidden != this;
+
     /// <summary>Where the middle of the face is while the guest sits upright.</summary>
     public Vector3 Face => figure is { Aside: 0, Bowed: 0 } ? FaceAside : uprightFace;
 

@@ -174,8 +174,9 @@ public sealed class ReachingOut : Component
     {
         var way = (eyes.Position - Object.Position).Flat();
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
+        // Who leans aside for somebody else would have that hand before their own mouth.
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
-            || (way.Length() < distance
+            || (!leaning.GivesWay && way.Length() < distance
                 && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
     }
 
