@@ -181,6 +181,24 @@ public sealed class ClearViewTests : IDisposable
         }
     }
 
+    /// <summary>The player stands abreast of the row, and the one ahead would show her the backs of heads.</summary>
+    [Fact]
+    public void WhoeverSitsAheadTurnsRoundToWatchHowSomebodyIsServed()
+    {
+        var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
+        Serve(served, metres: 0.1f);
+        flight.Game.Run(1);
+        var eyes = Camera.Main!.Object.Position;
+        var ahead = flight.Passengers.Where(guest => guest.Object.Position.X > 0.9f
+            && guest.Object.Position.Z - served.Object.Position.Z is > 0.5f and < 1);
+        Assert.NotEmpty(ahead);
+        Assert.All(ahead, guest =>
+        {
+            var face = guest.Object.Require<Figure>().Socket(Bone.Head);
+            Assert.InRange(face.ToLocal(eyes).Flat().Yaw(), -35, 35);
+        });
+    }
+
     [Fact]
     public void AChildGetsUpToBeSeenOverTheSeatAheadUntilThePlayerTurnsAway()
     {

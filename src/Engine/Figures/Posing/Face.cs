@@ -96,7 +96,10 @@ sealed class Face(Random whim)
         var now = Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Head)));
         var whole = Angles(point - Eyes(rig));
         var range = EyeRangeFor(whole.X);
-        var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -range, range), -HeadRange, HeadRange);
+        // The neck turns as far from shoulders that are turned themselves.
+        var chest = new Vector2(Angles(Vector3.Transform(Vector3.UnitZ, rig.TurnOf(Bone.Chest))).X, 0);
+        var wanted = Vector2.Clamp(whole - Vector2.Clamp(whole * EyeShare, -range, range),
+            Vector2.Min(chest, default) - HeadRange, Vector2.Max(chest, default) + HeadRange);
         var then = Vector2.Lerp(now, wanted, weight);
         var tilt = Quaternion.CreateFromYawPitchRoll(0, bearing.X * weight, bearing.Y * weight);
         rig.TurnHead(Turn(then) * tilt * Quaternion.Conjugate(Turn(now)), NeckShare);

@@ -21,6 +21,9 @@ public sealed class PassengerPosture : Component
     /// <summary>About half the seconds in which shoulders turn.</summary>
     const float TurnLag = 0.7f;
 
+    /// <summary>The same for somebody who turns round to the player.</summary>
+    const float RoundLag = 0.15f;
+
     /// <summary>The least and the most seconds for which somebody sits comfortably one way.</summary>
     static readonly Vector2 Comfort = new(12, 40);
 
@@ -59,9 +62,11 @@ public sealed class PassengerPosture : Component
             turned = whim.Between(turn) * (whim.Next(2) * 2 - 1);
         }
 
-        float goal = attention.IsCalm && !passenger.HeadAim.HasReason ? turned : 0;
+        float? round = attention.IsCalm ? passenger.HeadAim.Shoulders : null;
+        float goal = round ?? (attention.IsCalm && !passenger.HeadAim.HasReason ? turned : 0);
+        float lag = round is null ? TurnLag : RoundLag;
         if (figure.Turned != goal)
-            figure.Turned = Maths.SmoothDamp(figure.Turned, goal, ref turningSpeed, TurnLag, Clock.Delta);
+            figure.Turned = Maths.SmoothDamp(figure.Turned, goal, ref turningSpeed, lag, Clock.Delta);
     }
 
     float BackRestAngle()

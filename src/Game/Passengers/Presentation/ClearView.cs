@@ -124,6 +124,7 @@ public sealed class ClearView : Component
             FitIntoPicture(guest, isLooking, isWaiting, isServing);
             if (Clock.Time < attentiveUntil) guest.KeepEyesOpen();
             if (seen is null) continue;
+            if (isWaiting && coming.Shows(guest.Face)) guest.LookOn();
             float missing = MathF.Max(
                 HeadsBetween.Missing(guest.Face, coming.Eyes, face, HeadsBetween.HalfFace, out var offset),
                 HeadsBetween.Missing(guest.Face, coming.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
@@ -131,11 +132,7 @@ public sealed class ClearView : Component
             if (missing > 0) guest.LetSee(seen, offset, missing);
             else if (isServing && coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
-            else
-            {
-                guest.SitUp(seen);
-                if (isWaiting && coming.Shows(guest.Face)) guest.LookOn();
-            }
+            else guest.SitUp(seen);
             if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
         }
     }

@@ -39,8 +39,17 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// <summary>Degrees between the player's face and what she holds, within which a look at it seems a stare.</summary>
     const float InLine = 18;
 
-    /// <summary>How much somebody minds the player who sits at her elbow.</summary>
-    const float AtElbow = 0.65f;
+    /// <summary>How much somebody minds the player who sits at her elbow, and who is near as she serves others.</summary>
+    const float AtElbow = 0.65f, Nearby = 0.3f;
+
+    /// <summary>Degrees between the player's face and what she holds, beyond which whoever looks at it turns away.</summary>
+    const float Aside = 55;
+
+    /// <summary>
+    /// Degrees from straight ahead from which on the shoulders turn along, by how many for each further one, and at
+    /// most; and up to which somebody turns round so who sits near the player.
+    /// </summary>
+    const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40, Round = 140;
 
     /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
     static readonly Vector2 Elbow = new(0.9f, 2.2f);
@@ -54,19 +63,38 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// </summary>
     public SceneObject? Interest(SceneObject? player, SceneObject? company, bool isWatching)
     {
-        bool isAtElbow = player is not null && attention is { IsCalm: true, IsAbsent: false }
-            && RiseFor(player) > AtElbow;
-        return (isWatching || isAtElbow ? Attraction(player) : null) ?? (isAtElbow ? player : company);
+        bool isOpen = player is not null && attention is { IsCalm: true, IsAbsent: false };
+        bool isAtElbow = isOpen && RiseFor(player!) > AtElbow;
+        return (isWatching || isAtElbow ? Attraction(player, isWatching) : null)
+            ?? (isAtElbow || (isOpen && isWatching && MindsServing(player!)) ? player : company);
     }
 
-    /// <summary>What the player holds out to somebody else, or else that one's face, if it happens close by.</summary>
-    SceneObject? Attraction(SceneObject? player)
+    /// <summary>Degrees by which the shoulders turn round to the player.</summary>
+    public float ShouldersTo(SceneObject player)
     {
-        if (Interactor.InstanceIfExists is not { Current: NPCInteractable { Passenger: { } served } } hands
-            || served.Object == guest) return null;
-        if (hands.GetHeldObject()?.Object is { } held && MathF.Abs(YawTo(held)) < OverShoulder)
-            return player is not null && MathF.Abs(YawTo(held) - YawTo(player)) < InLine ? null : held;
-        return IsBefore(served.Object) ? served.Object.Require<Figure>().Socket(Bone.Head) : null;
+        float yaw = YawTo(player);
+        return MathF.CopySign(Math.Clamp((MathF.Abs(yaw) - ShouldersFrom) * ShouldersShare, 0, MostShoulders), yaw);
+    }
+
+    /// <summary>Whether somebody near looks at the player who serves others, also round the seat.</summary>
+    bool MindsServing(SceneObject player) => MathF.Abs(YawTo(player)) < Round && Nearness(player) > Nearby;
+
+    /// <summary>
+    /// What the player holds out to somebody else, or else that one's face, if it happens close by. Now and then it is
+    /// also what she carries or takes. Nobody turns far away from her for it.
+    /// </summary>
+    SceneObject? Attraction(SceneObject? player, bool isWatching)
+    {
+        if (Interactor.InstanceIfExists is not { } hands) return null;
+        var served = (hands.Current as NPCInteractable)?.Passenger?.Object;
+        if (served == guest || (served is null && !isWatching)) return null;
+        var thing = hands.GetHeldObject()?.Object ?? (served is null ? hands.Current?.Object : null);
+        float seen = player is null ? 0 : YawTo(player);
+        if (thing is not null && player is not null && MathF.Abs(YawTo(thing) - seen) < InLine) return null;
+        return IsOpen(thing) ? thing : IsOpen(served) ? served!.Require<Figure>().Socket(Bone.Head) : null;
+
+        bool IsOpen(SceneObject? other) =>
+            other is not null && IsBefore(other) && MathF.Abs(YawTo(other) - seen) < Aside;
     }
 
     /// <summary>
@@ -103,8 +131,10 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
 
     /// <summary>How much somebody minds the player: not at all behind the seat, and most at the elbow.</summary>
     float RiseFor(SceneObject player) =>
-        Maths.InverseLerp(Elbow.Y, Elbow.X, Ground.Distance(player.Position, guest.Position))
-        * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
+        Nearness(player) * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
+
+    float Nearness(SceneObject player) =>
+        Maths.InverseLerp(Elbow.Y, Elbow.X, Ground.Distance(player.Position, guest.Position));
 
     Vector3 Eyes => figure.PlaceOf(Bone.Head) + ToEyes;
 

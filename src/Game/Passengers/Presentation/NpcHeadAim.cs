@@ -46,6 +46,9 @@ public sealed class NpcHeadAim : Component
     /// <summary>Whether the passenger asks or is comforted, or something near needs looking at.</summary>
     public bool HasReason => reasons != Reason.None;
 
+    /// <summary>Degrees by which the shoulders turn along; none if they are free.</summary>
+    public float? Shoulders { get; private set; }
+
     /// <summary>Whether there is a reason to look at anything now.</summary>
     public bool IsAiming => Target is not null;
 
@@ -139,13 +142,16 @@ public sealed class NpcHeadAim : Component
         var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
         if (target is not null && AngleTo(target.Position) > most) point = null;
 
+        float round = point is not null && focus == Player && focus is not null ? leisure.ShouldersTo(focus) : 0;
+        Shoulders = round == 0 ? null : round;
+
         if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
         figure.EyesOn = null;
         if (point is { } followed)
         {
             // Seen from above, eyes that go all the way down to a thing look sly.
             if (focus is not null)
-                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, 0.5f) };
+                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, 0.2f) };
             var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
             var snaps = smoothing <= 0 || figure.LookWeight == 0;
             var step = snaps ? 1 : Maths.Approach(smoothing, Clock.Delta);
