@@ -165,7 +165,7 @@ public sealed class ClearViewTests : IDisposable
         }
 
         // Who sits at the window right behind a neighbour would have to stand up for it.
-        Assert.True(hidden.Count <= 2, string.Join("; ", hidden));
+        Assert.True(hidden.Count <= 1, string.Join("; ", hidden));
 
         float Far(NpcPassenger guest) => Vector3.Distance(eyes.Position, FaceOf(guest));
 

@@ -34,6 +34,9 @@ public sealed class ClearView : Component
     /// </summary>
     const float Elbow = 0.75f, ElbowFromBehind = 1.1f, Beside = 1.4f;
 
+    /// <summary>Metres within which somebody is so large that a face behind them matters more.</summary>
+    const float Large = 1.35f;
+
     /// <summary>
     /// How far she can look the way in which guests sit and still stand abreast of them: the sine of that turn.
     /// </summary>
@@ -128,7 +131,7 @@ public sealed class ClearView : Component
             float missing = MathF.Max(
                 HeadsBetween.Missing(guest.Face, coming.Eyes, face, HeadsBetween.HalfFace, out var offset),
                 HeadsBetween.Missing(guest.Face, coming.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
-            if (missing <= 0 && isServing) missing = BeforeOthers(guest, out offset);
+            if (missing <= 0 && isServing) missing = BeforeOthers(guest, guest.Face, out offset);
             if (missing > 0) guest.LetSee(seen, offset, missing);
             else if (isServing && coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
@@ -154,10 +157,11 @@ public sealed class ClearView : Component
 
         float sameWay = Vector3.Dot(coming.Forward, guest.Object.Forward);
         if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
+        float? missing = coming.Below(guest.FaceAside);
         bool isTooMuch = (guest.IsOut || !isCalm) && (IsInTheWay(guest, isServing)
-            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest))));
+            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest, missing ?? 0))));
         // Whoever has bent over beside the picture comes up before she turns there.
-        float? below = isTooMuch ? float.MaxValue : coming.Below(guest.FaceAside) ?? (guest.IsOut ? 0 : null);
+        float? below = isTooMuch ? float.MaxValue : missing ?? (guest.IsOut ? 0 : null);
         if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);
     }
@@ -173,9 +177,10 @@ public sealed class ClearView : Component
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
     /// <summary>Whether somebody at her elbow hides a face that neither leaning aside nor getting up would free.</summary>
-    bool HidesSomebody(LeaningAside guest) =>
-        Ground.Distance(coming.Eyes, guest.Object.Position) < ElbowFromBehind
-        && BeforeOthers(guest, out _) > LeaningAside.MostAside;
+    /// <param name="missing">Metres by which the guest would sit up.</param>
+    bool HidesSomebody(LeaningAside guest, float missing) =>
+        Ground.Distance(coming.Eyes, guest.Object.Position) < Large
+        && BeforeOthers(guest, guest.Face + Vector3.UnitY * MathF.Max(0, missing), out _) > LeaningAside.MostAside;
 
     /// <summary>Degrees from the middle of the coming picture to a face.</summary>
     float FromSight(Vector3 face) => Maths.Angle(coming.Forward, face - coming.Eyes);
@@ -192,15 +197,16 @@ public sealed class ClearView : Component
     }
 
     /// <summary>Metres by which a guest hides somebody who cannot get up as far as that takes.</summary>
-    /// <param name="offset">From the line of sight to the guest's head.</param>
-    float BeforeOthers(LeaningAside guest, out Vector3 offset)
+    /// <param name="head">Where the guest's own is.</param>
+    /// <param name="offset">From the line of sight to it.</param>
+    float BeforeOthers(LeaningAside guest, Vector3 head, out Vector3 offset)
     {
         float most = 0;
         offset = default;
         foreach (var other in near)
         {
             if (other == guest || other.IsOut || !coming.Shows(other.Face)) continue;
-            var (head, from, face) = (guest.Face, coming.Eyes, other.Face);
+            var (from, face) = (coming.Eyes, other.Face);
             if (HeadsBetween.ToLookOver(head, from, face) <= LeaningAside.MostOver) continue;
             float missing = HeadsBetween.Missing(head, from, face, HeadsBetween.HalfFace, out var way);
             if (missing > most) (most, offset) = (missing, way);
