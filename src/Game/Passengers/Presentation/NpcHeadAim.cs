@@ -149,9 +149,10 @@ public sealed class NpcHeadAim : Component
         figure.EyesOn = null;
         if (point is { } followed)
         {
-            // Seen from above, eyes that go all the way down to a thing look sly.
+            // Seen from above, eyes that go all the way down to a thing look sly, and to a neighbour's book asleep.
+            float raised = focus == Company ? 0.5f : 0.2f;
             if (focus is not null)
-                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, 0.2f) };
+                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, raised) };
             var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
             var snaps = smoothing <= 0 || figure.LookWeight == 0;
             var step = snaps ? 1 : Maths.Approach(smoothing, Clock.Delta);
