@@ -26,12 +26,11 @@ public sealed class InteractionStrategyHandler
         return Array.Find(strategies, strategy => strategy.CanHandle(target));
     }
 
-    /// <summary>Moves the highlight from one target to the next.</summary>
-    public void HandleTargetChanged(BaseObject? oldTarget, BaseObject? newTarget)
+    /// <summary>Highlights a target, unless it stays dark.</summary>
+    public void Highlight(BaseObject target)
     {
-        if (oldTarget.IsAlive()) oldTarget.SetHighlighted(false);
-        if (newTarget is not { SuppressesHighlight: false }) return;
-        if (GetStrategyForTarget(newTarget)?.Highlights(newTarget) == true) newTarget.SetHighlighted(true);
+        if (!target.SuppressesHighlight && GetStrategyForTarget(target)?.Highlights(target) == true)
+            target.SetHighlighted(true);
     }
 
     public void HandlePrimaryAction(BaseObject target, InteractionContext context) =>

@@ -11,6 +11,12 @@ public sealed class Interactor : LocalSingleton<Interactor>
 {
     const int MaxHeldItems = 2;
 
+    /// <summary>
+    /// Degrees a second from which on the crosshair only passes over things, and seconds after which one is meant all
+    /// the same. Until then it is not outlined.
+    /// </summary>
+    const float Passing = 40, LongLook = 0.25f;
+
     /// <summary>The player's eyes.</summary>
     [Authored] Camera targetCamera = null!;
 
@@ -38,6 +44,9 @@ public sealed class Interactor : LocalSingleton<Interactor>
     readonly InteractionStrategyHandler handler = new();
     InteractionContext context = null!;
     BaseObject? current;
+    bool isOutlined;
+    float targetSince;
+    Vector3 sight;
 
     /// <summary>Raised with the new target, and with the present one when pushing starts or ends.</summary>
     public event Action<BaseObject?>? OnTargetChanged;
@@ -97,8 +106,8 @@ public sealed class Interactor : LocalSingleton<Interactor>
     public void SetTarget(BaseObject? target)
     {
         if (target == current) return;
-        handler.HandleTargetChanged(current, target);
-        current = target;
+        if (current.IsAlive()) current.SetHighlighted(false);
+        (current, isOutlined, targetSince) = (target, false, Clock.UnscaledTime);
         OnTargetChanged?.Invoke(target);
     }
 
@@ -165,10 +174,21 @@ public sealed class Interactor : LocalSingleton<Interactor>
         bool mayAct = player.IsInputAvailable;
         autoPush.LiftBlockIfFar(player.Object.Position);
         SetTarget(mayAct ? FindTarget() : null);
+        OutlineTarget();
 
         if (Current is PushableObject cart && !IsBusy && !autoPush.IsBlocked(cart) && cart.IsInteractable())
             BeginHold();
         if (taps.Step() is { } point && mayAct && IsClickToObjectEnabled) ClickToObject(point);
+    }
+
+    void OutlineTarget()
+    {
+        float turned = Maths.Angle(sight, targetCamera.Object.Forward);
+        sight = targetCamera.Object.Forward;
+        if (isOutlined || Current is not { } target) return;
+        if (turned > Passing * Clock.UnscaledDelta && Clock.UnscaledTime < targetSince + LongLook) return;
+        isOutlined = true;
+        handler.Highlight(target);
     }
 
     BaseObject? FindTarget()
