@@ -37,6 +37,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     (Vector3 Position, Quaternion Rotation) pose, start;
     float share, seconds;
 
+    /// <summary>Whether it was waiting for the thing already, and so doesn't slip round it.</summary>
+    bool hasWaited;
+
     /// <summary>How it is closed once it is there.</summary>
     HandHold grip;
 
@@ -66,12 +69,18 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         // A hand that is on its way to a thing already has only the rest of that way before it.
         float left = work is not null && Thing is null && thing is not null ? 1 - share : 1;
         if (work is null || thing is null || thing != Thing)
-            (start, share, seconds) = (pose, 0, MathF.Max(GraspSeconds, ComingSeconds * left));
+        {
+            (start, share, hasWaited) = (pose, 0, left == 0);
+            seconds = MathF.Max(GraspSeconds, ComingSeconds * left);
+        }
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
-        Shape(isGesture || share == 1 ? grip : Relaxed);
+        Shape(isGesture || hasWaited || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
     }
+
+    /// <summary>Closes it round what it has waited for.</summary>
+    public void Close(HandHold hold) => grip = hold;
 
     /// <summary>Does the other hand's work as far as that has got. The other one is gone at once.</summary>
     public void TakeOver(HandAtWork other)
@@ -90,7 +99,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             way *= MathF.Min(1, ArmsLength / way.Length());
             // A thing is seen until the hand has it; a gesture begins at once.
             float eased = GoOn(Thing is null ? Ease.OutQuad : Ease.InQuad);
-            pose = (Transit.Bend(start.Position, BeforeSlip(way, turn), way, eased),
+            pose = (Transit.Bend(start.Position, hasWaited ? way : BeforeSlip(way, turn), way, eased),
                 Quaternion.Slerp(start.Rotation, turn, eased));
             if (share > Closing) Shape(grip);
             foreground.Enabled = isBeforeEyes();

@@ -74,10 +74,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         else if (grip.Right is { IsOnRim: true })
             from.Rotation = thing.Rotation; // Trays are taken out level.
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
-        bool isInHand = reached is not null;
-        thingsOnTheWay.Show(new(thing, from, isInHand ? ArriveSeconds : FetchSeconds)
+        thingsOnTheWay.Show(new(thing, from, isDrawn ? ArriveSeconds : FetchSeconds)
         {
-            Rise = Rise, Delay = isInHand ? wait : wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+            Rise = Rise, Delay = isDrawn ? wait : wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
         });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;

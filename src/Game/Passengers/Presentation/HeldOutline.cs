@@ -39,25 +39,35 @@ readonly struct ArmOutline : IHeldOutline
     /// <summary>Metres of forearm, of upper arm as far as it is seen, and half the width of a sleeve.</summary>
     const float ForeArm = 0.27f, UpperArm = 0.3f, HalfSleeve = 0.06f;
 
-    /// <summary>
-    /// From what is held to the wrist, and what the arm's parts lead to: the same as for the player's right hand.
-    /// </summary>
-    static readonly Vector3 ToWrist = new(0.05f, -0.05f, -0.08f), Elbow = new(0.6f, -0.5f, 0.12f),
-        Shoulder = new(0.5f, -0.6f, 0.05f);
+    /// <summary>Metres from the wrist to the last ring of the cuff.</summary>
+    const float Cuff = 0.16f;
 
-    readonly Vector2 hand, elbow, end;
+    /// <summary>From most small things to the wrist of the right hand that holds them, and from that hand.</summary>
+    public static readonly Vector3 UsualWrist = new(0.05f, -0.05f, -0.08f), HandToWrist = new(0.04f, -0.012f, -0.084f);
+
+    /// <summary>What the arm's parts lead to: the same as for the player's right hand.</summary>
+    static readonly Vector3 Elbow = new(0.6f, -0.5f, 0.12f), Shoulder = new(0.5f, -0.6f, 0.05f);
+
+    readonly Vector2 hand, cuff, elbow, end;
     readonly float halfSleeve;
 
     /// <param name="place">Where the thing is held.</param>
+    /// <param name="toWrist">From there to the wrist, in the right hand.</param>
     /// <param name="isLeft">Whether in the left hand.</param>
-    public ArmOutline(Vector3 place, bool isLeft)
+    public ArmOutline(Vector3 place, Vector3 toWrist, bool isLeft)
     {
         var side = new Vector3(isLeft ? -1 : 1, 1, 1);
-        var bend = Along(place + ToWrist * side, Elbow * side, ForeArm);
+        var wrist = place + toWrist * side;
+        var bend = Along(wrist, Elbow * side, ForeArm);
         var shoulder = Along(bend, Shoulder * side, UpperArm);
         (hand, elbow, end) = (ThingOutline.Seen(place), ThingOutline.Seen(bend), ThingOutline.Seen(shoulder));
+        cuff = ThingOutline.Seen(Vector3.Lerp(wrist, bend, Cuff / ForeArm));
         halfSleeve = HalfSleeve / bend.Z;
     }
+
+    /// <summary>How far the cuff is out of the picture.</summary>
+    /// <param name="edge">The picture's upper right corner.</param>
+    public float CuffBeyond(Vector2 edge) => Vector2.Max(Vector2.Zero, Vector2.Abs(cuff) - edge).Length();
 
     public float Before(Vector3 other, float half)
     {

@@ -1,6 +1,7 @@
 using Engine.Bodies;
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -33,8 +34,14 @@ public sealed class HeldPastFaces : Component
     /// <summary>What a metre counts that is hidden, too close to a head or out of the picture.</summary>
     const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 1.2f, StockWeight = 5, EdgeWeight = 10;
 
+    /// <summary>
+    /// The same for a hand that is held out, for others of its kind and for the cuff, which shows whose hand it is.
+    /// </summary>
+    const float HandWeight = 10, LikeWeight = 8, CuffWeight = 12;
+
     /// <summary>What one of detour counts while somebody reaches and otherwise, and what a change does.</summary>
-    const float DetourWeight = 0.6f, DetourAtRest = 1.7f, ChangeWeight = 0.5f, ChangeCost = 0.15f;
+    const float DetourWeight = 0.6f, DetourAtRest = 1.7f, ChangeWeight = 0.5f, ChangeCost = 0.15f,
+        ChangeCostAtRest = 0.3f;
 
     /// <summary>
     /// Metres from the middle of the hand that waits to the near edge of what is held out; what one more counts, and
@@ -49,16 +56,30 @@ public sealed class HeldPastFaces : Component
     const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 10;
 
     /// <summary>What it counts to hold something in the left hand, and to change hands for it.</summary>
-    const float LeftCost = 0.05f, OtherHandCost = 0.35f;
+    const float LeftCost = 0.05f, OtherHandCost = 0.5f;
 
-    /// <summary>Seconds from one choice of a place to the next while somebody reaches.</summary>
-    const float Pause = 0.1f;
+    /// <summary>Seconds from one choice of a place to the next while somebody reaches and otherwise.</summary>
+    const float Pause = 0.1f, PauseAtRest = 0.03f;
 
     /// <summary>Metres a second from which on she is still on her way to a guest.</summary>
     const float Walking = 0.3f;
 
+    /// <summary>
+    /// Degrees a second from which on she still turns, past others, and seconds after which she has stopped.
+    /// </summary>
+    const float Turning = 60, Settling = 0.08f;
+
+    /// <summary>Seconds in which things follow the hands' choice: her view turns on meanwhile.</summary>
+    const float Lag = 0.03f;
+
     /// <summary>Metres along the aisle within which she holds something out to a hand, even at the window.</summary>
     const float WithinReach = 1.35f;
+
+    /// <summary>
+    /// Metres from the picture's middle to its upper edge, for each metre ahead, for which the places at rest are
+    /// meant.
+    /// </summary>
+    const float UsualSpread = 0.51f;
 
     /// <summary>Where things are carried among guests: low and over the aisle, with a bent arm.</summary>
     static readonly Vector2 Carried = new(0.1f, -0.3f);
@@ -75,23 +96,44 @@ public sealed class HeldPastFaces : Component
     SceneObject? thing, offered;
     Bounds size;
 
+    /// <summary>From there to the wrist of the hand that holds it.</summary>
+    Vector3 toWrist;
+
     /// <summary>Where it is held: in the world while somebody reaches for it, otherwise seen from the eyes.</summary>
     Vector3? held;
 
+    /// <summary>What was taken from the trolley last.</summary>
+    OrderType order;
+
     Vector2 detour;
-    float nextChoice;
+
+    /// <summary>How the eyes are turned, and how things move before them as they turn on.</summary>
+    Quaternion facing = Quaternion.Identity, turnsOn;
+    float nextChoice, movedAt;
 
     /// <inheritdoc/>
     protected override void Step()
     {
+        var turn = Quaternion.Conjugate(Object.Rotation) * facing;
+        facing = Object.Rotation;
+        turnsOn = Clock.Delta > 0 ? Quaternion.Slerp(Quaternion.Identity, turn, Lag / Clock.Delta) : turn;
+        if (HandsAtEdge.Instance.WalkingSpeed > Walking
+            || Rotations.Angle(Quaternion.Identity, turn) > Turning * Clock.Delta) movedAt = Clock.Time;
         var guest = Reaching();
-        var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? PlayerHands.Instance.DrawnOut;
-        if (item != thing || guest != reaching) (thing, size) = (item, SizeOf(item));
-        if (guest != reaching) (reaching, held, nextChoice) = (guest, null, 0);
+        var awaited = PlayerHands.Instance.Awaited;
+        if (awaited is not null) order = awaited.Order;
+        var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? awaited?.Next;
+        if (item != thing || guest != reaching) (thing, size, toWrist) = (item, SizeOf(item), ToWrist(item));
+        if (guest != reaching)
+        {
+            // What is carried on leaves its place only for a better one.
+            held = guest is null && held is { } left ? Object.ToLocal(left) : null;
+            (reaching, nextChoice) = (guest, 0);
+        }
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
         {
-            (held, nextChoice) = (FreePlace(guest), guest is null ? 0 : Clock.Time + Pause);
+            (held, nextChoice) = (FreePlace(guest), Clock.Time + (guest is null ? PauseAtRest : Pause));
             // She may still look round: then it stays where it is held out.
             if (guest is not null) held = Object.ToWorld(held.Value);
         }
@@ -102,6 +144,7 @@ public sealed class HeldPastFaces : Component
     ReachingOut? Reaching() =>
         HandsAtEdge.Instance.WalkingSpeed < Walking
         && view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
+        && (guest == reaching || Clock.Time > movedAt + Settling)
         && MathF.Abs(guest.Hand.Position.Z - Object.Position.Z) < WithinReach
         && Object.ToLocal(guest.Hand.Position) is { Z: > 0 } hand
         && MathF.Abs(hand.X) < camera.View.Spread * Camera.ScreenAspect * hand.Z ? guest : null;
@@ -121,6 +164,15 @@ public sealed class HeldPastFaces : Component
         return box.IsEmpty ? Bounds.Around(default, new(0.2f)) : box;
     }
 
+    /// <summary>From a thing to the wrist of the right hand that holds it, seen from the eyes.</summary>
+    Vector3 ToWrist(SceneObject? thing)
+    {
+        bool isHeld = thing?.IsInside(HandsAtEdge.Instance.Object) == true;
+        if (!isHeld || thing!.GetInChildren<HandGrip>()?.Right is not { } grip) return ArmOutline.UsualWrist;
+        var (place, turn) = grip.On(thing, Object.Rotation);
+        return Object.ToLocalDirection(place + turn.Turn(ArmOutline.HandToWrist) - thing.Position);
+    }
+
     /// <summary>
     /// Finds the best place for what is held, near its usual one if nobody reaches for it, and lays it into the better
     /// hand.
@@ -128,7 +180,8 @@ public sealed class HeldPastFaces : Component
     Vector3 FreePlace(ReachingOut? guest)
     {
         var others = new Others(
-            stackalloc Vector3[MostGuests], stackalloc Vector3[MostGuests], stackalloc Vector3[MostStock]);
+            stackalloc Vector3[MostGuests], stackalloc Vector3[MostGuests], stackalloc Vector3[MostGuests],
+            stackalloc (Vector3, bool)[MostStock]);
         FindGuests(ref others);
         FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
@@ -136,24 +189,31 @@ public sealed class HeldPastFaces : Component
         hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
         if (guest is not null) others.Hand = hand;
         var wrist = guest is null ? default : Object.ToLocal(guest.Wrist);
-        float ahead = guest is null ? rest.Z : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
-        var wanted = guest is null && others.Faces.Length > 0 ? Carried : ThingOutline.Seen(hand);
-        float highest = guest is null ? HighestAtRest : Highest;
+        // The more the lens brings near, the further off and the higher things are held that nobody reaches for.
+        float nearer = camera.View.Spread / UsualSpread;
+        float ahead = guest is null
+            ? Math.Clamp(rest.Z / nearer, rest.Z, Furthest)
+            : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
+        bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
+        var wanted = guest is null && others.Faces.Length > 0
+            ? Carried * new Vector2(wasLeft ? -nearer : nearer, nearer)
+            : ThingOutline.Seen(hand);
+        var former = guest is null && held is { Z: > 0 } at ? ThingOutline.Seen(at) : wanted + detour;
+        float highest = guest is null ? HighestAtRest * nearer : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
         var edge = new Vector2(Camera.ScreenAspect, 1) * camera.View.Spread;
-        bool wasLeft = PlayerHands.Instance.IsInLeft(thing);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = lowest; y <= highest; y += Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
-                float change = held is null ? 0 : Vector2.Distance(tried, wanted + detour);
+                float change = held is null ? 0 : Vector2.Distance(tried, former);
                 float cost = (guest is null ? DetourAtRest : DetourWeight) * Vector2.Distance(tried, wanted)
                     + ChangeWeight * change;
-                if (change > Apart) cost += ChangeCost;
+                if (change > Apart) cost += guest is null ? ChangeCostAtRest : ChangeCost;
                 if (cost >= best.Cost) continue;
                 var place = new Vector3(tried, 1) * ahead;
                 var outline = new ThingOutline(place, size);
@@ -163,15 +223,17 @@ public sealed class HeldPastFaces : Component
                 if (cost >= best.Cost) continue;
                 cost += PromptWeight * outline.Before(prompt, HalfPrompt) + others.CostBehind(outline);
                 if (guest is not null) cost += FaceWeight * outline.Before(wrist, HalfHand);
-                foreach (var ready in others.Stock) cost += StockWeight * outline.Before(ready, HalfStock);
+                foreach (var (ready, isAlike) in others.Stock)
+                    cost += (isAlike ? LikeWeight : StockWeight) * outline.Before(ready, HalfStock);
                 TryIn(isLeft: false, in others);
                 if (guest is not null || (wasLeft && others.Faces.Length > 0)) TryIn(isLeft: true, in others);
 
                 void TryIn(bool isLeft, in Others others)
                 {
                     if (cost >= best.Cost) return;
-                    var arm = new ArmOutline(place, isLeft);
-                    float all = cost + others.CostBehind(arm) + (isLeft ? LeftCost : 0);
+                    var arm = new ArmOutline(place, toWrist, isLeft);
+                    float all = cost + others.CostBehind(arm) + CuffWeight * arm.CuffBeyond(edge);
+                    if (isLeft) all += LeftCost;
                     if (guest is not null)
                         all += PromptWeight * arm.Before(prompt, HalfPrompt)
                             + PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
@@ -188,7 +250,7 @@ public sealed class HeldPastFaces : Component
     /// <summary>Finds the faces and chests of all near guests in the picture.</summary>
     void FindGuests(ref Others others)
     {
-        var (faces, chests) = (0, 0);
+        var (faces, chests, hands) = (0, 0, 0);
         float lowerEdge = -camera.View.Spread;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && faces < MostGuests; index++)
@@ -196,21 +258,27 @@ public sealed class HeldPastFaces : Component
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
             var leaning = guest.Require<LeaningAside>();
-            var chest = Object.ToLocal(leaning.FaceSoon + LeaningAside.ToChest);
+            var chest = SeenSoon(leaning.FaceSoon + LeaningAside.ToChest);
             if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest) others.Chests[chests++] = chest;
             if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
+            if (hands < MostGuests && guest.Require<ReachingOut>() is { IsOut: true } waiting
+                && SeenSoon(waiting.Hand.Position) is { Z: > HalfHand } hand) others.Hands[hands++] = hand;
         }
         others.Faces = others.Faces[..faces];
         others.Chests = others.Chests[..chests];
+        others.Hands = others.Hands[..hands];
 
         bool AddFace(Vector3 head, Span<Vector3> found)
         {
-            var face = Object.ToLocal(head + ToFace);
+            var face = SeenSoon(head + ToFace);
             if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) return false;
             found[faces++] = face;
             return true;
         }
     }
+
+    /// <summary>Where something will be, seen from the eyes, when what is held has got to its place.</summary>
+    Vector3 SeenSoon(Vector3 place) => turnsOn.Turn(Object.ToLocal(place));
 
     /// <summary>Finds the things on the trolley. Before others of its kind, what she holds is not seen.</summary>
     void FindStock(ref Others others)
@@ -220,17 +288,19 @@ public sealed class HeldPastFaces : Component
         Interactor.InstanceIfExists?.Pushing?.Object.AllInChildren(into: stocks);
         foreach (var box in stocks)
             if (count < MostStock && box.Next is not null && box.Object.Get<Shape>() is { } shape
-                && Object.ToLocal(shape.Bounds.Center) is { Z: > HalfStock } place)
-                others.Stock[count++] = place;
+                && SeenSoon(shape.Bounds.Center) is { Z: > HalfStock } place)
+                others.Stock[count++] = (place, box.Order == order);
         others.Stock = others.Stock[..count];
     }
 
     /// <summary>What is not to be hidden, seen from the eyes.</summary>
-    ref struct Others(Span<Vector3> faces, Span<Vector3> chests, Span<Vector3> stock)
+    ref struct Others(
+        Span<Vector3> faces, Span<Vector3> chests, Span<Vector3> hands, Span<(Vector3 Place, bool IsAlike)> stock)
     {
-        public Span<Vector3> Faces = faces, Chests = chests, Stock = stock;
+        public Span<Vector3> Faces = faces, Chests = chests, Hands = hands;
+        public Span<(Vector3 Place, bool IsAlike)> Stock = stock;
 
-        /// <summary>The hand that is held out.</summary>
+        /// <summary>The one for which something is held out.</summary>
         public Vector3? Hand;
 
         /// <summary>
@@ -239,6 +309,7 @@ public sealed class HeldPastFaces : Component
         public readonly float CostBehind<T>(in T outline) where T : IHeldOutline
         {
             float cost = Hand is { } hand ? FaceWeight * outline.Before(hand, HalfHand) : 0;
+            foreach (var other in Hands) cost += HandWeight * outline.Before(other, HalfHand);
             foreach (var face in Faces)
                 cost += FaceWeight * outline.Before(face, HalfFace) + HeadWeight * outline.Before(face, HalfHead);
             foreach (var chest in Chests) cost += ChestWeight * outline.Before(chest, HalfChest);
