@@ -77,7 +77,7 @@ public sealed partial class NpcAnimator
     public void PlayReach(StateId way)
     {
         Animator.SetBool(States.IsReaching, true);
-        PlayUpper(way);
+        PlayUpper(way, QuickFade);
     }
 
     /// <summary>Takes the hand back, unless it has something else to do already.</summary>
