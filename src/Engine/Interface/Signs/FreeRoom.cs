@@ -17,6 +17,12 @@ public sealed class FreeRoom
     /// <summary>The same where it could stay.</summary>
     const float Courtesy = 0.7f;
 
+    /// <summary>
+    /// The share of its width that may be covered on each side of what is spared, where there is no other place: the
+    /// hair around a face.
+    /// </summary>
+    const float Rim = 0.2f;
+
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
     const float Slack = 0.01f;
 
@@ -70,10 +76,11 @@ public sealed class FreeRoom
     /// <param name="isSparing">Whether it is off what is spared.</param>
     public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former, float width, out bool isSparing)
     {
-        var shortest = ShiftFor(wanted, former);
-        var sparing = shortest is { } way ? SparingShiftFor(wanted, former, width, way) : null;
+        isSparing = false;
+        if (ShiftFor(wanted, former) is not { } shortest) return null;
+        var sparing = SparingShiftFor(wanted, former, width, shortest, rim: 0);
         isSparing = sparing is not null;
-        return sparing ?? shortest;
+        return sparing ?? SparingShiftFor(wanted, former, width, shortest, Rim) ?? shortest;
     }
 
     /// <summary>Whether there is such a place off what is spared.</summary>
@@ -83,10 +90,10 @@ public sealed class FreeRoom
         return isSparing;
     }
 
-    Vector2? SparingShiftFor(Rect wanted, Vector2 former, float width, Vector2 way)
+    Vector2? SparingShiftFor(Rect wanted, Vector2 former, float width, Vector2 way, float rim)
     {
         float furthest = way.Length() + (way == Vector2.Zero ? Courtesy : Detour) * width;
-        int count = TakeSpared(wanted.Grown(furthest));
+        int count = TakeSpared(wanted.Grown(furthest), rim);
         var considerate = ShiftFor(wanted, former);
         GiveBack(count);
         return considerate?.Length() <= furthest ? considerate : null;
@@ -171,11 +178,13 @@ public sealed class FreeRoom
     }
 
     /// <summary>Counts what is spared there among what is taken; the number of parts that were taken before.</summary>
-    int TakeSpared(Rect around)
+    /// <param name="around">Where.</param>
+    /// <param name="rim">The share of its width that is not spared on each side.</param>
+    int TakeSpared(Rect around, float rim = 0)
     {
         int count = taken.Count;
         foreach (var area in spared)
-            if (area.Overlaps(around)) taken.Add(area);
+            if (area.Overlaps(around)) taken.Add(area.Grown(-rim * area.Size.X));
         return count;
     }
 
