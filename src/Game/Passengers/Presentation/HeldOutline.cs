@@ -42,6 +42,9 @@ readonly struct ArmOutline : IHeldOutline
     /// <summary>Metres from the wrist to the last ring of the cuff.</summary>
     const float Cuff = 0.16f;
 
+    /// <summary>How far that has to be out of the picture for nothing of the cuff to be seen.</summary>
+    const float HiddenCuff = 0.08f;
+
     /// <summary>From most small things to the wrist of the right hand that holds them, and from that hand.</summary>
     public static readonly Vector3 UsualWrist = new(0.05f, -0.05f, -0.08f), HandToWrist = new(0.04f, -0.012f, -0.084f);
 
@@ -65,9 +68,10 @@ readonly struct ArmOutline : IHeldOutline
         halfSleeve = HalfSleeve / bend.Z;
     }
 
-    /// <summary>How far the cuff is out of the picture.</summary>
+    /// <summary>How far the cuff is out of the picture; no more counts than what hides it.</summary>
     /// <param name="edge">The picture's upper right corner.</param>
-    public float CuffBeyond(Vector2 edge) => Vector2.Max(Vector2.Zero, Vector2.Abs(cuff) - edge).Length();
+    public float CuffBeyond(Vector2 edge) =>
+        MathF.Min(HiddenCuff, Vector2.Max(Vector2.Zero, Vector2.Abs(cuff) - edge).Length());
 
     public float Before(Vector3 other, float half)
     {

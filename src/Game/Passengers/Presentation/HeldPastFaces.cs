@@ -102,6 +102,9 @@ public sealed class HeldPastFaces : Component
     /// <summary>Where it is held: in the world while somebody reaches for it, otherwise seen from the eyes.</summary>
     Vector3? held;
 
+    /// <summary>Where it was before it is held out to somebody, seen from the eyes.</summary>
+    Vector3? comesFrom;
+
     /// <summary>What was taken from the trolley last.</summary>
     OrderType order;
 
@@ -129,6 +132,7 @@ public sealed class HeldPastFaces : Component
             // What is carried on leaves its place only for a better one.
             held = guest is null && held is { } left ? Object.ToLocal(left) : null;
             (reaching, nextChoice) = (guest, 0);
+            comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
         }
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
@@ -225,6 +229,9 @@ public sealed class HeldPastFaces : Component
                 if (guest is not null) cost += FaceWeight * outline.Before(wrist, HalfHand);
                 foreach (var (ready, isAlike) in others.Stock)
                     cost += (isAlike ? LikeWeight : StockWeight) * outline.Before(ready, HalfStock);
+                // Nor does it pass before them.
+                if (comesFrom is { } start)
+                    cost += others.CostBehind(new ThingOutline(Vector3.Lerp(start, place, 0.5f), size)) / 2;
                 TryIn(isLeft: false, in others);
                 if (guest is not null || (wasLeft && others.Faces.Length > 0)) TryIn(isLeft: true, in others);
 
@@ -241,7 +248,7 @@ public sealed class HeldPastFaces : Component
                     if (all < best.Cost) best = (tried, isLeft, all);
                 }
             }
-        detour = best.Seen - wanted;
+        (detour, comesFrom) = (best.Seen - wanted, null);
         if (guest is not null) offered = thing;
         if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
         return new Vector3(best.Seen, 1) * ahead;
@@ -261,7 +268,7 @@ public sealed class HeldPastFaces : Component
             var chest = SeenSoon(leaning.FaceSoon + LeaningAside.ToChest);
             if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest) others.Chests[chests++] = chest;
             if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
-            if (hands < MostGuests && guest.Require<ReachingOut>() is { IsOut: true } waiting
+            if (hands < MostGuests && guest.Require<ReachingOut>() is { IsOut: true } waiting && waiting != reaching
                 && SeenSoon(waiting.Hand.Position) is { Z: > HalfHand } hand) others.Hands[hands++] = hand;
         }
         others.Faces = others.Faces[..faces];
