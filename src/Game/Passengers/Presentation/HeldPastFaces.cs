@@ -210,7 +210,7 @@ public sealed class HeldPastFaces : Component
         var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
         var edge = new Vector2(Camera.ScreenAspect, 1) * camera.View.Spread;
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
-        for (float y = lowest; y <= highest; y += Apart)
+        for (float y = highest; y >= lowest; y -= Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
