@@ -52,7 +52,7 @@ void main()
 #endif
 #ifdef FOCUS
     vec4 soft = textureLod(softPicture, uv, 0.0);
-    color = mix(color, soft.rgb, soft.a);
+    color = color * (1.0 - soft.a) + soft.rgb;
 #endif
 #ifdef SHADE
     // Light that is caught in a corner takes the colour of its walls, so shade deepens a hue instead of greying it.

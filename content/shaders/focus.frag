@@ -13,6 +13,7 @@ uniform vec3 lens;              // nearest and furthest distance, and the focus
 uniform float heldDepths;       // up to which depth lies what the player holds
 
 const float SHARP = 1.25, SOFTENING = 0.7;
+const float OUTSIDE = 20.0;     // metres from which on all is sharp again: the view from the windows stays crisp
 
 void main()
 {
@@ -21,7 +22,7 @@ void main()
     float depth = textureLod(sceneDepth, uv, 0.0).r;
     float ahead = lens.x * lens.y / (lens.y - depth * (lens.y - lens.x));
     float softness = clamp(SOFTENING * (1.0 - SHARP * lens.z / ahead), 0.0, 1.0);
-    pixel = vec4(sum / 4.0, softness * step(heldDepths, depth));
+    pixel = vec4(sum / 4.0, softness * step(heldDepths, depth) * step(ahead, OUTSIDE));
 }
 #else
 const float WIDEST = 7.0, GOLDEN_ANGLE = 2.39996;
@@ -40,6 +41,7 @@ void main()
         count += 1.0;
         away += 0.8 / away;
     }
-    pixel = vec4(sum / count, smoothstep(0.15, 0.8, own.a * WIDEST));
+    // Colours are stored times their share: blended with the empty ones beside them, others would get a dark rim.
+    pixel = vec4(sum / count, 1.0) * smoothstep(0.15, 0.8, own.a * WIDEST);
 }
 #endif

@@ -1,4 +1,5 @@
-// The sky, in the colours of the screen: a gradient, the sun, clouds overhead and, with SEA, clouds and land below.
+// The sky, in the colours of the screen: a gradient, the sun and clouds overhead; with SEA, clouds on the horizon, and
+// others and land below it.
 #include "common.glsl"
 
 in vec2 uv;
@@ -10,6 +11,7 @@ uniform vec3 sunDirection;
 uniform vec2 cloudOffset;
 uniform float cover;
 uniform float mist;             // how much of it lies over the land
+uniform float lift;             // of the horizon abeam
 uniform sampler2D cloudNoise;   // soft noise; height of cloud tops and its two slopes
 
 vec3 air(vec3 d)
@@ -21,6 +23,17 @@ vec3 air(vec3 d)
     return mix(color, vec3(1.0, 0.99, 0.95), 1.0 / (1.0 + away * away * 2.0e6) * step(0.0, d.y));
 }
 
+#ifdef SEA
+// Clouds that stand on the horizon, white where the light from above falls on them.
+vec4 heaps(vec3 d)
+{
+    float aside = d.z / (abs(d.x) + abs(d.z));      // as good as the angle
+    vec2 at = vec2(d.x > 0.0 ? 1.0 - aside : 3.0 + aside, d.y * 1.1) * 1.25;
+    vec4 top = textureLod(cloudNoise, at + cloudOffset.yx * 0.15, 0.0);
+    float thick = top.g - 0.47 - d.y * 0.40, light = smoothstep(-0.25, 0.35, 0.5 - top.a + thick * 0.8);
+    return vec4(mix(cloudShade, cloud, light), smoothstep(0.0, 0.03, thick));
+}
+#else
 // A sheet of clouds that is lit where it thins out towards the sun.
 vec4 overhead(vec3 d)
 {
@@ -35,6 +48,7 @@ vec4 overhead(vec3 d)
     return vec4(mix(cloudShade, cloud, smoothstep(0.0, 1.0, slope + 1.4 - thick)),
                 smoothstep(0.0, 0.13, thick - 0.78 + cover * 0.6) * smoothstep(0.02, 0.16, d.y) * 0.94);
 }
+#endif
 
 // What the gaps between the clouds show: a coast with its fields, and lit towns after dark.
 vec3 land(vec2 run, float detail)
@@ -83,7 +97,12 @@ vec4 sea(vec3 d)
 void main()
 {
     vec3 d = normalize(ahead + right * (uv.x * 2.0 - 1.0) + up * (uv.y * 2.0 - 1.0));
+#ifdef SEA
+    d = normalize(d + vec3(0.0, lift * d.x * d.x, 0.0));
+    vec4 above = heaps(d);
+#else
     vec4 above = overhead(d);
+#endif
     vec3 color = mix(air(d), above.rgb, above.a);
 #ifdef SEA
     vec4 below = sea(d);

@@ -1,3 +1,5 @@
+using Engine.Picture;
+
 namespace Engine.Desktop.Picture;
 
 /// <summary>Fills with sky whatever the solid things have left free.</summary>
@@ -25,6 +27,8 @@ sealed class SkyPass(Card card)
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);
         program.Set("mist", 1 - ClearAir / (shot.Glare * shot.Glare));
+        program.Set("lift", lighting.Mood is not null && Roster<WindowRow>.Members is [var row, ..]
+            ? row.LiftOfHorizon(shot.View.Position) : 0);
         program.SetTexture("cloudNoise", 1, GpuTextures.Of(CloudNoise.Texture).Id);
         card.Fill();
     }

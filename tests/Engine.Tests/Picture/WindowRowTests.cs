@@ -34,4 +34,17 @@ public class WindowRowTests
         Assert.Equal([1.2f, -1, 0], openings);
         Assert.Equal(0.5f, row.ShareOpen(openings), 0.001f);
     }
+
+    [Fact]
+    public void WhoLooksDownAtTheWindowsSeesTheHorizonHigherUntilTheyLeaveTheRow()
+    {
+        using var host = new TestHost(("Room.scene.json", Room));
+        host.Load("Room");
+        host.Step();
+        var row = World.First<WindowRow>()!;
+
+        Assert.Equal(0.45f, row.LiftOfHorizon(new(0, 2.5f, -3)), 0.001f);
+        Assert.Equal(0, row.LiftOfHorizon(new(0, 0.5f, -3)), 0.001f);
+        Assert.Equal(0, row.LiftOfHorizon(new(0, 2.5f, 0.5f)), 0.001f);
+    }
 }

@@ -70,6 +70,16 @@ public sealed class WindowRow : Component
         return sum / Count;
     }
 
+    /// <summary>
+    /// How much higher the horizon should stand abeam for an eye that looks down at the windows, so that it sees sky in
+    /// them. Beyond the row, it is where it is.
+    /// </summary>
+    public float LiftOfHorizon(Vector3 eye)
+    {
+        var beyond = MathF.Abs(eye.Z - Math.Clamp(eye.Z, first - (Count - 1) * Spacing, first));
+        return MathF.Max(eye.Y - height + Size.Y, 0) / wall * MathF.Max(1 - beyond, 0);
+    }
+
     /// <inheritdoc/>
     protected override void OnEnable() => Roster<WindowRow>.Join(this, WhileEnabled);
 
