@@ -118,7 +118,10 @@ public sealed class ReachingOutTests : IDisposable
             var held = Interactor.Instance.GetHeldObject()!;
             if (Interactor.Instance.Current == guest.Interactable)
             {
-                gaps.Add(Gap(held.Object, guest.Object.Require<ReachingOut>().Hand.Position));
+                var waiting = guest.Object.Require<ReachingOut>();
+                gaps.Add(Gap(held.Object, waiting.Hand.Position));
+                Assert.InRange(
+                    Vector3.Distance(waiting.HandFor(Camera.Main!.Object.Position, out _), waiting.Hand.Position), 0, 0.2f);
                 Assert.All(full.Passengers, other =>
                     Assert.False(Hides(held.Object, other), $"{thing} for {guest} hides {other}"));
             }

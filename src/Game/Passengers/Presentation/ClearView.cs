@@ -81,7 +81,6 @@ public sealed class ClearView : Component
     /// <summary>Seated guests who are near, in this frame.</summary>
     readonly List<LeaningAside> near = [];
 
-    ComingPicture coming = null!;
     EyesOnGuest lens = null!;
     Vector3 eyes, sight;
     NpcPassenger? latest, turnedTo;
@@ -90,8 +89,14 @@ public sealed class ClearView : Component
     /// <summary>Whom the player serves, or is about to.</summary>
     public NpcPassenger? Served { get; private set; }
 
+    /// <summary>The one who waits and whom she looks at, or will in a moment: she walks or turns there.</summary>
+    public NpcPassenger? TurnsTo { get; private set; }
+
+    /// <summary>What she sees then.</summary>
+    internal ComingPicture Coming { get; private set; } = null!;
+
     /// <inheritdoc/>
-    protected override void OnCreate() => (coming, lens) = (new(camera), new(camera, view));
+    protected override void OnCreate() => (Coming, lens) = (new(camera), new(camera, view));
 
     /// <inheritdoc/>
     protected override void LateStep()
@@ -106,6 +111,7 @@ public sealed class ClearView : Component
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
         bool isServing = Clock.Time < servesUntil;
         lens.RestOn(served ?? (isServing ? latest.IfAlive() : null), comesCloser: isStanding && isServing);
+        TurnsTo = null;
         if (!isStanding && !isServing) return;
 
         var seen = served?.Object.Require<LeaningAside>();
@@ -113,9 +119,10 @@ public sealed class ClearView : Component
         bool turnsThere = isWaiting
             && !(isStanding && isLooking && Maths.Angle(sight, face - eyes) > BesideSight);
         if (!isStanding || turned > Still * Clock.Delta) calmAt = Clock.Time + Settling;
+        if (turnsThere) TurnsTo = served;
         if (turnsThere && served != turnedTo) (turnedTo, turnsSince) = (served, Clock.Time);
-        coming.Follow(isStanding ? default : step, turnsThere ? face : null);
-        coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(coming.Eyes, face)) : camera.View.Spread;
+        Coming.Follow(isStanding ? default : step, turnsThere ? face : null);
+        Coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(Coming.Eyes, face)) : camera.View.Spread;
         if (served != latest) attentiveUntil = Clock.Time + Attentive;
         if (served is not null) latest = served;
         seen?.Stay();
@@ -127,13 +134,13 @@ public sealed class ClearView : Component
             FitIntoPicture(guest, isLooking, isWaiting, isServing);
             if (Clock.Time < attentiveUntil) guest.KeepEyesOpen();
             if (seen is null) continue;
-            if (isWaiting && coming.Shows(guest.Face)) guest.LookOn();
+            if (isWaiting && Coming.Shows(guest.Face)) guest.LookOn();
             float missing = MathF.Max(
-                HeadsBetween.Missing(guest.Face, coming.Eyes, face, HeadsBetween.HalfFace, out var offset),
-                HeadsBetween.Missing(guest.Face, coming.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
+                HeadsBetween.Missing(guest.Face, Coming.Eyes, face, HeadsBetween.HalfFace, out var offset),
+                HeadsBetween.Missing(guest.Face, Coming.ToWorld(Shoulder), face, HeadsBetween.HalfArm, out _));
             if (missing <= 0 && isServing) missing = BeforeOthers(guest, guest.Face, out offset);
             if (missing > 0) guest.LetSee(seen, offset, missing);
-            else if (isServing && coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
+            else if (isServing && Coming.WayFromSide(guest.Face, out bool isOutside) is { } way)
                 guest.LeanOn(seen, way, isUnseen: isOutside);
             else guest.SitUp(seen);
             if (isServing && BehindOthers(guest) is > 0 and var up) guest.LookOver(seen, up);
@@ -148,21 +155,21 @@ public sealed class ClearView : Component
     {
         bool isLookedAt = FromSight(guest.FaceNow) < TurnedTo;
         bool isCalm = Clock.Time > calmAt;
-        bool wentForThis = coming.HasMiddle && guest.OutSince > turnsSince - Hasty;
+        bool wentForThis = Coming.HasMiddle && guest.OutSince > turnsSince - Hasty;
         if (guest.IsOut && isServing && !isLookedAt && (isCalm || wentForThis))
         {
             guest.FitIntoPicture(null, mayBend: true);
             return;
         }
 
-        float sameWay = Vector3.Dot(coming.Forward, guest.Object.Forward);
+        float sameWay = Vector3.Dot(Coming.Forward, guest.Object.Forward);
         if (sameWay > (isServing ? Abreast : 0) && !(guest.IsOut && isLookedAt)) return;
-        float? missing = coming.Below(guest.FaceAside);
+        float? missing = Coming.Below(guest.FaceAside);
         bool isTooMuch = (guest.IsOut || !isCalm) && (IsInTheWay(guest, isServing)
-            || (coming.HasMiddle && (coming.CutOff(guest) || HidesSomebody(guest, missing ?? 0))));
+            || (Coming.HasMiddle && (Coming.CutOff(guest) || HidesSomebody(guest, missing ?? 0))));
         // Whoever has bent over beside the picture comes up before she turns there.
         float? below = isTooMuch ? float.MaxValue : missing ?? (guest.IsOut ? 0 : null);
-        if (below is not null || Ground.Distance(coming.Eyes, guest.Object.Position) < Beside)
+        if (below is not null || Ground.Distance(Coming.Eyes, guest.Object.Position) < Beside)
             guest.FitIntoPicture(isLooking || isWaiting || guest.IsOut ? below : null, mayBend: isServing);
     }
 
@@ -171,28 +178,28 @@ public sealed class ClearView : Component
     /// below it wherever she turns. The back of a head is in the way from further off.
     /// </summary>
     bool IsInTheWay(LeaningAside guest, bool isServing) =>
-        Ground.Distance(coming.Eyes, guest.Object.Position)
-            < (isServing && Vector3.Dot(guest.Face - coming.Eyes, guest.Object.Forward) > 0 ? ElbowFromBehind : Elbow)
+        Ground.Distance(Coming.Eyes, guest.Object.Position)
+            < (isServing && Vector3.Dot(guest.Face - Coming.Eyes, guest.Object.Forward) > 0 ? ElbowFromBehind : Elbow)
         && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
             > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
 
     /// <summary>Whether somebody at her elbow hides a face that neither leaning aside nor getting up would free.</summary>
     /// <param name="missing">Metres by which the guest would sit up.</param>
     bool HidesSomebody(LeaningAside guest, float missing) =>
-        Ground.Distance(coming.Eyes, guest.Object.Position) < Large
+        Ground.Distance(Coming.Eyes, guest.Object.Position) < Large
         && BeforeOthers(guest, guest.Face + Vector3.UnitY * MathF.Max(0, missing), out _) > LeaningAside.MostAside;
 
     /// <summary>Degrees from the middle of the coming picture to a face.</summary>
-    float FromSight(Vector3 face) => Maths.Angle(coming.Forward, face - coming.Eyes);
+    float FromSight(Vector3 face) => Maths.Angle(Coming.Forward, face - Coming.Eyes);
 
     /// <summary>Metres by which a guest has to get up to be seen over nearer heads and the seat ahead.</summary>
     float BehindOthers(LeaningAside guest)
     {
-        bool hasSeatBefore = Vector3.Dot(coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart;
+        bool hasSeatBefore = Vector3.Dot(Coming.Eyes - guest.Face, guest.Object.Forward) > SeatRows.RowsApart;
         float most = hasSeatBefore ? guest.BelowSeat : 0;
         foreach (var other in near)
             if (other != guest && !other.IsOut)
-                most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, coming.Eyes, guest.Face));
+                most = MathF.Max(most, HeadsBetween.ToLookOver(other.FaceThen, Coming.Eyes, guest.Face));
         return most;
     }
 
@@ -205,8 +212,8 @@ public sealed class ClearView : Component
         offset = default;
         foreach (var other in near)
         {
-            if (other == guest || other.IsOut || !coming.Shows(other.Face)) continue;
-            var (from, face) = (coming.Eyes, other.Face);
+            if (other == guest || other.IsOut || !Coming.Shows(other.Face)) continue;
+            var (from, face) = (Coming.Eyes, other.Face);
             if (HeadsBetween.ToLookOver(head, from, face) <= LeaningAside.MostOver) continue;
             float missing = HeadsBetween.Missing(head, from, face, HeadsBetween.HalfFace, out var way);
             if (missing > most) (most, offset) = (missing, way);

@@ -99,7 +99,12 @@ public sealed class HeldPastFaces : Component
     /// <summary>From there to the wrist of the hand that holds it.</summary>
     Vector3 toWrist;
 
-    /// <summary>Where it is held: in the world while somebody reaches for it, otherwise seen from the eyes.</summary>
+    /// <summary>
+    /// Whether she still turns to them. What they get is then already where it will be before her, and they come to it.
+    /// </summary>
+    bool isOnTheWay;
+
+    /// <summary>Where it is held: in the world once she stands before somebody, otherwise seen from the eyes.</summary>
     Vector3? held;
 
     /// <summary>Where it was before it is held out to somebody, seen from the eyes.</summary>
@@ -122,36 +127,47 @@ public sealed class HeldPastFaces : Component
         turnsOn = Clock.Delta > 0 ? Quaternion.Slerp(Quaternion.Identity, turn, Lag / Clock.Delta) : turn;
         if (HandsAtEdge.Instance.WalkingSpeed > Walking
             || Rotations.Angle(Quaternion.Identity, turn) > Turning * Clock.Delta) movedAt = Clock.Time;
-        var guest = Reaching();
+        bool isMoving = Clock.Time <= movedAt + Settling;
+        var guest = Reaching(isMoving);
         var awaited = PlayerHands.Instance.Awaited;
         if (awaited is not null) order = awaited.Order;
         var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? awaited?.Next;
         if (item != thing || guest != reaching) (thing, size, toWrist) = (item, SizeOf(item), ToWrist(item));
-        if (guest != reaching)
+        if (guest != reaching || isOnTheWay != (isMoving && guest is not null))
         {
-            // What is carried on leaves its place only for a better one.
-            held = guest is null && held is { } left ? Object.ToLocal(left) : null;
-            (reaching, nextChoice) = (guest, 0);
-            comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
+            // It leaves its place only for a better one.
+            if (held is { } left && reaching is not null && !isOnTheWay) held = Object.ToLocal(left);
+            if (guest != reaching) comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
+            (reaching, isOnTheWay, nextChoice) = (guest, isMoving && guest is not null, 0);
         }
+        bool isBeforeThem = guest is not null && !isOnTheWay;
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
         {
             (held, nextChoice) = (FreePlace(guest), Clock.Time + (guest is null ? PauseAtRest : Pause));
             // She may still look round: then it stays where it is held out.
-            if (guest is not null) held = Object.ToWorld(held.Value);
+            if (isBeforeThem) held = Object.ToWorld(held.Value);
         }
-        if (held is { } place) HandsAtEdge.Instance.OfferAt(guest is null ? place : Object.ToLocal(place));
+        if (held is { } place) HandsAtEdge.Instance.OfferAt(isBeforeThem ? Object.ToLocal(place) : place);
     }
 
-    /// <summary>Whoever reaches for what she brings, if she is about to stand before them.</summary>
-    ReachingOut? Reaching() =>
-        HandsAtEdge.Instance.WalkingSpeed < Walking
-        && view.Served.IfAlive()?.Object.Require<ReachingOut>() is { IsOut: true } guest
-        && (guest == reaching || Clock.Time > movedAt + Settling)
-        && MathF.Abs(guest.Hand.Position.Z - Object.Position.Z) < WithinReach
-        && Object.ToLocal(guest.Hand.Position) is { Z: > 0 } hand
-        && MathF.Abs(hand.X) < camera.View.Spread * Camera.ScreenAspect * hand.Z ? guest : null;
+    /// <summary>
+    /// The upper right corner of the picture that she sees, or will, in metres from its middle for each metre ahead.
+    /// </summary>
+    Vector2 Edge =>
+        new Vector2(Camera.ScreenAspect, 1) * (isOnTheWay ? view.Coming.Spread : camera.View.Spread);
+
+    /// <summary>Whoever reaches for what she brings, or will once she has turned to them.</summary>
+    ReachingOut? Reaching(bool isMoving)
+    {
+        if (HandsAtEdge.Instance.WalkingSpeed > Walking
+            || (view.TurnsTo ?? view.Served).IfAlive()?.Object.Require<ReachingOut>() is not { } guest) return null;
+        var hand = guest.HandFor(Object.Position, out _);
+        if (MathF.Abs(hand.Z - Object.Position.Z) > WithinReach) return null;
+        if (view.TurnsTo is not null) return guest.IsExpecting ? guest : null;
+        return guest.IsOut && (guest == reaching || !isMoving)
+            && Object.ToLocal(hand) is { Z: > 0 } seen && MathF.Abs(seen.X) < Edge.X * seen.Z ? guest : null;
+    }
 
     /// <summary>What holds all of a thing, seen from where things are usually held.</summary>
     static Bounds SizeOf(SceneObject? thing)
@@ -189,12 +205,15 @@ public sealed class HeldPastFaces : Component
         FindGuests(ref others);
         FindStock(ref others);
         var rest = HandsAtEdge.Instance.RestingPlace;
-        var hand = guest is null ? rest : Object.ToLocal(guest.Hand.Position);
-        hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
-        if (guest is not null) others.Hand = hand;
-        var wrist = guest is null ? default : Object.ToLocal(guest.Wrist);
+        var (hand, wrist) = (rest, Vector3.Zero);
+        if (guest is not null)
+        {
+            hand = SeenSoon(guest.HandFor(Object.Position, out wrist));
+            hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
+            (others.Hand, wrist) = (hand, SeenSoon(wrist));
+        }
         // The more the lens brings near, the further off and the higher things are held that nobody reaches for.
-        float nearer = camera.View.Spread / UsualSpread;
+        float nearer = Edge.Y / UsualSpread;
         float ahead = guest is null
             ? Math.Clamp(rest.Z / nearer, rest.Z, Furthest)
             : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
@@ -202,13 +221,13 @@ public sealed class HeldPastFaces : Component
         var wanted = guest is null && others.Faces.Length > 0
             ? Carried * new Vector2(wasLeft ? -nearer : nearer, nearer)
             : ThingOutline.Seen(hand);
-        var former = guest is null && held is { Z: > 0 } at ? ThingOutline.Seen(at) : wanted + detour;
+        var former = (guest is null || isOnTheWay) && held is { Z: > 0 } at ? ThingOutline.Seen(at) : wanted + detour;
         float highest = guest is null ? HighestAtRest * nearer : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
-        var prompt = new Vector3(0, -PromptBelow * camera.View.Spread, 1);
-        var edge = new Vector2(Camera.ScreenAspect, 1) * camera.View.Spread;
+        var edge = Edge;
+        var prompt = new Vector3(0, -PromptBelow * edge.Y, 1);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = highest; y >= lowest; y -= Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
@@ -258,7 +277,7 @@ public sealed class HeldPastFaces : Component
     void FindGuests(ref Others others)
     {
         var (faces, chests, hands) = (0, 0, 0);
-        float lowerEdge = -camera.View.Spread;
+        float lowerEdge = -Edge.Y;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && faces < MostGuests; index++)
         {
@@ -268,6 +287,8 @@ public sealed class HeldPastFaces : Component
             var chest = SeenSoon(leaning.FaceSoon + LeaningAside.ToChest);
             if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest) others.Chests[chests++] = chest;
             if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
+            // She turns past others.
+            if (isOnTheWay && faces < MostGuests) Add(Object.ToLocal(leaning.FaceNow + ToFace), others.Faces);
             if (hands < MostGuests && guest.Require<ReachingOut>() is { IsOut: true } waiting && waiting != reaching
                 && SeenSoon(waiting.Hand.Position) is { Z: > HalfHand } hand) others.Hands[hands++] = hand;
         }
@@ -275,9 +296,10 @@ public sealed class HeldPastFaces : Component
         others.Chests = others.Chests[..chests];
         others.Hands = others.Hands[..hands];
 
-        bool AddFace(Vector3 head, Span<Vector3> found)
+        bool AddFace(Vector3 head, Span<Vector3> found) => Add(SeenSoon(head + ToFace), found);
+
+        bool Add(Vector3 face, Span<Vector3> found)
         {
-            var face = SeenSoon(head + ToFace);
             if (face.Z < HalfFace || face.Y < lowerEdge * face.Z) return false;
             found[faces++] = face;
             return true;
@@ -285,7 +307,8 @@ public sealed class HeldPastFaces : Component
     }
 
     /// <summary>Where something will be, seen from the eyes, when what is held has got to its place.</summary>
-    Vector3 SeenSoon(Vector3 place) => turnsOn.Turn(Object.ToLocal(place));
+    Vector3 SeenSoon(Vector3 place) =>
+        isOnTheWay ? view.Coming.SeenFromRest(place) : turnsOn.Turn(Object.ToLocal(place));
 
     /// <summary>Finds the things on the trolley. Before others of its kind, what she holds is not seen.</summary>
     void FindStock(ref Others others)

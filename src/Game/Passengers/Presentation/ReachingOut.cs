@@ -39,8 +39,12 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
-    /// <summary>The share of the way from the wrist to the elbow that is in sight.</summary>
-    const float ToElbow = 0.3f;
+    /// <summary>
+    /// Where the open hand is once it is out: into the aisle, over the seat ahead and before the neighbour. Metres
+    /// towards the aisle, up from the floor and ahead; and from there to where its arm is seen.
+    /// </summary>
+    static readonly Vector3 IntoAisle = new(0.39f, 1.3f, 0.46f), OverSeat = new(0.28f, 1.24f, 0.36f),
+        BeforeNeighbour = new(0.32f, 1.13f, 0.24f), ToWrist = new(-0.04f, -0.1f, -0.1f);
 
     /// <summary>Metres by which a hand reaches over a rim.</summary>
     const float OverRim = 0.01f;
@@ -84,11 +88,6 @@ public sealed class ReachingOut : Component
     /// <summary>The hand that is held out.</summary>
     public SceneObject Hand => passenger.AisleHand;
 
-    /// <summary>Behind it, where something would cut it off from its arm.</summary>
-    public Vector3 Wrist => Vector3.Lerp(
-        figure.PlaceOf(passenger.AisleHandBone),
-        figure.PlaceOf(passenger.AisleHandBone == Bone.HandR ? Bone.ForeArmR : Bone.ForeArmL), ToElbow);
-
     float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
 
     bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
@@ -111,6 +110,17 @@ public sealed class ReachingOut : Component
         : Interactor.InstanceIfExists is { IsHolding: true } hands
             ? passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area)
             : PlayerHands.InstanceIfExists is { } free && (passenger.RuntimeProfile.OrderType & free.AboutToTake) != 0;
+
+    /// <summary>Where the hand is once it is out for somebody who stands there.</summary>
+    /// <param name="eyes">Theirs.</param>
+    /// <param name="wrist">Behind the hand, where something would cut it off from its arm.</param>
+    public Vector3 HandFor(Vector3 eyes, out Vector3 wrist)
+    {
+        var towardsAisle = new Vector3(MathF.Sign(passenger.ServingAisleX - Object.Position.X) * Object.Right.X, 1, 1);
+        var place = IsNextToAisle ? IntoAisle : IsAcrossFrom(eyes) ? BeforeNeighbour : OverSeat;
+        wrist = Object.ToWorld((place + ToWrist) * towardsAisle);
+        return Object.ToWorld(place * towardsAisle);
+    }
 
     /// <summary>
     /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal
@@ -176,18 +186,20 @@ public sealed class ReachingOut : Component
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
         // Who leans aside for somebody else would have that hand before their own mouth.
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
+            || eyes.Get<ClearView>()?.TurnsTo == passenger
             || (!leaning.GivesWay && way.Length() < distance
                 && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
     }
 
+    bool IsAcrossFrom(Vector3 eyes) =>
+        Maths.Angle(Object.Forward, (eyes - Object.Position).Flat()) > (isAcross ? StillBeside : BesideTheRow);
 
     void HoldOutTo(SceneObject eyes)
     {
         until = Clock.Time + Patience;
         if (!IsOut) since = Clock.Time;
         bool wasAcross = isAcross;
-        float aside = Maths.Angle(Object.Forward, (eyes.Position - Object.Position).Flat());
-        isAcross = aside > (wasAcross ? StillBeside : BesideTheRow);
+        isAcross = IsAcrossFrom(eyes.Position);
         if (IsOut && isAcross == wasAcross) return;
         IsOut = true;
         passenger.Anim.PlayReach(Way);
