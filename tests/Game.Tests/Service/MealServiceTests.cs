@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Books;
@@ -116,6 +117,7 @@ public sealed class MealServiceTests : IDisposable
         round.TakeStock(OrderType.Serving);
         var bottle = Assert.IsType<WaterBottleObject>(Hands.GetHeldObject());
 
+        Game.Run(seconds: 0.5f);
         round.AimAt(World.First<FoodBoxInteractableObject>()!);
         Game.Click();
         Assert.IsType<FoodObject>(Hands.GetHeldObject());
@@ -145,6 +147,20 @@ public sealed class MealServiceTests : IDisposable
             stock => Assert.Equal(stock.IsInteractable(), stock.IsMarked));
         Game.Click();
         Assert.Same(meal, Hands.GetHeldObject());
+    }
+
+    [Fact]
+    public void WhoPressesTwiceKeepsWhatTheyTookButLaterExchangesIt()
+    {
+        Begin(meals: 1, waters: 0, napkins: 1);
+        round.TakeStock(OrderType.Meal);
+        new Attendant(Game).LookAt(World.First<NapkinBoxObject>()!.Object.Require<Shape>().Bounds.Center);
+        Game.Tap(GameKeys.Take);
+        Assert.IsType<FoodObject>(Hands.GetHeldObject());
+
+        Game.Run(seconds: 0.5f);
+        Game.Tap(GameKeys.Take);
+        Assert.IsType<NapkinObject>(Hands.GetHeldObject());
     }
 
     [Fact]

@@ -5,9 +5,13 @@ namespace Sunmerra.Service;
 /// <summary>Lets the player change their mind at the trolley.</summary>
 public static class CartServiceStockSwapUtil
 {
-    /// <summary>Whether a stock has something else to offer than what the player already holds.</summary>
+    /// <summary>
+    /// Whether a stock has something else to offer than what the player already holds. She has looked at that first:
+    /// who presses twice to take one thing doesn't mean the box beside it.
+    /// </summary>
     public static bool OffersAChange(ICartServiceStock stock) =>
-        (Interactor.InstanceIfExists?.GetHeldObject() as ServedItem)?.Order != stock.Order;
+        Interactor.InstanceIfExists?.GetHeldObject() is not ServedItem held
+        || (held.Order != stock.Order && !held.IsJustTaken);
 
     /// <summary>Puts the held item back where it came from. False when it has no place on this trolley.</summary>
     public static bool TryReturnHeldServiceItem(FoodCartObject? cart)

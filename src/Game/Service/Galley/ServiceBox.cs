@@ -124,7 +124,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     /// <summary>Water and napkins can be taken in place of each other; a meal needs both hands.</summary>
     bool SwapsWith(HoldableObject held) =>
-        order != OrderType.Meal && held is not FoodObject && (held as ServedItem)?.Order != order;
+        order != OrderType.Meal && held is not FoodObject && CartServiceStockSwapUtil.OffersAChange(this);
 
     bool TryMakeRoomInHands()
     {
