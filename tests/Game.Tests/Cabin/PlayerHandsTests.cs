@@ -119,6 +119,30 @@ public class PlayerHandsTests
     }
 
     [Fact]
+    public void LongSleevesComeWithGlovesAndBelowShortOnesTheHandIsBare()
+    {
+        using var host = new GameHost("HeldThings");
+        host.RunUntil(() => World.First<HeldThingsViewer>() is not null, seconds: 5);
+        host.Run(seconds: 1.1f);
+        foreach (var character in host.Data.GetPlayerCharacters())
+        {
+            host.Data.SelectCharacter(character.Id);
+            foreach (var outfit in character.CollectOutfits())
+            {
+                host.Data.TryUnlockOutfit(outfit.Id);
+                host.Data.EquipOutfit(character.Id, outfit.Id);
+                host.Tap(Key.F3);
+                host.Run(seconds: 0.4f);
+
+                var hand = World.All<CrewHand>().First(hand => hand.IsActive).Object;
+                var shapes = hand.Find("Holds")!.Children.Concat(hand.Find("Gloves")!.Children);
+                var seen = Assert.Single(shapes, shape => shape.IsActive).GetInChildren<MeshRenderer>()!;
+                Assert.Equal(outfit.HasLongSleeves ? outfit.Gloves : character.Skin, seen.Tint);
+            }
+        }
+    }
+
+    [Fact]
     public void ArmsGoOnBelowThePictureForSomebodyWhoLooksDownAtABox()
     {
         using var host = new GameHost("HeldThings");

@@ -26,8 +26,8 @@ public enum HandHold
 }
 
 /// <summary>
-/// One of the player's own hands, in the character's skin, on an arm in the sleeve of what is worn. The arm is as long
-/// as a real one, and bends at the elbow.
+/// One of the player's own hands, in the character's skin or a glove, on an arm in the sleeve of what is worn. The arm
+/// is as long as a real one, and bends at the elbow.
 /// </summary>
 public sealed class CrewHand : Component
 {
@@ -43,8 +43,8 @@ public sealed class CrewHand : Component
 
     [Authored] HandHold hold;
 
-    /// <summary>One child for each hold, in their order.</summary>
-    [Child] SceneObject holds = null!;
+    /// <summary>One child for each hold, in their order: bare, and in a glove.</summary>
+    [Child] SceneObject holds = null!, gloves = null!;
 
     /// <summary>Lies at the wrist, its forward along the forearm.</summary>
     [Child] SceneObject arm = null!;
@@ -59,7 +59,13 @@ public sealed class CrewHand : Component
         set
         {
             hold = value;
-            foreach (var shape in holds.Children) shape.SetActive(shape.SiblingIndex == (int)value);
+            Close(holds);
+            Close(gloves);
+
+            void Close(SceneObject shapes)
+            {
+                foreach (var shape in shapes.Children) shape.SetActive(shape.SiblingIndex == (int)value);
+            }
         }
     }
 
@@ -70,7 +76,10 @@ public sealed class CrewHand : Component
         var data = DataManager.Instance;
         var (skin, outfit) = (data.GetSelectedCharacter().Skin, data.GetEquippedOutfit());
         var (isLong, trim) = (outfit.HasLongSleeves, outfit.SleeveTrim);
-        Dye(holds, skin);
+        bool isBare = outfit.Gloves is null;
+        Show(Object, "Holds", isBare, skin);
+        Show(Object, "Gloves", !isBare, outfit.Gloves);
+        Show(Object, "Wrist", !isBare, skin);
         Show(arm, "Bare", !isLong, skin);
         Show(arm, "Cuff", isLong, outfit.Cuff);
         Show(arm, "Strap", !isLong, outfit.Cuff);

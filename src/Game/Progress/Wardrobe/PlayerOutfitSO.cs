@@ -53,6 +53,9 @@ public sealed class PlayerOutfitSO : Asset
     /// <summary>Whether rings round the sleeves show the rank.</summary>
     [Authored] public bool HasSleeveRings { get; init; }
 
+    /// <summary>The colour of its gloves; without one the hands are bare.</summary>
+    [Authored] public Color? Gloves { get; init; }
+
     /// <summary>Can be lent for a while by a reward.</summary>
     [Authored] public bool IsVip { get; init; }
 
