@@ -146,6 +146,9 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
         var item = stock.Take();
         item.InitObject();
+        drawing?.Kill();
+        isDrawnOut = false;
+        stock.Draw(0); // Or the first of a new load would be out already.
 
         // A pilot or a nosebleed may need it long after the service.
         if (!HasStock) stock.Refill();
