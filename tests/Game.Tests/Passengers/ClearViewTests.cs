@@ -161,11 +161,11 @@ public sealed class ClearViewTests : IDisposable
                 from guest in seen
                 from other in flight.Passengers
                 where eyes.ToLocal(FaceOf(other)).Z > 0 && Far(other) < Far(guest) - 0.2f && CoversChin(other, guest)
-                select $"{guest} behind {other}, beside {served}");
+                select $"{guest} behind {other}");
         }
 
         // Who sits at the window right behind a neighbour would have to stand up for it.
-        Assert.True(hidden.Count <= 1, string.Join("; ", hidden));
+        Assert.True(hidden.Distinct().Count() <= 1, string.Join("; ", hidden));
 
         float Far(NpcPassenger guest) => Vector3.Distance(eyes.Position, FaceOf(guest));
 

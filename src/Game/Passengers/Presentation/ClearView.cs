@@ -72,6 +72,9 @@ public sealed class ClearView : Component
     /// </summary>
     const float Hasty = 0.3f;
 
+    /// <summary>Seconds by which she is known to turn on.</summary>
+    const float Foresight = 0.08f;
+
     /// <summary>From the eyes to the shoulder of the arm that gives.</summary>
     static readonly Vector3 Shoulder = new(0.25f, -0.3f, 0);
 
@@ -82,7 +85,7 @@ public sealed class ClearView : Component
     readonly List<LeaningAside> near = [];
 
     EyesOnGuest lens = null!;
-    Vector3 eyes, sight;
+    Vector3 eyes, sight, aim;
     NpcPassenger? latest, turnedTo;
     float servesUntil, attentiveUntil, calmAt, turnsSince;
 
@@ -105,6 +108,7 @@ public sealed class ClearView : Component
         bool isStanding = step.Length() <= Standing * Clock.Delta;
         float turned = Maths.Angle(sight, Object.Forward);
         bool isLooking = turned <= Turning * Clock.Delta;
+        aim = Clock.Delta > 0 ? Object.Forward + (Object.Forward - sight) * (Foresight / Clock.Delta) : Object.Forward;
         (eyes, sight) = (Object.Position, Object.Forward);
         var served = Served = FindServed(isLooking);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
@@ -181,7 +185,8 @@ public sealed class ClearView : Component
         Ground.Distance(Coming.Eyes, guest.Object.Position)
             < (isServing && Vector3.Dot(guest.Face - Coming.Eyes, guest.Object.Forward) > 0 ? ElbowFromBehind : Elbow)
         && MathF.Min(FromSight(guest.Face), FromSight(guest.FaceNow))
-            > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0);
+            > (guest.IsOut ? TurnedTo : TurnedAway) - (isServing ? Closer : 0)
+        && !Coming.ShowsWhole(guest);
 
     /// <summary>Whether somebody at her elbow hides a face that neither leaning aside nor getting up would free.</summary>
     /// <param name="missing">Metres by which the guest would sit up.</param>
@@ -241,8 +246,7 @@ public sealed class ClearView : Component
     {
         var hands = Interactor.InstanceIfExists;
         var touched = hands?.Current is NPCInteractable { Passenger: { IsSitting: true } there } ? there : null;
-        bool isMeant = isLooking || touched?.Object.Require<ReachingOut>().IsExpecting == true;
-        if (touched is not null && (hands is not { IsHolding: true } || (touched.HeadAim.IsOrderActive && isMeant)))
+        if (touched is not null && (hands is not { IsHolding: true } || (touched.HeadAim.IsOrderActive && isLooking)))
             return touched;
 
         (NpcPassenger? Guest, float Degrees) closest = (null, float.MaxValue);
@@ -252,7 +256,7 @@ public sealed class ClearView : Component
             var guest = guests[index];
             if (!IsNear(guest) || !(guest.HeadAim.IsOrderActive || guest == latest)) continue;
             var way = guest.Object.Require<LeaningAside>().Face - eyes;
-            float degrees = Maths.Angle(Object.Forward, way);
+            float degrees = Maths.Angle(aim, way);
             bool isExpecting = guest.Object.Require<ReachingOut>().IsExpecting;
             if (degrees > (isExpecting ? BesideSightWithThing : BesideSight)) continue;
             if (degrees > BesideSight) degrees += way.Length() * DegreesPerMetre;

@@ -12,7 +12,7 @@ sealed class ComingPicture(Camera camera)
     /// Metres beyond an edge up to which the middle of a face still comes back into the picture, and by which it does
     /// so; and how much of somebody's shoulders can be taken out of it.
     /// </summary>
-    const float Outside = 0.03f, LeanedIn = 0.08f, MostShoulder = 0.3f;
+    const float Outside = 0.03f, LeanedIn = 0.15f, MostShoulder = 0.3f;
 
     /// <summary>Metres further into the picture for each metre up from which on it helps to sit up.</summary>
     const float LeastGained = 0.2f;
@@ -54,8 +54,10 @@ sealed class ComingPicture(Camera camera)
             float left = face is { } goal ? Vector3.Dot(goal - Eyes, way) - Serving : speed * Foresight;
             Eyes += way * MathF.Max(left, 0);
         }
-        turn = face is { } there ? Rotations.Look(there - Eyes) : camera.Object.Rotation;
-        rest = face is { } met ? Rotations.Look(met + LeaningAside.ToChest / 2 - Eyes) : turn;
+        turn = rest = camera.Object.Rotation;
+        if (face is not { } there) return;
+        turn = Rotations.Look(there - Eyes);
+        rest = Rotations.Look(there + LeaningAside.ToChest / 2 - Eyes);
     }
 
     public Vector3 ToWorld(Vector3 seen) => Eyes + turn.Turn(seen);
@@ -78,6 +80,14 @@ sealed class ComingPicture(Camera camera)
 
     /// <summary>Whether the middle of a face is between its left and its right edge.</summary>
     public bool Shows(Vector3 face) => Seen(face) is { Z: > 0 } seen && Beside(seen) < 0;
+
+    /// <summary>Whether the whole head of a guest who sits upright is in it, down to the collar.</summary>
+    public bool ShowsWhole(LeaningAside guest)
+    {
+        float margin = HeadsBetween.HalfHead + (guest.IsOut ? Spare : 0);
+        return Seen(guest.Face) is { Z: > 0 } head && Beside(head) < -margin
+            && Beyond(Seen(guest.Face + ToChin with { Z = 0 })) < (guest.IsOut ? -Spare : 0);
+    }
 
     /// <summary>
     /// Whether the left or right edge cuts off more of a guest's face than they can lean into the picture, or a head

@@ -15,10 +15,13 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
     /// <summary>
     /// Metres up to which a guest is seen with all that is around, and the least share of it that is seen otherwise.
     /// </summary>
-    const float Close = 1.2f, LeastShare = 0.74f;
+    const float Close = 1.2f, LeastShare = 0.88f;
 
-    /// <summary>Degrees from the line of sight within which the eyes rest on somebody.</summary>
-    const float InSight = 25;
+    /// <summary>
+    /// Degrees from the line of sight within which the eyes rest on somebody, and beyond which they see all the others
+    /// sharply.
+    /// </summary>
+    const float InSight = 25, Aside = 60;
 
     /// <summary>About half the seconds that it takes.</summary>
     const float Lag = 0.13f;
@@ -32,9 +35,11 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
     {
         var eyes = camera.Object;
         var way = guest is null ? default : guest.Object.Require<LeaningAside>().FaceNow - eyes.Position;
-        focus = float.Lerp(guest is null ? 0 : 1 / way.Length(), focus, MathF.Exp(-Focusing * Clock.Delta));
+        float turned = Maths.Angle(eyes.Forward, way);
+        bool isSharp = guest is not null && turned < Aside;
+        focus = float.Lerp(isSharp ? 1 / way.Length() : 0, focus, MathF.Exp(-Focusing * Clock.Delta));
         camera.Focus = focus < Faint ? 0 : 1 / focus;
-        bool isInSight = comesCloser && Maths.Angle(eyes.Forward, way) < InSight;
+        bool isInSight = comesCloser && turned < InSight;
         view.Share = LeaningAside.Approach(view.Share, isInSight ? ShareFor(way.Length()) : 1, ref speed, Lag);
     }
 

@@ -24,39 +24,37 @@ public sealed class HeldPastFaces : Component
     const float HalfFace = 0.14f, HalfHead = 0.19f, HalfChest = 0.18f, HalfHand = 0.08f, HalfStock = 0.14f;
 
     /// <summary>
-    /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them.
+    /// Metres aside and up within which things are held, for each metre ahead; lower if nobody reaches for them, and
+    /// below the faces that she passes while she turns to somebody.
     /// </summary>
-    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.2f;
+    const float MostAside = 0.7f, Lowest = -0.4f, Highest = -0.04f, HighestAtRest = -0.2f, BelowFaces = -0.1f;
 
     /// <summary>The same between two places that are tried.</summary>
     const float Apart = 0.05f;
 
     /// <summary>What a metre counts that is hidden, too close to a head or out of the picture.</summary>
-    const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 1.2f, StockWeight = 5, EdgeWeight = 10;
+    const float FaceWeight = 30, HeadWeight = 5, ChestWeight = 4, StockWeight = 5, EdgeWeight = 10;
 
     /// <summary>
     /// The same for a hand that is held out, for others of its kind and for the cuff, which shows whose hand it is.
     /// </summary>
-    const float HandWeight = 10, LikeWeight = 8, CuffWeight = 12;
+    const float HandWeight = 10, LikeWeight = 10, CuffWeight = 12;
 
     /// <summary>What one of detour counts while somebody reaches and otherwise, and what a change does.</summary>
-    const float DetourWeight = 0.6f, DetourAtRest = 1.7f, ChangeWeight = 0.5f, ChangeCost = 0.15f,
+    const float DetourWeight = 0.6f, DetourAtRest = 1.7f, ChangeWeight = 0.5f, ChangeCost = 1,
         ChangeCostAtRest = 0.3f;
 
     /// <summary>
     /// Metres from the middle of the hand that waits to the near edge of what is held out; what one more counts, and
     /// one by which the arm that gives reaches past that hand.
     /// </summary>
-    const float HandsBreadth = 0.1f, FarWeight = 8, PastWeight = 1;
+    const float HandsBreadth = 0.1f, FarWeight = 8, PastWeight = 4;
 
-    /// <summary>
-    /// Where the prompt is below the crosshair, as a share of the way to the picture's edge; half its width, with room
-    /// for a hand; and what is held behind it counts so much.
-    /// </summary>
-    const float PromptBelow = 0.9f, HalfPrompt = 0.13f, PromptWeight = 10;
+    /// <summary>Half the width of the prompt, with room for a hand; and what is held behind it counts so much.</summary>
+    const float HalfPrompt = 0.13f, PromptWeight = 10;
 
     /// <summary>What it counts to hold something in the left hand, and to change hands for it.</summary>
-    const float LeftCost = 0.05f, OtherHandCost = 0.5f;
+    const float LeftCost = 0.05f, OtherHandCost = 1.5f;
 
     /// <summary>Seconds from one choice of a place to the next while somebody reaches and otherwise.</summary>
     const float Pause = 0.1f, PauseAtRest = 0.03f;
@@ -81,6 +79,9 @@ public sealed class HeldPastFaces : Component
     /// </summary>
     const float UsualSpread = 0.51f;
 
+    /// <summary>Where the prompt is, as a share of the way from the crosshair to the picture's upper right corner.</summary>
+    static readonly Vector2 Prompt = new(-0.87f, -0.9f);
+
     /// <summary>Where things are carried among guests: low and over the aisle, with a bent arm.</summary>
     static readonly Vector2 Carried = new(0.1f, -0.3f);
 
@@ -103,6 +104,9 @@ public sealed class HeldPastFaces : Component
     /// Whether she still turns to them. What they get is then already where it will be before her, and they come to it.
     /// </summary>
     bool isOnTheWay;
+
+    /// <summary>Whether she has just turned to them, and it has no place yet where it is held out.</summary>
+    bool hasArrived;
 
     /// <summary>Where it is held: in the world once she stands before somebody, otherwise seen from the eyes.</summary>
     Vector3? held;
@@ -133,18 +137,21 @@ public sealed class HeldPastFaces : Component
         if (awaited is not null) order = awaited.Order;
         var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? awaited?.Next;
         if (item != thing || guest != reaching) (thing, size, toWrist) = (item, SizeOf(item), ToWrist(item));
-        if (guest != reaching || isOnTheWay != (isMoving && guest is not null))
+        // Once it is held out to somebody, it stays there while she looks about.
+        bool turnsThere = isMoving && guest is not null && (guest != reaching || isOnTheWay);
+        if (guest != reaching || isOnTheWay != turnsThere)
         {
             // It leaves its place only for a better one.
             if (held is { } left && reaching is not null && !isOnTheWay) held = Object.ToLocal(left);
-            if (guest != reaching) comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
-            (reaching, isOnTheWay, nextChoice) = (guest, isMoving && guest is not null, 0);
+            hasArrived = guest is not null && guest == reaching;
+            if (!hasArrived) comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
+            (reaching, isOnTheWay, nextChoice) = (guest, turnsThere, 0);
         }
         bool isBeforeThem = guest is not null && !isOnTheWay;
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
         {
-            (held, nextChoice) = (FreePlace(guest), Clock.Time + (guest is null ? PauseAtRest : Pause));
+            (held, nextChoice) = (FreePlace(guest), Clock.Time + (isBeforeThem ? Pause : PauseAtRest));
             // She may still look round: then it stays where it is held out.
             if (isBeforeThem) held = Object.ToWorld(held.Value);
         }
@@ -221,19 +228,26 @@ public sealed class HeldPastFaces : Component
         var wanted = guest is null && others.Faces.Length > 0
             ? Carried * new Vector2(wasLeft ? -nearer : nearer, nearer)
             : ThingOutline.Seen(hand);
-        var former = (guest is null || isOnTheWay) && held is { Z: > 0 } at ? ThingOutline.Seen(at) : wanted + detour;
-        float highest = guest is null ? HighestAtRest * nearer : Highest;
+        var former = (guest is null || isOnTheWay || hasArrived) && held is { Z: > 0 } at
+            ? ThingOutline.Seen(at)
+            : wanted + detour;
+        float highest = guest is null ? HighestAtRest * nearer
+            : isOnTheWay ? MathF.Min(Highest, BelowFaces - size.Max.Y / ahead)
+            : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
         var edge = Edge;
-        var prompt = new Vector3(0, -PromptBelow * edge.Y, 1);
+        var prompt = new Vector3(Prompt * edge, 1);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = highest; y >= lowest; y -= Apart)
             for (float x = -MostAside; x <= MostAside; x += Apart)
             {
                 var tried = new Vector2(x, y);
-                float change = held is null ? 0 : Vector2.Distance(tried, former);
+                // It was carried low: now it may come up.
+                float change = held is null ? 0
+                    : hasArrived ? MathF.Abs(x - former.X)
+                    : Vector2.Distance(tried, former);
                 float cost = (guest is null ? DetourAtRest : DetourWeight) * Vector2.Distance(tried, wanted)
                     + ChangeWeight * change;
                 if (change > Apart) cost += guest is null ? ChangeCostAtRest : ChangeCost;
@@ -261,13 +275,13 @@ public sealed class HeldPastFaces : Component
                     float all = cost + others.CostBehind(arm) + CuffWeight * arm.CuffBeyond(edge);
                     if (isLeft) all += LeftCost;
                     if (guest is not null)
-                        all += PromptWeight * arm.Before(prompt, HalfPrompt)
+                        all += FaceWeight * arm.Before(wrist, HalfHand) + PromptWeight * arm.Before(prompt, HalfPrompt)
                             + PastWeight * MathF.Max(0, isLeft ? x - wanted.X : wanted.X - x);
                     if (isLeft != wasLeft && thing == offered) all += OtherHandCost;
                     if (all < best.Cost) best = (tried, isLeft, all);
                 }
             }
-        (detour, comesFrom) = (best.Seen - wanted, null);
+        (detour, comesFrom, hasArrived) = (best.Seen - wanted, null, false);
         if (guest is not null) offered = thing;
         if (best.IsLeft != wasLeft) PlayerHands.Instance.ChangeHands(best.IsLeft);
         return new Vector3(best.Seen, 1) * ahead;
@@ -285,7 +299,9 @@ public sealed class HeldPastFaces : Component
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
             var leaning = guest.Require<LeaningAside>();
             var chest = SeenSoon(leaning.FaceSoon + LeaningAside.ToChest);
-            if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest) others.Chests[chests++] = chest;
+            bool isTheirs = guest == reaching?.Object;
+            if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest && !isTheirs)
+                others.Chests[chests++] = chest;
             if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
             // She turns past others.
             if (isOnTheWay && faces < MostGuests) Add(Object.ToLocal(leaning.FaceNow + ToFace), others.Faces);
