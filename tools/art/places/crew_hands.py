@@ -34,6 +34,9 @@ HOLDS = {
     'thumb': ([(56, 138, 196)] * 4, ((-0.027, 0.016, -0.046), (-0.021, 0.048, -0.028), (-0.027, 0.078, -0.024))),
 }
 
+# What closes the gap between thumb and palm where a thing doesn't fill it: its two ends.
+WEBS = {'flat': ((-0.012, 0.034, -0.026), (-0.014, 0.031, 0.008))}
+
 
 def finger(root, spread, size, radius, bends):
     """Joints and radii."""
@@ -54,7 +57,8 @@ def hand(hold):
         d = blend(d, capsule(p, vec(-0.036, -0.004, -0.060), vec(*WRIST), 0.022, 0.025), 0.016)
         d = blend(d, ellipsoid(p, (-0.024, -0.018, -0.042), (0.013, 0.014, 0.028)), 0.010)
         d = blend(d, np.min([chain(p, *digit) for digit in digits], 0), 0.007)
-        return blend(d, chain(p, [vec(*joint) for joint in thumb], [0.0170, 0.0128, 0.0105]), 0.011)
+        d = blend(d, chain(p, [vec(*joint) for joint in thumb], [0.0170, 0.0128, 0.0105]), 0.011)
+        return blend(d, capsule(p, *WEBS[hold], 0.009, 0.007), 0.010) if hold in WEBS else d
 
     return shape
 
