@@ -22,6 +22,11 @@ def size_of(person):
     return F((.95 if person.woman else 1.04) * (.5 + .5 * person.limbs))
 
 
+def wrist(person):
+    """Half its width."""
+    return .0255 * size_of(person)
+
+
 def local(body, p):
     """Points near the left hand, in its own measures."""
     return (p - body.places['handL']) @ AXES / size_of(body.person)
