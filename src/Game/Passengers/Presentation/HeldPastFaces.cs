@@ -59,17 +59,6 @@ public sealed class HeldPastFaces : Component
     /// <summary>Seconds from one choice of a place to the next while somebody reaches and otherwise.</summary>
     const float Pause = 0.1f, PauseAtRest = 0.03f;
 
-    /// <summary>Metres a second from which on she is still on her way to a guest.</summary>
-    const float Walking = 0.3f;
-
-    /// <summary>
-    /// Degrees a second from which on she still turns, past others, and seconds after which she has stopped.
-    /// </summary>
-    const float Turning = 60, Settling = 0.08f;
-
-    /// <summary>Seconds in which things follow the hands' choice: her view turns on meanwhile.</summary>
-    const float Lag = 0.03f;
-
     /// <summary>Metres along the aisle within which she holds something out to a hand, even at the window.</summary>
     const float WithinReach = 1.35f;
 
@@ -93,17 +82,13 @@ public sealed class HeldPastFaces : Component
     [Child(".")] Camera camera = null!;
     [Child(".")] ClearView view = null!;
 
+    SoonInSight sight = null!;
     ReachingOut? reaching;
     SceneObject? thing, offered;
     Bounds size;
 
     /// <summary>From there to the wrist of the hand that holds it.</summary>
     Vector3 toWrist;
-
-    /// <summary>
-    /// Whether she still turns to them. What they get is then already where it will be before her, and they come to it.
-    /// </summary>
-    bool isOnTheWay;
 
     /// <summary>Whether she has just turned to them, and it has no place yet where it is held out.</summary>
     bool hasArrived;
@@ -118,36 +103,31 @@ public sealed class HeldPastFaces : Component
     OrderType order;
 
     Vector2 detour;
+    float nextChoice;
 
-    /// <summary>How the eyes are turned, and how things move before them as they turn on.</summary>
-    Quaternion facing = Quaternion.Identity, turnsOn;
-    float nextChoice, movedAt;
+    /// <inheritdoc/>
+    protected override void OnCreate() => sight = new(camera, view);
 
     /// <inheritdoc/>
     protected override void Step()
     {
-        var turn = Quaternion.Conjugate(Object.Rotation) * facing;
-        facing = Object.Rotation;
-        turnsOn = Clock.Delta > 0 ? Quaternion.Slerp(Quaternion.Identity, turn, Lag / Clock.Delta) : turn;
-        if (HandsAtEdge.Instance.WalkingSpeed > Walking
-            || Rotations.Angle(Quaternion.Identity, turn) > Turning * Clock.Delta) movedAt = Clock.Time;
-        bool isMoving = Clock.Time <= movedAt + Settling;
-        var guest = Reaching(isMoving);
+        sight.Follow();
+        var guest = Reaching();
         var awaited = PlayerHands.Instance.Awaited;
         if (awaited is not null) order = awaited.Order;
         var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? awaited?.Next;
         if (item != thing || guest != reaching) (thing, size, toWrist) = (item, SizeOf(item), ToWrist(item));
         // Once it is held out to somebody, it stays there while she looks about.
-        bool turnsThere = isMoving && guest is not null && (guest != reaching || isOnTheWay);
-        if (guest != reaching || isOnTheWay != turnsThere)
+        bool turnsThere = sight.IsMoving && guest is not null && (guest != reaching || sight.IsComing);
+        if (guest != reaching || sight.IsComing != turnsThere)
         {
             // It leaves its place only for a better one.
-            if (held is { } left && reaching is not null && !isOnTheWay) held = Object.ToLocal(left);
+            if (held is { } left && reaching is not null && !sight.IsComing) held = Object.ToLocal(left);
             hasArrived = guest is not null && guest == reaching;
             if (!hasArrived) comesFrom = guest is null ? null : Object.ToLocal(HandsAtEdge.Instance.UsualPlace);
-            (reaching, isOnTheWay, nextChoice) = (guest, turnsThere, 0);
+            (reaching, sight.IsComing, nextChoice) = (guest, turnsThere, 0);
         }
-        bool isBeforeThem = guest is not null && !isOnTheWay;
+        bool isBeforeThem = guest is not null && !sight.IsComing;
         if (guest is null && item is null) held = null;
         else if (Clock.Time >= nextChoice)
         {
@@ -158,22 +138,16 @@ public sealed class HeldPastFaces : Component
         if (held is { } place) HandsAtEdge.Instance.OfferAt(isBeforeThem ? Object.ToLocal(place) : place);
     }
 
-    /// <summary>
-    /// The upper right corner of the picture that she sees, or will, in metres from its middle for each metre ahead.
-    /// </summary>
-    Vector2 Edge =>
-        new Vector2(Camera.ScreenAspect, 1) * (isOnTheWay ? view.Coming.Spread : camera.View.Spread);
-
     /// <summary>Whoever reaches for what she brings, or will once she has turned to them.</summary>
-    ReachingOut? Reaching(bool isMoving)
+    ReachingOut? Reaching()
     {
-        if (HandsAtEdge.Instance.WalkingSpeed > Walking
+        if (SoonInSight.IsWalking
             || (view.TurnsTo ?? view.Served).IfAlive()?.Object.Require<ReachingOut>() is not { } guest) return null;
         var hand = guest.HandFor(Object.Position, out _);
         if (MathF.Abs(hand.Z - Object.Position.Z) > WithinReach) return null;
         if (view.TurnsTo is not null) return guest.IsExpecting ? guest : null;
-        return guest.IsOut && (guest == reaching || !isMoving)
-            && Object.ToLocal(hand) is { Z: > 0 } seen && MathF.Abs(seen.X) < Edge.X * seen.Z ? guest : null;
+        return guest.IsOut && (guest == reaching || !sight.IsMoving)
+            && Object.ToLocal(hand) is { Z: > 0 } seen && MathF.Abs(seen.X) < sight.Edge.X * seen.Z ? guest : null;
     }
 
     /// <summary>What holds all of a thing, seen from where things are usually held.</summary>
@@ -215,12 +189,12 @@ public sealed class HeldPastFaces : Component
         var (hand, wrist) = (rest, Vector3.Zero);
         if (guest is not null)
         {
-            hand = SeenSoon(guest.HandFor(Object.Position, out wrist));
+            hand = sight.Of(guest.HandFor(Object.Position, out wrist));
             hand.Z = MathF.Max(hand.Z, HalfHand); // It may reach past the eyes.
-            (others.Hand, wrist) = (hand, SeenSoon(wrist));
+            (others.Hand, wrist) = (hand, sight.Of(wrist));
         }
         // The more the lens brings near, the further off and the higher things are held that nobody reaches for.
-        float nearer = Edge.Y / UsualSpread;
+        float nearer = sight.Edge.Y / UsualSpread;
         float ahead = guest is null
             ? Math.Clamp(rest.Z / nearer, rest.Z, Furthest)
             : Math.Clamp(hand.Z - ShortOfHand, Nearest, Furthest);
@@ -228,16 +202,16 @@ public sealed class HeldPastFaces : Component
         var wanted = guest is null && others.Faces.Length > 0
             ? Carried * new Vector2(wasLeft ? -nearer : nearer, nearer)
             : ThingOutline.Seen(hand);
-        var former = (guest is null || isOnTheWay || hasArrived) && held is { Z: > 0 } at
+        var former = (guest is null || sight.IsComing || hasArrived) && held is { Z: > 0 } at
             ? ThingOutline.Seen(at)
             : wanted + detour;
         float highest = guest is null ? HighestAtRest * nearer
-            : isOnTheWay ? MathF.Min(Highest, BelowFaces - size.Max.Y / ahead)
+            : sight.IsComing ? MathF.Min(Highest, BelowFaces - size.Max.Y / ahead)
             : Highest;
         // However tall the thing is, there is a place to try.
         float lowest = MathF.Min(
             (Lowest * (ahead + size.Min.Z) - size.Min.Y) / ahead, guest is null ? wanted.Y : highest);
-        var edge = Edge;
+        var edge = sight.Edge;
         var prompt = new Vector3(Prompt * edge, 1);
         var best = (Seen: wanted, IsLeft: wasLeft, Cost: float.MaxValue);
         for (float y = highest; y >= lowest; y -= Apart)
@@ -291,28 +265,28 @@ public sealed class HeldPastFaces : Component
     void FindGuests(ref Others others)
     {
         var (faces, chests, hands) = (0, 0, 0);
-        float lowerEdge = -Edge.Y;
+        float lowerEdge = -sight.Edge.Y;
         var guests = NpcSpawner.Boarded;
         for (int index = 0; index < guests.Count && faces < MostGuests; index++)
         {
             var guest = guests[index].Object;
             if (!guests[index].IsSitting || Ground.Distance(guest.Position, Object.Position) > Near) continue;
             var leaning = guest.Require<LeaningAside>();
-            var chest = SeenSoon(leaning.FaceSoon + LeaningAside.ToChest);
+            var chest = sight.Of(leaning.FaceSoon + LeaningAside.ToChest);
             bool isTheirs = guest == reaching?.Object;
             if (AddFace(leaning.FaceSoon, others.Faces) && chest.Z > HalfChest && !isTheirs)
                 others.Chests[chests++] = chest;
             if (leaning.FaceNow != leaning.FaceSoon && faces < MostGuests) AddFace(leaning.FaceNow, others.Faces);
             // She turns past others.
-            if (isOnTheWay && faces < MostGuests) Add(Object.ToLocal(leaning.FaceNow + ToFace), others.Faces);
+            if (sight.IsComing && faces < MostGuests) Add(Object.ToLocal(leaning.FaceNow + ToFace), others.Faces);
             if (hands < MostGuests && guest.Require<ReachingOut>() is { IsOut: true } waiting && waiting != reaching
-                && SeenSoon(waiting.Hand.Position) is { Z: > HalfHand } hand) others.Hands[hands++] = hand;
+                && sight.Of(waiting.Hand.Position) is { Z: > HalfHand } hand) others.Hands[hands++] = hand;
         }
         others.Faces = others.Faces[..faces];
         others.Chests = others.Chests[..chests];
         others.Hands = others.Hands[..hands];
 
-        bool AddFace(Vector3 head, Span<Vector3> found) => Add(SeenSoon(head + ToFace), found);
+        bool AddFace(Vector3 head, Span<Vector3> found) => Add(sight.Of(head + ToFace), found);
 
         bool Add(Vector3 face, Span<Vector3> found)
         {
@@ -322,10 +296,6 @@ public sealed class HeldPastFaces : Component
         }
     }
 
-    /// <summary>Where something will be, seen from the eyes, when what is held has got to its place.</summary>
-    Vector3 SeenSoon(Vector3 place) =>
-        isOnTheWay ? view.Coming.SeenFromRest(place) : turnsOn.Turn(Object.ToLocal(place));
-
     /// <summary>Finds the things on the trolley. Before others of its kind, what she holds is not seen.</summary>
     void FindStock(ref Others others)
     {
@@ -334,7 +304,7 @@ public sealed class HeldPastFaces : Component
         Interactor.InstanceIfExists?.Pushing?.Object.AllInChildren(into: stocks);
         foreach (var box in stocks)
             if (count < MostStock && box.Next is not null && box.Object.Get<Shape>() is { } shape
-                && SeenSoon(shape.Bounds.Center) is { Z: > HalfStock } place)
+                && sight.Of(shape.Bounds.Center) is { Z: > HalfStock } place)
                 others.Stock[count++] = (place, box.Order == order);
         others.Stock = others.Stock[..count];
     }

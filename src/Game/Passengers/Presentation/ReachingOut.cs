@@ -36,6 +36,9 @@ public sealed class ReachingOut : Component
     /// <summary>Seconds after it is taken back for which they still have their eyes open.</summary>
     const float Thankful = 1;
 
+    /// <summary>Metres by which a hand reaches over a rim.</summary>
+    const float OverRim = 0.01f;
+
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
@@ -45,9 +48,6 @@ public sealed class ReachingOut : Component
     /// </summary>
     static readonly Vector3 IntoAisle = new(0.39f, 1.3f, 0.46f), OverSeat = new(0.28f, 1.24f, 0.36f),
         BeforeNeighbour = new(0.32f, 1.13f, 0.24f), ToWrist = new(-0.04f, -0.1f, -0.1f);
-
-    /// <summary>Metres by which a hand reaches over a rim.</summary>
-    const float OverRim = 0.01f;
 
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
     [Authored(Min = 0)] float distance = 3.6f;
