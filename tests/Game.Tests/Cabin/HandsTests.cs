@@ -141,6 +141,24 @@ public class HandsTests
     }
 
     [Fact]
+    public void TheKeysForTheHandsMakeRoomForTheSticks()
+    {
+        using var floor = new Floor(Thing("Aimed", "Lever", 0, 2));
+        Activate(typeof(Lever));
+        floor.Game.Step(3);
+        var before = Place("Prompts/Hold");
+        EventManager.Trigger(new JoystickEnabledEvent(true));
+        floor.Game.Step(3);
+        Assert.True(floor.Screen.IsShown("Prompts/Hold"));
+        Assert.All(new[] { "MoveStick", "Sprint" }, name => Assert.False(Place(name).Overlaps(Place("Prompts/Hold"))));
+        EventManager.Trigger(new JoystickEnabledEvent(false));
+        floor.Game.Step(3);
+        Assert.Equal(before, Place("Prompts/Hold"));
+
+        Engine.Interface.Rect Place(string name) => floor.Screen.Find<Engine.Interface.Element>(name).ScreenRect;
+    }
+
+    [Fact]
     public void APressThatBeginsOnAButtonNeverReachesTheWorld()
     {
         using var floor = new Floor(Thing("Aimed", "Lever", 0, 2) + Thing("Behind", "Lever", 0, -2));

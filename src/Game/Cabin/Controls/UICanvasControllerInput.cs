@@ -8,8 +8,14 @@ namespace Sunmerra.Cabin;
 /// <summary>Hands the on-screen controls to the player, and switches between them and the captured mouse.</summary>
 public sealed class UICanvasControllerInput : Component
 {
+    /// <summary>From one side of the sticks' corner to the other, where there is room for the keys.</summary>
+    static readonly Vector2 BesideSticks = new(390, 0);
+
     /// <summary>What the player wants.</summary>
     [Authored] FirstPersonInputs firstPersonInputs = null!;
+
+    /// <summary>The keys for the hands, in the corner where a stick is.</summary>
+    [Authored] Element prompts = null!;
 
     /// <summary>Holds all that shows only while the sticks are on.</summary>
     [Child] SceneObject sticks = null!;
@@ -58,6 +64,7 @@ public sealed class UICanvasControllerInput : Component
     void SetJoystick(bool enabled)
     {
         touchZone.Object.SetActive(!enabled);
+        if (enabled != sticks.IsActiveSelf) prompts.Position += enabled ? BesideSticks : -BesideSticks;
         sticks.SetActive(enabled);
         firstPersonInputs.SetCursorState(!enabled);
     }
