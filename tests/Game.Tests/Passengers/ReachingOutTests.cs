@@ -97,6 +97,26 @@ public sealed class ReachingOutTests : IDisposable
         Assert.InRange(Maths.Angle(thing, Guest.Object.Require<LeaningAside>().Face - eyes.Position), 8, 40);
     }
 
+    /// <summary>Anything else is carried low among guests, and its jet would miss the flames.</summary>
+    [Theory]
+    [InlineData("Extinguisher", false)]
+    [InlineData("Water", true)]
+    public void WhatIsAimedStaysAtItsPlaceAmongGuests(string thing, bool givesWay)
+    {
+        using var full = Flight.Seated(48);
+        Bring(thing);
+        var among = PlaceAt(full.Passengers[20].Object.Position.Z);
+        Assert.Equal(givesWay, Vector3.Distance(PlaceAt(1), among) > 0.03f);
+
+        Vector3 PlaceAt(float z)
+        {
+            full.PutPlayerAt(0, z);
+            full.Player.LookTowards(new(0, 1.4f, z - 10));
+            full.Game.Run(1);
+            return Camera.Main!.Object.ToLocal(Interactor.Instance.GetHeldObject()!.Object.Position);
+        }
+    }
+
     [Theory]
     [InlineData("Water")]
     [InlineData("Meal")]

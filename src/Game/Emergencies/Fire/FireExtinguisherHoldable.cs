@@ -47,6 +47,8 @@ public sealed class FireExtinguisherHoldable : EmergencyHoldable
 
     public bool IsSpraying => foamParticle.IsEmitting;
 
+    public override bool IsAimed => true;
+
     public override Sprite? GetInteractionHoldIconOverride() =>
         IconLibrarySo.Get(GameIconId.FireExtinguisher, IconVariant.White);
 

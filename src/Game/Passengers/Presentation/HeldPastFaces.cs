@@ -115,7 +115,8 @@ public sealed class HeldPastFaces : Component
         var guest = Reaching();
         var awaited = PlayerHands.Instance.Awaited;
         if (awaited is not null) order = awaited.Order;
-        var item = Interactor.InstanceIfExists?.GetHeldObject()?.Object ?? awaited?.Next;
+        var taken = Interactor.InstanceIfExists?.GetHeldObject();
+        var item = taken is { IsAimed: true } ? null : taken?.Object ?? awaited?.Next;
         if (item != thing || guest != reaching) (thing, size, toWrist) = (item, SizeOf(item), ToWrist(item));
         // Once it is held out to somebody, it stays there while she looks about.
         bool turnsThere = sight.IsMoving && guest is not null && (guest != reaching || sight.IsComing);
