@@ -25,6 +25,9 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>Whoever gets up comes ahead by this share of it, or the legs would go through the cushion.</summary>
     const float AheadPerRise = 0.3f;
 
+    /// <summary>The lap belt tips by this share with whoever leans aside, or their top would come through.</summary>
+    const float BeltPerAside = 0.25f;
+
     static readonly (Bone Bone, string Name)[] Sockets =
     [
         (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
@@ -214,7 +217,7 @@ public sealed class Figure : Component, IBuildsChildren
         var eyesLook = LookWeight * (1 - handAtHead * EyesAtMouth);
         var sight = EyesOn is { } seen ? Object.ToLocal(seen) : point;
         face.Pose(rig, Cue(), sight, eyesLook, viewer is { } eye ? Object.ToLocal(eye) : null, seconds);
-        rig.Hang(Bone.Belt, Quaternion.Identity);
+        rig.Hang(Bone.Belt, Rotations.Euler(0, 0, -Aside * seated * BeltPerAside));
         rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-way));
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);

@@ -145,7 +145,7 @@ public class FigureTests(ITestOutputHelper output)
                 for (var x = -0.08f; x < 0.1f; x += 0.04f)
                 {
                     var edge = new Vector3(x, 0.452f, 0.258f);
-                    Assert.True(Hides(figure.Body.Find(level)!.Mesh!, figure.Skin.Bones, edge),
+                    Assert.True(Hides(figure.Body.Find(level)!.Mesh!, figure.Skin.Bones, edge, new(0, 1, 1)),
                         $"{figure.Object.Name}, {level}: {edge}");
                 }
 
@@ -153,10 +153,65 @@ public class FigureTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Whether a posed body is between a place and an eye ahead and above.</summary>
-    static bool Hides(Mesh mesh, Matrix4x4[] bones, Vector3 place)
+    [Theory]
+    [InlineData(-27)]
+    [InlineData(27)]
+    public void NoTopComesThroughTheBeltOfWhoeverLeansAside(float aside)
     {
-        var toEye = Matrix4x4.CreateLookAt(place, place + new Vector3(0, 1, 1), Vector3.UnitX);
+        using var host = new TestHost();
+        foreach (var figure in new[] { "kofi", "lena", "samira" }.Select(body => Spawn(body, "Order")))
+        {
+            (figure.WearsBelt, figure.Aside) = (true, aside);
+            Stop(figure, "Order", 0.5f);
+            var (mesh, bones) = (figure.Body.Find("close")!.Mesh!, figure.Skin.Bones);
+            foreach (var corners in TrianglesAside(mesh, at => Share(at, Bone.Belt) == 1))
+            {
+                var (a, b, c) = (Posed(corners[0], bones), Posed(corners[1], bones), Posed(corners[2], bones));
+                var away = Vector3.Normalize(Vector3.Cross(c - a, b - a));
+                if (MathF.Abs(away.Y) > 0.5f) continue;     // its edge, which lies on the cloth
+                var place = (a + b + c) / 3 + away * 0.001f;
+                Assert.False(Hides(mesh, bones, place, away, within: 0.03f), $"{figure.Object.Name}: {place}");
+            }
+        }
+    }
+
+    /// <summary>What cuts the short sleeves across must not reach the waist beside them.</summary>
+    [Fact]
+    public void NoTopIsCrumpledAtTheWaist()
+    {
+        using var host = new TestHost();
+        foreach (var body in Cast.OfGame.People.Keys)
+        {
+            var mesh = Content.File<ModelFile>($"people/{body}").Find("close")!.Mesh!;
+            var waist = TrianglesAside(mesh, at => Share(at, Bone.Spine) > 0.3f && Share(at, Bone.Chest) > 0.3f);
+            var folded = waist.Count(corners =>
+            {
+                var (a, b, c) = (corners[0], corners[1], corners[2]);
+                var away = Vector3.Cross(c.Position - a.Position, b.Position - a.Position);
+                return Vector3.Dot(away, a.Normal + b.Normal + c.Normal) < 0;
+            });
+            Assert.True(folded < 3, $"{body}: {folded} triangles");
+        }
+    }
+
+    /// <summary>The chosen triangles on both sides, without buttons and buckles.</summary>
+    static IEnumerable<Vertex[]> TrianglesAside(Mesh mesh, Func<Vertex, bool> isChosen) =>
+        mesh.Parts.SelectMany(part => part.Indices.Select(at => part.Vertices[at])).Chunk(3)
+            .Where(corners => corners.All(at => MathF.Abs(at.Position.X) > 0.06f && isChosen(at)));
+
+    /// <summary>How far a vertex follows a bone.</summary>
+    static float Share(Vertex vertex, Bone bone)
+    {
+        var share = 0;
+        for (var shift = 0; shift < 32; shift += 8)
+            if ((byte)(vertex.Bones >> shift) == (int)bone) share += (byte)(vertex.Weights >> shift);
+        return share / 255f;
+    }
+
+    /// <summary>Whether a posed body is between a place and an eye in a direction, within so many metres.</summary>
+    static bool Hides(Mesh mesh, Matrix4x4[] bones, Vector3 place, Vector3 direction, float within = float.MaxValue)
+    {
+        var toEye = Matrix4x4.CreateLookAt(place, place + direction, Vector3.UnitX);
         foreach (var part in mesh.Parts)
         {
             var seen = Array.ConvertAll(part.Vertices, vertex => Vector3.Transform(Posed(vertex, bones), toEye));
@@ -164,7 +219,8 @@ public class FigureTests(ITestOutputHelper output)
             {
                 var (a, b, c) = (seen[part.Indices[i]], seen[part.Indices[i + 1]], seen[part.Indices[i + 2]]);
                 var (ab, bc, ca) = (Side(a, b), Side(b, c), Side(c, a));
-                if (ab * bc > 0 && bc * ca > 0 && (a.Z * bc + b.Z * ca + c.Z * ab) / (ab + bc + ca) < 0) return true;
+                var ahead = -(a.Z * bc + b.Z * ca + c.Z * ab) / (ab + bc + ca);
+                if (ab * bc > 0 && bc * ca > 0 && ahead > 0 && ahead < within) return true;
             }
         }
         return false;
