@@ -9,19 +9,19 @@ TABLES = {name: module.CLIPS for name, module in _modules.items() if hasattr(mod
 
 # brow turn (inner ends up), brow lift in metres, upper lid (56 is shut), lower lid, mouth, degrees by which it slants
 EXPRESSIONS = {
-    'calm': (0, .003, -5, 5, 'mouthSmile'), 'content': (1, .005, -5, 10, 'mouthSmile'),
-    'delighted': (2, .011, -5, 15, 'mouthOpen', 1), 'hopeful': (7, .011, -6, 6, 'mouthSmile', 1),
-    'savouring': (4, .006, 56, 15, 'mouthSmile'), 'enjoying': (2, .007, -4, 19, 'mouthSmile'),
+    'calm': (0, .003, -5, 5, 'mouthSmile'), 'content': (1, .005, -5, 8, 'mouthSmile'),
+    'delighted': (2, .011, -6, 8, 'mouthOpen', 1), 'hopeful': (7, .011, -6, 6, 'mouthSmile', 1),
+    'savouring': (4, .006, 56, 15, 'mouthSmile'), 'enjoying': (2, .007, -4, 12, 'mouthSmile'),
     'intent': (-2, .003, 0, 7, 'mouthSmile'), 'impatient': (-7, .003, 9, 7, 'mouthSoft', 5),
     'worried': (24, .004, 0, 2, 'mouthSad'), 'afraid': (25, .010, -10, -4, 'mouthSad'),
     'startled': (5, .012, -11, -5, 'mouthRound'), 'cross': (-24, -.007, 12, 9, 'mouthSad'),
     'queasy': (15, .001, 24, 6, 'mouthSad'), 'wincing': (12, -.004, 44, 14, 'mouthSad'),
     'drowsy': (3, .004, 25, 2, 'mouthSoft'), 'asleep': (0, -.002, 56, 0, 'mouthSoft'),
-    'friendly': (1, .008, -4, 12, 'mouthSmile', 1), 'beaming': (2, .012, -5, 19, 'mouthOpen', 1),
-    'laughing': (5, .012, -3, 27, 'mouthOpen', 1), 'fond': (6, .007, -4, 20, 'mouthSmile', 1),
+    'friendly': (1, .008, -5, 8, 'mouthSmile', 1), 'beaming': (2, .012, -6, 10, 'mouthOpen', 1),
+    'laughing': (5, .012, -4, 14, 'mouthOpen', 1), 'fond': (6, .007, -4, 12, 'mouthSmile', 1),
     'curious': (6, .012, -8, 4, 'mouthSmile', 1), 'musing': (6, .008, -4, 7, 'mouthSmile', 1),
-    'dreamy': (2, .009, -3, 14, 'mouthSmile', 1), 'wry': (2, .005, -3, 16, 'mouthSmile', 2),
-    'shy': (9, .007, -4, 14, 'mouthSmile', 1), 'cheeky': (2, .009, -4, 18, 'mouthOpen', 2),
+    'dreamy': (2, .009, -3, 10, 'mouthSmile', 1), 'wry': (2, .005, -3, 10, 'mouthSmile', 2),
+    'shy': (9, .007, -4, 9, 'mouthSmile', 1), 'cheeky': (2, .009, -5, 11, 'mouthOpen', 2),
 }
 
 # People wear the same look in their own ways: what they show in place of a plain one.
