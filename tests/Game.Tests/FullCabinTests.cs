@@ -53,13 +53,13 @@ public sealed class FullCabinTests : IDisposable
     }
 
     [Fact]
-    public void DetailIsCutOnlyWhileTheViewIsCrowdedAndDoesNotFlicker()
+    public void DetailIsCutOnlyWhileTheViewIsCrowdedGrowsWhereItIsEmptyAndDoesNotFlicker()
     {
         var cut = Assert.Single(Enumerable.Range(0, 10).Select(_ => Fill(Quality.Medium)).Distinct());
         Assert.InRange(cut, 0.5f, 0.99f);
 
         Eye.Object.LocalEuler = new Vector3(0, 180, 0);
-        for (var frame = 0; frame < 10; frame++) Fill(Quality.Medium);
-        Assert.Equal(1, Fill(Quality.Medium));
+        for (var frame = 0; frame < 20; frame++) Fill(Quality.Medium);
+        Assert.InRange(Assert.Single(Enumerable.Range(0, 10).Select(_ => Fill(Quality.Medium)).Distinct()), 1.01f, 2);
     }
 }
