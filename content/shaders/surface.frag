@@ -216,6 +216,8 @@ vec3 lit(vec3 color, int finish, vec2 at, vec3 n, vec3 v)
 #ifdef SKINNED
     // Half in the sun, a face is still one face and a pullover one pullover. Dark cloth would glow as pink as bare skin.
     pools *= finish == SKIN ? vec3(0.22) : vec3(0.30, 0.40, 0.48) * (0.42 + 0.6 * color.g);
+#elif !defined(FAST)
+    pools *= smoothstep(1.74, 1.66, abs(place.x));      // on the wall beyond, they would be taken for panes of plastic
 #endif
     fromSun += pools;
 #endif
