@@ -150,7 +150,10 @@ public sealed class Stage : WorldSystem
         ChooseNearest();
     }
 
-    /// <summary>Whoever is among the nearest already gives way only to somebody clearly nearer.</summary>
+    /// <summary>
+    /// Whoever is among the nearest already gives way only to somebody clearly nearer. Nobody outside the picture takes
+    /// one of their places, but whoever is as near is ready to come into it.
+    /// </summary>
     void ChooseNearest()
     {
         const int Most = 7;
@@ -159,13 +162,12 @@ public sealed class Stage : WorldSystem
         nearest.Fill(float.PositiveInfinity);
         foreach (var body in bodies)
         {
-            var distance = DistanceOf(body);
+            var distance = body.IsInPicture ? DistanceOf(body) : float.PositiveInfinity;
             for (var i = 0; i < Most; i++)
                 if (distance < nearest[i]) (nearest[i], distance) = (distance, nearest[i]);
         }
         foreach (var body in bodies) body.IsAmongNearest = DistanceOf(body) <= nearest[^1];
 
-        static float DistanceOf(SkinnedMesh body) =>
-            !body.IsInPicture ? float.PositiveInfinity : body.IsAmongNearest ? body.Distance - Head : body.Distance;
+        static float DistanceOf(SkinnedMesh body) => body.IsAmongNearest ? body.Distance - Head : body.Distance;
     }
 }

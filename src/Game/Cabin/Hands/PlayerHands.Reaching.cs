@@ -78,9 +78,13 @@ public sealed partial class PlayerHands
         else if (free is not null && Clock.Time < readyUntil) next = Awaited;
         if (next != Awaited) GetReady(next);
 
-        // It comes up in the hand, as if that had just taken it.
         isDrawn |= reached is not null && waiting is { IsThere: true, Thing: null };
         takenUp = Maths.MoveTowards(takenUp, isDrawn ? 1 : 0, Clock.Delta / TakeUpSeconds);
+    }
+
+    /// <summary>What is reached comes up in the hand, as if that had just taken it.</summary>
+    void TakeUp()
+    {
         if (isDrawn) reached!.DrawOut((waiting!.Place - toHand, Rotations.Yaw(Object.Forward.Yaw())));
     }
 

@@ -219,6 +219,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         ReachForStock();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
+        TakeUp();
     }
 
     float RiseTo(SceneObject thing) => Rise + RisePerMetre * Vector3.Distance(Object.Position, thing.Position);

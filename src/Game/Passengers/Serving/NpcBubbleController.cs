@@ -18,6 +18,11 @@ public sealed class NpcBubbleController : Component
     /// </summary>
     const float SmallShare = 0.5f, ShrinkSeconds = 0.2f;
 
+    /// <summary>
+    /// The most of its authored size for each metre ahead of the eyes: beside them, it would fill the picture's corner.
+    /// </summary>
+    const float LargestInPicture = 0.85f;
+
     /// <summary>From the joint of the head to the bubble's tip.</summary>
     static readonly Vector3 OverHead = new(0, 0.31f, 0);
 
@@ -100,12 +105,14 @@ public sealed class NpcBubbleController : Component
     {
         if (!IsShown) return;
         var head = Object.Require<Figure>().PlaceOf(Bone.Head);
-        var eyes = Camera.Main?.Object.Position ?? head;
+        var camera = Camera.Main?.Object;
+        var eyes = camera?.Position ?? head;
         bubble.Position = head + OverHead;
         // An offer is clicked with the crosshair, and is in the way where there is none: in films and in the briefing.
         Withhold(Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes));
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
+        if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
         share = Maths.MoveTowards(share, IsSmall() ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
         sign.Share = share;
         bubble.LocalScale = new Vector3(size * pop * share);
