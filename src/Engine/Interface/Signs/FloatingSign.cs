@@ -65,7 +65,10 @@ public sealed class FloatingSign : Component
     /// <summary>The share of its full size that whoever scales it has left it.</summary>
     public float Share { get; set; } = 1;
 
-    /// <summary>Whether in full it would cover somebody's face, so that it had better be small.</summary>
+    /// <summary>
+    /// Whether in full it would cover somebody's face, or catch the eye with one that the screen cuts off, so that it
+    /// had better be small.
+    /// </summary>
     public bool IsTooLarge { get; private set; }
 
     /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
@@ -133,7 +136,9 @@ public sealed class FloatingSign : Component
         bool isSparing = true;
         var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former)
             : room.ConsiderateShiftFor(moved, former, moved.Size.X / Share, out isSparing);
-        IsTooLarge = yieldsToNearer && !isHidden && !(Share == 1 ? isSparing : room.CanSpare(InFull(moved), former));
+        bool isWhole = screen.Contains(kept.Min) && screen.Contains(kept.Max);
+        IsTooLarge = yieldsToNearer && !isHidden
+            && !(isWhole && (Share == 1 ? isSparing : room.CanSpare(InFull(moved), former)));
         bool isModest = !IsNear || IsOneOfMany || givesWay || isHidden;
         float furthest = wanted.Size.X * (IsShown ? LongestDetour : Detour);
         if (found is not { } way || isModest && (isHidden ? way : way + start).Length() > furthest)
