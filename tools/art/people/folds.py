@@ -17,7 +17,7 @@ def of_top(body, p, hem, sleeve_end):
     """A sleeve bunches at elbow and cuff; the body is drawn from the armpits, creased in front and sags over its hem."""
     along, around, arm = on_arm(body, p)
     x, y, side = np.abs(p[:, 0]), p[:, 1], np.sign(p[:, 0])
-    bunched = near(along, .255, .060) * (.65 + .35 * np.sin(around)) + .7 * near(along, sleeve_end - .075,
+    bunched = near(along, .255, .060) * (.65 + .35 * np.sin(around)) + .2 * near(along, sleeve_end - .075,
                                                                                  .035) * (sleeve_end > .3)
     sleeve = .0075 * bunched * ridges(along * 150 + 2.2 * np.sin(2 * around + side)
                                       + 1.3 * np.sin(3 * around + along * 30))

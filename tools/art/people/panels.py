@@ -22,6 +22,8 @@ def laid_out(body, mesh, is_fine):
     """The mesh cut into panels, with the pattern's coordinates."""
     if is_fine:
         move_onto_seams(mesh, beyond_seam(body, mesh.positions))
+    is_lid = mesh.surface[mesh.triangles[:, 0], 1] != Material.PATTERN     # they would pull the pattern askew
+    lids, mesh = mesh.part(is_lid), mesh.part(~is_lid)
     is_sleeve = beyond_seam(body, mesh.positions)[mesh.triangles].mean(1) > 0
     ends = is_fine and body.person.pattern[0] in (CHECKS, DOTS)
     trunk, sleeves = mesh.part(~is_sleeve), list(sleeve_halves(body, mesh.part(is_sleeve), runs_on=not ends))
@@ -33,7 +35,7 @@ def laid_out(body, mesh, is_fine):
     panels = [trunk, *sleeves]
     if ends and has_dots(body.person):
         panels = [with_whole_dots(body, panel) for panel in panels]
-    return join(panels)
+    return join([*panels, lids])
 
 
 def beyond_seam(body, points):
