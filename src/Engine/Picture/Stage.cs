@@ -156,7 +156,7 @@ public sealed class Stage : WorldSystem
     /// </summary>
     void ChooseNearest()
     {
-        const int Most = 7;
+        const int Most = 9;
         const float Head = 0.3f;
         Span<float> nearest = stackalloc float[Most];
         nearest.Fill(float.PositiveInfinity);

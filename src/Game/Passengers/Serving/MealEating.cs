@@ -10,6 +10,9 @@ sealed class MealEating(Consumption consumption)
     /// <summary>Seconds from reaching for a budget meal to the first bite.</summary>
     const float GrabSeconds = 2;
 
+    /// <summary>Seconds until an open hand has closed as it will hold the fork.</summary>
+    const float ClosingSeconds = 0.35f;
+
     SceneObject? plate;
     Tween? grabbing, pickingUpFork;
 
@@ -43,7 +46,7 @@ sealed class MealEating(Consumption consumption)
             consumption.Anim.PlayEatingFromPlate();
             float busy = consumption.Owner.Object.Require<ReachingOut>().SecondsUntilSetDown;
             pickingUpFork = consumption.After(
-                MathF.Max(busy, PlayerHands.GiveSeconds), () => consumption.Props.Show(Prop.Fork));
+                MathF.Max(busy, PlayerHands.GiveSeconds) + ClosingSeconds, () => consumption.Props.Show(Prop.Fork));
             consumption.GoOnWith(PassengerStates.EatingFromPlate);
         }
 
