@@ -85,22 +85,22 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Fact]
-    public void SevenPeopleAreShownInCloseUpAndWhoeverJoinsThemChangesSoftly()
+    public void NinePeopleAreShownInCloseUpAndWhoeverJoinsThemChangesSoftly()
     {
-        var people = Enumerable.Range(0, 8).Select(i =>
+        var people = Enumerable.Range(0, 10).Select(i =>
         {
-            var person = new SceneObject("Person") { Position = new(i % 2 - 0.5f, 0, 2 + 0.4f * i) };
+            var person = new SceneObject("Person") { Position = new(i % 2 - 0.5f, 0, 2 + 0.3f * i) };
             person.Add<SkinnedMesh>().Body = Content.File<ModelFile>("people/amara");
             return person;
         }).ToList();
         var (detail, list) = (new DetailControl(), new DrawList(Purpose.Picture));
-        Assert.Equal(("0123456", ""), NextFrame());
+        Assert.Equal(("012345678", ""), NextFrame());
 
-        // Both the eighth one and whoever gives way are drawn twice for a moment.
-        people[7].Position = new(0, 0, 1.5f);
-        Assert.Equal(("0123456", "67"), NextFrame());
+        // Both the tenth one and whoever gives way are drawn twice for a moment.
+        people[9].Position = new(0, 0, 1.5f);
+        Assert.Equal(("012345678", "89"), NextFrame());
         for (var i = 0; i < 15; i++) NextFrame();
-        Assert.Equal(("0123457", ""), NextFrame());
+        Assert.Equal(("012345679", ""), NextFrame());
 
         (string InCloseUp, string Changing) NextFrame()
         {

@@ -150,8 +150,9 @@ public sealed class ReachingOut : Component
     /// <inheritdoc/>
     protected override void Step()
     {
-        if (IsOut) figure.KeepEyesOpen(Thankful);
-        if (IsExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
+        bool isExpecting = IsExpecting;
+        if (IsOut || isExpecting) figure.KeepEyesOpen(Thankful);
+        if (isExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
             passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery > LookEvery - LookSeconds
@@ -162,7 +163,7 @@ public sealed class ReachingOut : Component
 
         passenger.HeadAim.Wanted = null;
         // Whoever the player turns away from takes the hand back at once: nothing is on its way there.
-        if (IsOut && (Clock.Time >= until || IsExpecting)) Lower();
+        if (IsOut && (Clock.Time >= until || isExpecting)) Lower();
     }
 
     /// <summary>
