@@ -114,6 +114,19 @@ public sealed class ClearViewTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasBentOverComesUpToAskForSomething()
+    {
+        var served = flight.Passengers.First(guest => guest.Object.Position.Z is < -2 and > -4);
+        Serve(served, metres: 0.9f);
+        var bent = flight.Passengers.Where(guest => guest.Object.Require<LeaningAside>().IsOut).ToList();
+        Assert.NotEmpty(bent);
+
+        foreach (var guest in bent) guest.HeadAim.BeginOrderPresentation();
+        flight.Game.Run(3);
+        Assert.DoesNotContain(bent, guest => guest.Object.Require<LeaningAside>().IsOut);
+    }
+
+    [Fact]
     public void InAFullCabinNobodyBobsWhileThePlayerStandsBeforeSomebody()
     {
         var bobbing = new List<string>();

@@ -71,7 +71,7 @@ public sealed class FloatingSign : Component
     /// </summary>
     public bool IsTooLarge { get; private set; }
 
-    /// <summary>Whether what it is about cannot be seen, so that it fades and takes no room.</summary>
+    /// <summary>Whether what it is about cannot be seen, so that it is hidden and takes no room.</summary>
     public bool IsWithheld { get; set; }
 
     /// <summary>The pixel at which it points: the nearest edge of what it is about, if no cover hides that.</summary>

@@ -48,9 +48,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Where what somebody lets go of is taken, seen from the eyes.</summary>
     [Authored] Vector3 rest = new(0.24f, -0.5f, 0.3f);
 
-    /// <summary>Where small things are usually held, seen from the eyes.</summary>
-    [Authored] Vector3 usualPlace = new(0.19f, -0.24f, 0.5f);
-
     [Authored] Template rightHand = null!, leftHand = null!;
 
     /// <summary>For small things that do not say how they are held.</summary>
@@ -155,7 +152,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
     public void Pass(SceneObject thing, Vector3 to, float seconds)
     {
-        var from = (Object.ToWorld(usualPlace), thing.Rotation);
+        var from = (HandsAtEdge.Instance.UsualPlace, thing.Rotation);
         thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object, To = to });
         Accompany(thing, thing, seconds);
     }
@@ -288,10 +285,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             Object.ToLocal(thing.Position).Yaw() + (isLeft ? usual : -usual), -MostTurn, MostTurn));
     }
 
-    /// <summary>The one on a thing already, else one without any: what another hands over is seen to arrive.</summary>
+    /// <summary>
+    /// The one on a thing already, else one without any, and rather one that waits for it: what another hands over is
+    /// seen to arrive.
+    /// </summary>
     HandAtWork HandFor(SceneObject? thing, List<HandAtWork> hands)
     {
-        var found = hands.Find(hand => hand.Thing == thing) ?? hands.Find(hand => hand.Thing is null);
+        var found = hands.Find(hand => hand.Thing == thing)
+            ?? hands.Find(static hand => hand is { Thing: null, IsThere: true })
+            ?? hands.Find(static hand => hand.Thing is null);
         if (found is not null) return found;
 
         bool isLeft = hands == lefts;

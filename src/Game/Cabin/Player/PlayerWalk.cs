@@ -126,7 +126,7 @@ public sealed class PlayerWalk : Component
         float target = inputs.Move == Vector2.Zero ? 0 : inputs.Sprint ? sprintSpeed : WalkSpeed;
         float measured = achievedSpeed > (target > 0 ? 1.25f * target : sprintSpeed) ? speed : achievedSpeed;
         float wanted = target * (inputs.AnalogMovement ? inputs.Move.Length() : 1);
-        float rate = speedChangeRate * (1 + rateGrowth * MathF.Min(1, measured / target));
+        float rate = speedChangeRate * (1 + rateGrowth * (target > 0 ? MathF.Min(1, measured / target) : 1));
         speed = MathF.Abs(measured - target) > SpeedTolerance
             ? MathF.Round(Maths.Lerp(measured, wanted, Clock.Delta * rate), 3)
             : target;

@@ -60,6 +60,9 @@ public sealed class AlarmLights : Component
     {
         Sun = Blend(calm.Sun, Vector3.Min(calm.Sun, red.Sun)),
         SoftSun = Blend(calm.SoftSun, Vector3.Min(calm.SoftSun, red.SoftSun)),
+        SunSide = Blend(calm.SunSide, red.SunSide),
+        SideWindows = Blend(calm.SideWindows, Vector3.Min(calm.SideWindows, red.SideWindows)),
+        FloorShade = Maths.Lerp(calm.FloorShade, red.FloorShade, share),
         Rim = Blend(calm.Rim, red.Rim),
         Above = Blend(calm.Above, red.Above),
         Below = Blend(calm.Below, red.Below),

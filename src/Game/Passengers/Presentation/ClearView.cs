@@ -110,6 +110,7 @@ public sealed class ClearView : Component
         bool isLooking = turned <= Turning * Clock.Delta;
         aim = Clock.Delta > 0 ? Object.Forward + (Object.Forward - sight) * (Foresight / Clock.Delta) : Object.Forward;
         (eyes, sight) = (Object.Position, Object.Forward);
+        var former = Served;
         var served = Served = FindServed(isLooking);
         bool isWaiting = served is { HeadAim.IsOrderActive: true };
         if (isWaiting) servesUntil = Clock.Time + Afterwards;
@@ -127,8 +128,8 @@ public sealed class ClearView : Component
         if (turnsThere && served != turnedTo) (turnedTo, turnsSince) = (served, Clock.Time);
         Coming.Follow(isStanding ? default : step, turnsThere ? face : null);
         Coming.Spread = turnsThere ? lens.SpreadFor(Vector3.Distance(Coming.Eyes, face)) : camera.View.Spread;
-        if (served != latest) attentiveUntil = Clock.Time + Attentive;
-        if (served is not null) latest = served;
+        if (served is not null && served != former) attentiveUntil = Clock.Time + Attentive;
+        latest = served ?? latest;
         seen?.Stay();
         seen?.FitIntoPicture(0, mayBend: false);
         FindNear();

@@ -186,11 +186,14 @@ public sealed class LeaningAside : Component
     }
 
     /// <summary>Asks whoever sits near the picture's lower edge not to show half a face there.</summary>
-    /// <param name="missing">Metres by which the face is too low to be whole; none to stay as they are.</param>
+    /// <param name="missing">
+    /// Metres by which the face is too low to be whole; none to stay as they are, unless they ask for something.
+    /// </param>
     /// <param name="mayBend">Whether they may bend over for it.</param>
     public void FitIntoPicture(float? missing, bool mayBend)
     {
         if (!IsReady) return;
+        if (IsOut && passenger.HeadAim.IsOrderActive) missing ??= 0;
         if (missing is not { } metres) edge.Stay();
         else edge.Fit(passenger.HeadAim.IsOrderActive ? MathF.Min(metres, Calling) : metres, mayBend);
     }
@@ -285,11 +288,23 @@ public sealed class LeaningAside : Component
 
     /// <summary>Whether there is neither a wall on the right (1) or the left (-1) nor a neighbour who sits up.</summary>
     bool IsFree(float side) => NeighbourOn(side) is null or { IsOut: true }
-        && (side * (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X >= 0
-            || SeatController.All.Any(seat => IsOn(side, seat.SeatPoint)));
+        && (side * (AisleSide.OwnAisleX(Object) - Object.Position.X) * Object.Right.X >= 0 || HasSeatOn(side));
 
-    LeaningAside? NeighbourOn(float side) => NpcSpawner.Boarded
-        .FirstOrDefault(guest => guest.IsSitting && IsOn(side, guest.Object))?.Object.Get<LeaningAside>();
+    bool HasSeatOn(float side)
+    {
+        var seats = SeatController.All;
+        for (int index = 0; index < seats.Count; index++)
+            if (IsOn(side, seats[index].SeatPoint)) return true;
+        return false;
+    }
+
+    LeaningAside? NeighbourOn(float side)
+    {
+        var guests = NpcSpawner.Boarded;
+        for (int index = 0; index < guests.Count; index++)
+            if (guests[index].IsSitting && IsOn(side, guests[index].Object)) return guests[index].Object.Get<LeaningAside>();
+        return null;
+    }
 
     bool IsOn(float side, SceneObject other)
     {
