@@ -142,8 +142,13 @@ vec3 portraitLight(vec3 color, int finish, vec3 n, vec3 v)
     float facing = max(dot(n, unit(v + sunDirection * 0.35 + vec3(0.0, 0.3, 0.0))), 0.0);
     float broad = facing * facing * facing * facing, narrow = broad * broad * broad * broad;
     vec3 hue = mix(color / max(color.r, max(color.b, 0.004)), vec3(1.0), finish == SKIN ? 0.10 : 0.30);
+#ifdef FAST
+    const float ON_HAIR = 0.33;     // without its ring of shine, black hair would be one black shape
+#else
+    const float ON_HAIR = 0.014;
+#endif
     float sheen = finish == SKIN ? 0.035 * broad + 0.085 * narrow
-        : glossAndCoordinates.x * (0.014 * broad + 0.08 * narrow * narrow);
+        : glossAndCoordinates.x * (ON_HAIR * (1.0 - 0.8 * color.g) * broad + 0.08 * narrow * narrow);
     return (ambient[3] + softSun * 0.25) * hue * sheen;
 }
 
