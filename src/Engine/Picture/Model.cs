@@ -81,9 +81,10 @@ public sealed class Model : Drawn, IBuildsChildren
         if (node is not null && file.Find(node) is null) problems.Add(nameof(node), $"the file has no node \"{node}\"");
         foreach (var name in slightParts.Where(name => file.Find(name)?.Travel is null))
             problems.Add(nameof(slightParts), $"the file has no moving part \"{name}\"");
-        var known = file.Nodes.SelectMany(one => one.Mesh?.Parts ?? []).Select(part => part.Paint.Name);
+        var built = node is null ? file.Nodes : file.Find(node)?.WithDescendants() ?? file.Nodes;
+        var known = built.SelectMany(one => one.Mesh?.Parts ?? []).Select(part => part.Paint.Name);
         foreach (var name in paints.Keys.Concat(materials.Keys).Except(known))
-            problems.Add(nameof(paints), $"the file has no paint \"{name}\"");
+            problems.Add(nameof(paints), $"nothing that it builds has the paint \"{name}\"");
     }
 
     /// <inheritdoc/>

@@ -75,6 +75,20 @@ public class ModelTests
     }
 
     [Fact]
+    public void RepaintingWhatTheChosenNodeDoesNotHaveIsReported()
+    {
+        using var host = new TestHost(("Wing.scene.json", """
+            { "Engines": { "Model": { "file": "places/aircraft", "node": "engines",
+              "paints": { "engines": "E9B949", "tail": "E9B949" } } } }
+            """));
+        var problems = new List<Problem>();
+
+        host.Load("Wing").Find("Engines")!.Require<Model>().Check(new Problems(problems.Add));
+
+        Assert.Contains("\"tail\"", Assert.Single(problems).Message);
+    }
+
+    [Fact]
     public void ATextureSurvivesBeingWrittenAndRead()
     {
         var picture = Texture.Painted(5, 3, place => new Vector4(place, 0.25f, 0.5f));
