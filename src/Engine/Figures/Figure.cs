@@ -210,6 +210,7 @@ public sealed class Figure : Component, IBuildsChildren
             Leaning.Bend(rig, pose, Aside * seated, Bowed * seated, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
+        if (seated < 1) Stooping.Fit(rig, Object, World.Local<Overhangs>());
         Limbs.Fit(rig, pose, Table);
         CloseHands(rig, pose);
         rig.RoundJoints();

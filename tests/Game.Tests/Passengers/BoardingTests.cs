@@ -64,6 +64,32 @@ public class BoardingTests
     }
 
     [Theory]
+    [InlineData("arjun")]
+    [InlineData("kofi")]
+    public void WhoeverGetsUpAtTheWindowKeepsHeadAndTurbanUnderTheBins(string tall)
+    {
+        const float Lip = 1.1f, Underside = 1.6f;
+        using var flight = Flight.Seated(6);
+        var guest = flight.Passengers.MaxBy(passenger => MathF.Abs(passenger.Object.Position.X))!;
+        var figure = guest.Object.Require<Figure>();
+        figure.Body = Content.File<Engine.Picture.ModelFile>($"people/{tall}");
+        var head = figure.Body.Find("near")!.Mesh!.Parts.SelectMany(part => part.Vertices)
+            .Where(vertex => (byte)vertex.Bones == (int)Bone.Head).Select(vertex => vertex.Position).ToList();
+
+        NpcSpawner.Instance.ReleaseNpc();
+        var highest = 0f;
+        flight.Game.RunUntil(() =>
+        {
+            figure.TakePose();
+            var toWorld = figure.Skin.Bones[(int)Bone.Head] * guest.Object.Matrix;
+            foreach (var place in head.Select(point => Vector3.Transform(point, toWorld)))
+                if (MathF.Abs(place.X) > Lip) highest = MathF.Max(highest, place.Y);
+            return MathF.Abs(guest.Object.Position.X) < 0.5f;
+        }, seconds: 20);
+        Assert.InRange(highest, Underside - 0.1f, Underside);
+    }
+
+    [Theory]
     [InlineData(4)]
     [InlineData(60)]
     public void ARepeatedBoardingStartsWithoutLeftovers(float secondsIntoTheFirst)

@@ -13,6 +13,9 @@ sealed class Physique
 
     const float TallestChild = 0.8f;
 
+    /// <summary>Degrees by which a head may be tipped to each side, for its highest points.</summary>
+    const float Tipped = 35;
+
     public Physique(ModelFile body, ClipFile clips)
     {
         var skin = body.Skin!;
@@ -32,6 +35,7 @@ sealed class Physique
         ShoulderSurplus = Rest[(int)Bone.UpperArmR].X - usual[Bone.UpperArmR].X * Size;
         BellySurplus = Math.Max(0, FrontAt(body, NavelHeight * Size, 0) - SlimBelly * Size);
         ThighThickness = FrontAt(body, MiddleOfThigh * Size, Rest[(int)Bone.ThighR].X) - Rest[(int)Bone.ThighR].Z;
+        Crown = HighestOfHead(body);
         Grips = [body.Find("gripL")!, body.Find("gripR")!];
         DanglingLegs = IsChild ? clips.Clips.GetValueOrDefault("dangle") : null;
     }
@@ -71,6 +75,11 @@ sealed class Physique
     /// <summary>Metres from a thigh's bone to where a hand lies on it, clothes included.</summary>
     public float ThighThickness { get; }
 
+    /// <summary>
+    /// The points that may be the highest of the head, whichever way it is tipped, with hair and hat: from its joint.
+    /// </summary>
+    public Vector3[] Crown { get; }
+
     /// <summary>What the legs do in a seat, if they don't reach the floor.</summary>
     public Clip? DanglingLegs { get; }
 
@@ -79,6 +88,20 @@ sealed class Physique
         var name = bone.ToString();
         var index = Array.FindIndex(body.Skin!.Names, own => own.Equals(name, StringComparison.OrdinalIgnoreCase));
         return index >= 0 ? index : throw new InvalidDataException($"the body {body.Name} has no bone \"{name}\"");
+    }
+
+    Vector3[] HighestOfHead(ModelFile body)
+    {
+        var (head, joint) = (SkinIndex[(int)Bone.Head], Rest[(int)Bone.Head]);
+        var points = (body.Find("near")?.Mesh?.Parts ?? []).SelectMany(part => part.Vertices)
+            .Where(vertex => (byte)vertex.Bones == head).Select(vertex => vertex.Position - joint).ToList();
+        float[] ways = [-Tipped, 0, Tipped];
+        return points.Count == 0 ? [] :
+        [
+            .. from pitch in ways from roll in ways
+               let up = Rotations.Euler(pitch, 0, roll).Turn(Vector3.UnitY)
+               select points.MaxBy(point => Vector3.Dot(point, up)),
+        ];
     }
 
     /// <summary>How far ahead the body reaches at a height, within a hand's width of a place.</summary>

@@ -64,6 +64,15 @@ sealed class Rig(Physique physique)
         }
     }
 
+    /// <summary>Moves the whole body but its feet.</summary>
+    public void Shift(Vector3 way)
+    {
+        var (left, right) = (PlaceOf(Bone.FootL), PlaceOf(Bone.FootR));
+        for (var bone = 0; bone < Pose.Turns; bone++) places[bone] += way;
+        Reach(Bone.FootL, left);
+        Reach(Bone.FootR, right);
+    }
+
     /// <summary>Two-bone reach: bends the limb above a hand or foot to bring it to a place, turned as it was.</summary>
     public void Reach(Bone end, Vector3 target)
     {
