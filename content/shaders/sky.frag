@@ -2,12 +2,11 @@
 // others and land below it.
 #include "common.glsl"
 
-in vec2 uv;
+in vec3 sight;
+flat in vec3 zenith, middle, horizon, sunGlow, cloud, cloudShade;
+flat in vec3 sunDirection;
 out vec4 pixel;
 
-uniform vec3 ahead, right, up;  // to the middle and the edges of the picture
-uniform vec3 zenith, middle, horizon, sunGlow, cloud, cloudShade;
-uniform vec3 sunDirection;
 uniform vec2 cloudOffset;
 uniform float cover;
 uniform float mist;             // how much of it lies over the land
@@ -96,7 +95,7 @@ vec4 sea(vec3 d)
 
 void main()
 {
-    vec3 d = normalize(ahead + right * (uv.x * 2.0 - 1.0) + up * (uv.y * 2.0 - 1.0));
+    vec3 d = normalize(sight);
 #ifdef SEA
     d = normalize(d + vec3(0.0, lift * d.x * d.x, 0.0));
     vec4 above = heaps(d);

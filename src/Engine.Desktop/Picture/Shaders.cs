@@ -55,6 +55,9 @@ sealed class Shaders : IDisposable
     /// <summary>Starts to use a program for boxes, pictures and letters.</summary>
     public ShaderProgram UseForInterface(Features features) => Use("interface.vert", "interface.frag", features);
 
+    /// <summary>Starts to use the program for the sky.</summary>
+    public ShaderProgram UseForSky(Features features) => Use("sky.vert", "sky.frag", features);
+
     /// <summary>Starts to use a program that fills the whole target.</summary>
     public ShaderProgram UseForWholeTarget(string fragment, Features features = Features.None) =>
         Use("whole.vert", fragment, features);

@@ -13,17 +13,14 @@ sealed class SkyPass(Card card)
         var (lighting, sky) = (shot.Lighting, shot.Lighting.Sky);
         var axes = Matrix4x4.CreateFromQuaternion(shot.View.Rotation) * reflection;
         var features = (shot.Quality.Reflections ? 0 : Features.Fast) | (hasSea ? Features.Sea : 0);
-        var program = card.Shaders.UseForWholeTarget("sky.frag", features);
+        var program = card.Shaders.UseForSky(features);
         program.Set("right", axes.X.AsVector3() * shot.View.Spread * shot.Aspect);
         program.Set("up", axes.Y.AsVector3() * shot.View.Spread);
         program.Set("ahead", axes.Z.AsVector3());
-        program.Set("zenith", shot.Seen(sky.Zenith));
-        program.Set("middle", shot.Seen(sky.Middle));
-        program.Set("horizon", shot.Seen(sky.Horizon));
-        program.Set("sunGlow", shot.Seen(sky.SunGlow));
-        program.Set("cloud", shot.Seen(sky.Cloud));
-        program.Set("cloudShade", shot.Seen(sky.CloudShade));
-        program.Set("sunDirection", Vector3.Normalize(sky.Ambience.SunDirection));
+        program.Set("skyColors", [
+            shot.Seen(sky.Zenith), shot.Seen(sky.Middle), shot.Seen(sky.Horizon),
+            shot.Seen(sky.SunGlow), shot.Seen(sky.Cloud), shot.Seen(sky.CloudShade)]);
+        program.Set("sun", Vector3.Normalize(sky.Ambience.SunDirection));
         program.Set("cloudOffset", lighting.CloudOffset);
         program.Set("cover", sky.Cover);
         program.Set("mist", 1 - ClearAir / (shot.Glare * shot.Glare));
