@@ -81,6 +81,12 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>A surface before it that its hands stay above.</summary>
     public Table? Table { get; set; }
 
+    /// <summary>
+    /// From 0 to 1: how far the lap is left to what lies there. Hands that belong on the thighs are folded before the
+    /// belly, and the shoulders don't turn to what it looks at, or hands on the armrests would come along.
+    /// </summary>
+    public float LapFree { get; set; }
+
     /// <summary>Degrees by which its back rest is tipped. It leans along, as far as the clip does not.</summary>
     public float Recline { get; set; }
 
@@ -133,6 +139,18 @@ public sealed class Figure : Component, IBuildsChildren
 
     /// <summary>Where a joint of the body or its eyes were in the world when it was last posed.</summary>
     public Vector3 PlaceOf(Bone bone) => Object.ToWorld(Rig.PlaceOf(bone));
+
+    /// <summary>Where in the world something lies on both thighs, two thirds of the way to the knees.</summary>
+    public Vector3 Lap
+    {
+        get
+        {
+            var hips = Rig.PlaceOf(Bone.ThighL) + Rig.PlaceOf(Bone.ThighR);
+            var knees = Rig.PlaceOf(Bone.ShinL) + Rig.PlaceOf(Bone.ShinR);
+            var thighs = Vector3.Lerp(hips, knees, 2 / 3f) / 2;
+            return Object.ToWorld(new Vector3(0, thighs.Y + Rig.Physique.ThighThickness, thighs.Z));
+        }
+    }
 
     /// <summary>
     /// Closes a hand round something upright and round, whatever the clips ask for, as long as that is shown in it.
@@ -193,6 +211,7 @@ public sealed class Figure : Component, IBuildsChildren
         var (rig, pose) = (Rig, Animator.PoseUpTo(null));
         var seated = pose.Channels[Pose.Hips].W;
         if (seated > 0 && rig.Physique.DanglingLegs is { } legs) Dangle(pose, legs, seated);
+        if (LapFree > 0) ClearLap(pose);
         if (Recline > 0) LeanBack(pose, Recline * seated);
 
         // A hand at the mouth would be left behind by a head that turns away.
@@ -200,7 +219,7 @@ public sealed class Figure : Component, IBuildsChildren
         var look = Maths.SmoothStep(LookWeight) * (1 - handAtHead);
         hasHandAtHead = handAtHead > HandAtMouth;
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
-        if (look > 0 && Manner is not null) TurnShoulders(pose, point, look);
+        if (look > 0 && Manner is not null) TurnShoulders(pose, point, look * (1 - LapFree));
         var raised = Raised * seated;
         var way = new Vector3(0, raised, MathF.Max(0, raised) * AheadPerRise);
         pose.Channels[Pose.Hips] += new Vector4(way / Size, 0);
@@ -268,6 +287,17 @@ public sealed class Figure : Component, IBuildsChildren
         var (place, turn) = (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]);
         legs.LayOver(pose, Clock.Time / legs.Length, mirrored: false, seated);
         (pose.Channels[Pose.Hips], pose.Channels[(int)Bone.Hips]) = (place, turn);
+    }
+
+    /// <summary>A hand on its way to a thigh or from there passes above what lies on it.</summary>
+    void ClearLap(Pose pose)
+    {
+        var clips = Animator.Table.Clips.Clips;
+        Fold(clips["foldLeft"], Pose.PinL);
+        Fold(clips["foldRight"], Pose.PinR);
+
+        void Fold(Clip arm, int pin) =>
+            arm.LayOver(pose, 0, mirrored: false, LapFree * Maths.Clamp01(2 * pose.Channels[pin].Z));
     }
 
     /// <summary>The thighs stay on the seat, and the head comes forward a little to see.</summary>

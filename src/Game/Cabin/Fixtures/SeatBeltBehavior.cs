@@ -26,6 +26,9 @@ public sealed class SeatBeltBehavior : Fixture
     /// <summary>0 when fastened, 100 when open.</summary>
     public float Weight { get; private set; } = Open;
 
+    /// <summary>Whether its ends lie over the thighs of somebody who has left them open.</summary>
+    public bool IsNeglected => looseMesh.IsActive;
+
     protected override ESoundType DefaultPrimarySound => ESoundType.SeatbeltOn;
 
     Figure? Sitter => Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
@@ -75,6 +78,8 @@ public sealed class SeatBeltBehavior : Fixture
         wearer.IfAlive()?.WearsBelt = isFastened;
         if (!isFastened) wearer = null;
         bool isNeglected = !isFastened && IsInteractionAvailable;
+        if (isNeglected && Sitter is { } sitter)
+            (looseMesh.Position, looseMesh.LocalScale) = (sitter.Lap, new Vector3(sitter.Size));
         looseMesh.SetActive(isNeglected);
         beltMesh.SetActive(!isFastened && !isNeglected);
     }

@@ -5,8 +5,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray. Nobody sits quite
-/// straight, nor like the neighbour, unless they are wanted for something.
+/// Fits a passenger to the seat: the back follows the back rest, the hands rise with the tray and keep off an open
+/// belt. Nobody sits quite straight, nor like the neighbour, unless they are wanted for something.
 /// </summary>
 public sealed class PassengerPosture : Component
 {
@@ -34,7 +34,7 @@ public sealed class PassengerPosture : Component
     Figure figure = null!;
     PassengerAttention attention = null!;
     (SceneObject? Point, SeatBack? Back) seat;
-    float share, turned, turningSpeed, nextTurn;
+    float share, lapFree, turned, turningSpeed, nextTurn;
 
     /// <summary>The tray on the seat in front, if there is one.</summary>
     public SeatTrayObject? TrayInFront { get; set; }
@@ -49,6 +49,9 @@ public sealed class PassengerPosture : Component
         var isDown = passenger.IsSitting && TrayInFront is { IsOpen: true };
         share = Maths.MoveTowards(share, isDown ? 1 : 0, Clock.Delta / (isDown ? RiseSeconds : SinkSeconds));
         figure.Table = share > 0 ? Tray with { Share = Maths.SmoothStep(share) } : null;
+        bool isBeltOnLap = passenger.IsSitting && passenger.SeatBelt?.Get<SeatBeltBehavior>() is { IsNeglected: true };
+        lapFree = Maths.MoveTowards(lapFree, isBeltOnLap ? 1 : 0, Clock.Delta / SinkSeconds);
+        figure.LapFree = Maths.SmoothStep(lapFree);
         figure.Recline = Maths.MoveTowards(figure.Recline, BackRestAngle(), LeanSpeed * Clock.Delta);
         if (passenger.IsSitting) TurnShoulders();
     }

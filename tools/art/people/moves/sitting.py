@@ -26,6 +26,7 @@ THINKING = SIT.at(0, right=CHIN, left=LAP_HELD.moved(x=-.05), **look(8, 4, -7, 6
 RECLINED = SIT.at(0, place=(0, -.006, .035, 1), hips=(-19, 0, 0), spine=(2, 0, 0), chest=(2, 0, 0), neck=(4, 0, 0),
                   head=(-2, 0, 0), left=BELLY, right=BELLY.moved(y=.04, z=.005), left_foot=LONG_LEG,
                   right_foot=LONG_LEG)
+FOLDED_HANDS = SIT.at(0, left=BELLY.moved(y=.02), right=BELLY.moved(y=.06, z=.012))
 ASLEEP = SLUMPED.at(0, neck=(1, 0, -8), head=(0, 4, -12), left=LAP_HELD, right=LAP)
 BAND_ON = SIT.at(0, hands=NEAR.moved(curl=14), head=(-3, 0, 0))
 CALLING = SIT.at(0, right=EAR, **look(10, 2, 7))
@@ -113,6 +114,9 @@ CLIPS = [
         SIT.at(1.2, left_foot=SWUNG, right_foot=SHORT_LEG), SIT.at(1.8, left_foot=SHORT_LEG, right_foot=SWUNG),
         SIT.at(2.5, left_foot=SHORT_LEG, right_foot=SHORT_LEG), SIT.at(4.2, left_foot=SHORT_LEG, right_foot=SHORT_LEG)],
          loop=True, parts=('legs',)),
+    # over any clip that sits: hands that would lie on what is in the lap
+    *(Clip(f'fold{side.title()}', 1, [FOLDED_HANDS.at(0), FOLDED_HANDS.at(1)], parts=(side,), breath=0)
+      for side in ('left', 'right')),
     Clip('lieDown', 7, [RECLINED.at(0), RECLINED.at(2.5, head=(-3, 8, -5)), RECLINED.at(5, head=(-1, -3, 3))],
          loop=True, faces=((0, 'savouring'), (3, 'drowsy'), (5.5, 'savouring')), breath=1.8),
     Clip('sleep', 7, [
