@@ -49,21 +49,48 @@ vec4 overhead(vec3 d)
 }
 #endif
 
+// Farmland: blocks that are cut in two four times over, each time elsewhere. Some have a road along them. On the hills
+// there are hedges and woods.
+vec3 farmland(vec2 at, float hills)
+{
+    vec2 reach = fwidth(at);
+    float blur = reach.x + reach.y;             // what is finer than the pixels fades away
+    vec2 bend = abs(fract(at.yx * vec2(0.25, 0.21)) * 2.0 - 1.0);
+    at += bend * bend * (1.2 - 0.8 * bend);
+    float road = abs(fract(at.y / 3.0 + 0.5) - 0.5) * 3.0;
+    at.x += floor(at.y) * 0.618;
+    vec2 block = floor(at), place = at - block, low = vec2(0.0), high = vec2(1.0);
+    float chance = random(block);
+    for (int i = 0; i < 4; i++) {
+        float cut = mix(low.x, high.x, 0.3 + 0.4 * chance);
+        bool beyond = place.x > cut;
+        low = vec2(low.y, beyond ? cut : low.x);
+        high = vec2(high.y, beyond ? high.x : cut);
+        place = place.yx;
+        chance = fract(chance * 17.3 + (beyond ? 0.618 : 0.0));
+    }
+    vec2 inside = min(place - low, high - place);
+    vec3 crop = mix(vec3(0.44, 0.54, 0.36), vec3(0.61, 0.62, 0.42), chance * chance);
+    crop = mix(crop, vec3(0.34, 0.45, 0.32), smoothstep(0.0, 0.04, hills - 0.56 - chance * 0.4));
+    vec3 edge = mix(vec3(0.50, 0.57, 0.38), vec3(0.38, 0.48, 0.33), smoothstep(0.50, 0.60, hills));
+    vec3 soil = mix(edge, crop, smoothstep(0.0, 0.03 + blur * 2.0, min(inside.x, inside.y)));
+    return mix(soil, vec3(0.67, 0.66, 0.51), smoothstep(0.014 + blur, 0.004, road) * max(1.0 - blur * 8.0, 0.0));
+}
+
 // What the gaps between the clouds show: a coast with its fields, and lit towns after dark.
 vec3 land(vec2 run, float detail)
 {
     vec2 at = cloudOffset * 0.4 + run * 0.05;
     float day = smoothstep(0.2, 0.8, horizon.g), shore = textureLod(cloudNoise, at, detail * 0.5).r;
-    float inland = smoothstep(0.47, 0.485, shore);
+    float inland = smoothstep(0.465, 0.49, shore);
     vec2 field = at * mat2(0.8, 0.6, -0.6, 0.8) * 110.0;
-    float tone = random(floor(field)) * clamp(2.0 - detail * 0.4, 0.0, 1.0);   // finer than the pixels far away
-    vec3 soil = mix(vec3(0.36, 0.47, 0.30), vec3(0.66, 0.62, 0.40), tone);
+    vec3 soil = farmland(field * 0.27, shore);
     vec3 water = mix(vec3(0.16, 0.40, 0.50), vec3(0.40, 0.66, 0.66), smoothstep(0.41, 0.47, shore));
     vec2 street = field * 10.0;
     float lamp = step(0.70, random(floor(street))) * smoothstep(0.5, 0.2, length(fract(street) - 0.5));
     float lit = smoothstep(0.49, 0.56, shore) * smoothstep(0.25, 0.6, random(floor(field * 1.6)));
     vec3 town = vec3(1.5, 1.1, 0.6) * lit * mix(lamp, 0.10, clamp(detail * 0.4 - 0.6, 0.0, 1.0));
-    return mix(mix(water, soil, inland) * mix(0.16, 1.0, day) + town * (1.0 - day), horizon, mist);
+    return mix(mix(water, soil, inland) * mix(0.16, 1.0, day) + town * (1.0 - day), horizon, mist + detail * 0.1 * day);
 }
 
 // Walks down a ray until it is inside the heaped tops, so that near clouds hide far ones.
@@ -76,7 +103,7 @@ vec4 sea(vec3 d)
     const int STEPS = 14;
 #endif
     vec2 run = d.xz / (max(-d.y, 0.0) + 0.035);
-    float detail = log2(max(length(run) * 0.35, 1.0)), level = 0.85, gap = 0.3, found = 0.1;
+    float detail = log2(max(dot(run, run) * 0.12, 1.0)) * 0.5, level = 0.85, gap = 0.3, found = 0.1;
     for (int i = 0; i < STEPS; i++) {
         float next = 0.85 - 0.75 * float(i + 1) / float(STEPS);
         float nextGap = next - textureLod(cloudNoise, cloudOffset + run * (ABOVE + DEPTH * (1.0 - next)), detail).g;
