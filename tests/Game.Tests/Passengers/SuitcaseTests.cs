@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -33,10 +34,30 @@ public class SuitcaseTests
             carriers[0].StartGreeting();
             return carriers[0].IsHoldingSuitcase;
         }, seconds: 60);
-        flight.Game.Run(0.7f);
+        flight.Game.Run(1.1f);
         Assert.InRange(bags[0].Position.Y, 0, 0.9f);
         carriers[0].Suitcase.PlaceSuitcase();
         Assert.Equal((true, kind), (carriers[0].IsHoldingSuitcase, carriers[0].Suitcase.BagType));
+    }
+
+    [Fact]
+    public void NobodyTakesTheirBagDownThroughTheirFace()
+    {
+        using var flight = Flight.Seated(9, new() { SuitcaseCount = 9 });
+        NpcSpawner.Instance.ReleaseNpc();
+        var nearest = float.MaxValue;
+        flight.Game.RunUntil(() =>
+        {
+            foreach (var carrier in flight.Passengers.Where(one => one.IsActive && one.IsHoldingSuitcase))
+            {
+                var figure = carrier.Object.Require<Figure>();
+                figure.TakePose();
+                var bag = carrier.Suitcase.SuitcaseObject!.Position;
+                nearest = MathF.Min(nearest, Vector3.Distance(bag, figure.PlaceOf(Bone.Head)));
+            }
+            return flight.Passengers.All(one => !one.IsActive);
+        }, seconds: 60);
+        Assert.InRange(nearest, 0.4f, 2);
     }
 
     [Fact]

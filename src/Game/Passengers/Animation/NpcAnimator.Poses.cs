@@ -45,6 +45,11 @@ public sealed partial class NpcAnimator
     public void PlayGreeting(int index) =>
         PlayUpper(index switch { 1 => States.GreetingWave, 2 => States.GreetingKiss, _ => States.GreetingRaise });
 
+    /// <summary>
+    /// Takes a bag down from the bin beside the aisle: with the hand that carries it, or with both from the other side.
+    /// </summary>
+    public void PlayTakeDown(bool isAcross) => PlayUpper(isAcross ? States.TakeDownAcross : States.TakeDown, QuickFade);
+
     /// <summary>Called by clips in which something is given: eyes and smile for the crew, for so many tenths.</summary>
     public void LookAtCrew(int tenths) => Object.Get<NpcHeadAim>()?.Glance(tenths / 10f);
 

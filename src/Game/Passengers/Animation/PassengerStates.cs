@@ -19,6 +19,7 @@ public static class PassengerStates
     /// <summary>On the upper layer.</summary>
     public static readonly StateId GreetingRaise = "GreetingRaise", GreetingWave = "GreetingWave",
         GreetingKiss = "GreetingKiss", Receive = "Receive", ReceiveAcross = "ReceiveAcross",
+        TakeDown = "TakeDown", TakeDownAcross = "TakeDownAcross",
         Call = "Call", CallLow = "CallLow", CallAgain = "CallAgain",
         Reach = "Reach", ReachOver = "ReachOver", ReachHigh = "ReachHigh", ReachAcross = "ReachAcross";
 

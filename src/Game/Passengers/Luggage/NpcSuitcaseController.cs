@@ -6,13 +6,19 @@ namespace Sunmerra.Passengers;
 /// <summary>A passenger's bag: in the hand while walking, in the nearest bin during the flight.</summary>
 public sealed class NpcSuitcaseController : Component
 {
-    const float LiftDownSeconds = 0.5f, StowSeconds = 0.7f;
+    /// <summary>Seconds for which somebody stands still to take a bag out of its bin and before them.</summary>
+    public const float StandSeconds = 0.6f;
+
+    const float TakeOutSeconds = 0.42f, TakeDownSeconds = 1, StowSeconds = 0.7f;
 
     /// <summary>The share of its way into the bin by which a bag lies level on the floor in there.</summary>
     const float OnTheFloor = 0.45f;
 
-    /// <summary>Metres by which a bag is taken round its owner, from this share of its way on.</summary>
-    const float ClearOfTheBody = 0.42f, OutOfTheBin = 0.4f;
+    /// <summary>Metres from the aisle's middle and above its place at which a handle comes out of a bin.</summary>
+    const float Lip = 0.75f, OverTheLip = 0.04f;
+
+    /// <summary>Seconds at which it goes from one hand to the other, if its bin is on the other side.</summary>
+    static readonly Vector2 HandedOver = new(0.74f, 0.84f);
 
     /// <summary>Where the first, second and third bag of a bin lie; further ones go on top.</summary>
     static readonly Vector3[] BinPlaces = [new(0, 0, 0), new(0, 0, 0.46f), new(0, 0, -0.46f)];
@@ -37,8 +43,8 @@ public sealed class NpcSuitcaseController : Component
     /// <summary>The kind of that bag.</summary>
     public ESuitcaseType? BagType => entry?.Type;
 
-    /// <summary>Whether the bag hangs from the hand and is shown.</summary>
-    public bool IsHoldingSuitcase => SuitcaseObject is { IsActiveSelf: true } bag && bag.Parent == Hand;
+    /// <summary>Whether the bag hangs from a hand and is shown.</summary>
+    public bool IsHoldingSuitcase => SuitcaseObject is { IsActiveSelf: true } && !IsSuitcaseInStorage;
 
     /// <summary>Whether the bag lies in a bin.</summary>
     public bool IsSuitcaseInStorage => SuitcaseObject is { } bag && !bag.IsInside(Object);
@@ -87,7 +93,7 @@ public sealed class NpcSuitcaseController : Component
         bag.SetActive(true);
         bag.LocalScale = scale;
         isPlaced = false;
-        if (comesFromBin) LiftDown(bag, pose);
+        if (comesFromBin) TakeDown(bag, pose);
         else (bag.LocalPosition, bag.LocalRotation) = (pose.LocalPosition, Rotations.Euler(pose.LocalRotationEuler));
     }
 
@@ -133,17 +139,36 @@ public sealed class NpcSuitcaseController : Component
     /// <inheritdoc/>
     protected override void OnDestroy() => Clear();
 
-    /// <summary>On the straight way to the hand it would go through its owner's head or chest.</summary>
-    void LiftDown(SceneObject bag, SuitcaseHandPose pose)
+    /// <summary>
+    /// Out over the lip, into the hand on that side, and down beside or before its owner. The straight way would lead
+    /// through the face.
+    /// </summary>
+    void TakeDown(SceneObject bag, SuitcaseHandPose pose)
     {
-        var (from, turned, hanging) = (bag.LocalPosition, bag.LocalRotation, Rotations.Euler(pose.LocalRotationEuler));
-        Tween.Value(bag, 0f, 1f, LiftDownSeconds, share =>
+        var hanging = Rotations.Euler(pose.LocalRotationEuler);
+        var fromHandle = Quaternion.Conjugate(hanging).Turn(pose.LocalPosition);
+        var (turned, handle) = (bag.Rotation, bag.Position - bag.Rotation.Turn(fromHandle));
+        var isOnRight = Object.ToLocal(handle).X > 0;
+        var taking = Object.Require<Figure>().Socket(isOnRight ? Bone.HandR : Bone.HandL);
+        var lip = handle with { X = Object.Position.X + MathF.CopySign(Lip, handle.X - Object.Position.X) };
+        lip.Y += OverTheLip;
+        Owner.Anim.PlayTakeDown(isAcross: taking != Hand);
+        bag.SetParent(taking);
+
+        Tween.Progress(bag, TakeDownSeconds, share =>
         {
-            bag.LocalPosition = Vector3.Lerp(from, pose.LocalPosition, share);
-            bag.LocalRotation = Quaternion.Slerp(turned, hanging, share);
-            var wayRound = Math.Max(0, (share - OutOfTheBin) / (1 - OutOfTheBin));
-            bag.Position += Object.Forward * (ClearOfTheBody * MathF.Sin(wayRound * MathF.PI));
-        }).Eased(Ease.OutQuad);
+            var seconds = share * TakeDownSeconds;
+            if (seconds > HandedOver.X && bag.Parent != Hand) bag.SetParent(Hand);
+            var grip = Vector3.Lerp(taking.Position, Hand.Position, Ramp(seconds, HandedOver.X, HandedOver.Y));
+            var taken = Ramp(seconds, 0, TakeOutSeconds);
+            grip = Vector3.Lerp(Vector3.Lerp(handle, lip, taken), Vector3.Lerp(lip, grip, taken), taken);
+            var tipped = Ramp(seconds, TakeOutSeconds / 2, TakeDownSeconds);
+            var turn = Quaternion.Slerp(turned, Hand.Rotation * hanging, tipped);
+            bag.SetPose(grip + turn.Turn(fromHandle), turn);
+        }).Eased(Ease.Linear);
+
+        static float Ramp(float seconds, float from, float to) =>
+            Maths.SmoothStep(Maths.InverseLerp(from, to, seconds));
     }
 
     // Nothing here calls what follows.

@@ -10,7 +10,11 @@ public sealed class PassengerMovement : Component
     public const float ArrivalTolerance = 0.35f;
 
     const float TurnToBinSeconds = 0.45f;
-    const float InAisle = 0.12f;
+
+    /// <summary>
+    /// Metres from the aisle's middle at which a bag is taken down, and from the row for whoever passes somebody there.
+    /// </summary>
+    const float InAisle = 0.03f, OutOfRow = 0.2f;
 
     /// <summary>Metres from the exit at which a leaving passenger is put away.</summary>
     [Authored(Min = 0)] float leavingPlaneDeactivateDistance = 3;
@@ -188,8 +192,13 @@ public sealed class PassengerMovement : Component
             yield break;
         Owner.OpenClosestLid();
         var aisleX = AisleSide.OwnAisleX(seat);
-        yield return Wait.Until(() => MathF.Abs(Object.Position.X - aisleX) < InAisle);
+        var rowZ = Seating.StandingPlaceAt(seat).Z;
+        yield return Wait.Until(() => MathF.Abs(Object.Position.X - aisleX) < InAisle
+            || MathF.Abs(Object.Position.Z - rowZ) > OutOfRow);
         Owner.RefreshWalkPoseAfterAssignment();
+        Agent.IsStopped = true;
+        yield return Wait.Seconds(NpcSuitcaseController.StandSeconds);
+        Agent.IsStopped = false;
     }
 
     void GoTo(SceneObject target)
