@@ -194,6 +194,30 @@ public class FigureTests(ITestOutputHelper output)
         }
     }
 
+    [Theory]
+    [InlineData("Idle0_Transition")]
+    [InlineData("Idle1_Transition")]
+    [InlineData("Idle2_Transition")]
+    public void SeatedLegsKeepTheirShapeAndStayBetweenTheArmrests(string state)
+    {
+        using var host = new TestHost();
+        foreach (var figure in Bodies.Except(["amara", "greta", "mei", "rosa"]).Select(body => Spawn(body, state)))
+        {
+            Stop(figure, state, 0.5f);
+            foreach (var vertex in figure.Body.Find("close")!.Mesh!.Parts.SelectMany(part => part.Vertices))
+            {
+                var side = vertex.Position.X > 0 ? 1 : 0;
+                var ofKnee = Share(vertex, Bone.KneeL + side);
+                if (ofKnee + Share(vertex, Bone.ThighL + side) + Share(vertex, Bone.ShinL + side) < 0.5f) continue;
+                var place = Posed(vertex, figure.Skin.Bones);
+                var fromKnee = Vector3.Distance(place, figure.PlaceOf(Bone.ShinL + side));
+                Assert.True(ofKnee < 0.1f || fromKnee < 0.1f, $"{figure.Object.Name}: {fromKnee} m from the knee");
+                var isInSeat = place is { Y: < 0.4f } or { Z: > 0.3f } || MathF.Abs(place.X) < 0.228f;
+                Assert.True(isInSeat, $"{figure.Object.Name}: {place}");
+            }
+        }
+    }
+
     /// <summary>The chosen triangles on both sides, without buttons and buckles.</summary>
     static IEnumerable<Vertex[]> TrianglesAside(Mesh mesh, Func<Vertex, bool> isChosen) =>
         mesh.Parts.SelectMany(part => part.Indices.Select(at => part.Vertices[at])).Chunk(3)

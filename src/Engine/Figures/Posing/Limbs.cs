@@ -21,13 +21,17 @@ static class Limbs
     /// </summary>
     const float RestsAfter = 0.03f, Stretch = 0.35f, Slope = 0.15f;
 
+    /// <summary>Metres from a seat's middle to its side, and by how much further out a knee is on its way out.</summary>
+    const float HalfSeat = 0.226f, LeavesSeat = 0.16f;
+
     public static void Fit(Rig rig, Pose pose, Table? table)
     {
         var seated = pose.Channels[Pose.Hips].W;
         for (var side = 0; side < 2; side++)
         {
             var (hand, foot) = (Bone.HandL + side, Bone.FootL + side);
-            if (seated > 0 && rig.Physique.DanglingLegs is null) rig.Reach(foot, OnFloor(rig, foot, seated));
+            if (seated > 0 && rig.Physique.DanglingLegs is null)
+                rig.Reach(foot, OnFloor(rig, foot, seated), BetweenArmrests(rig, side) * seated);
             var pin = pose.Channels[Pose.PinL + side];
             var wrist = OnThigh(rig, side, pin, AroundBelly(rig, Pinned(rig, side, pin, seated)));
             if (table is { } top)
@@ -111,6 +115,17 @@ static class Limbs
         var body = rig.Physique;
         var ankle = rig.PlaceOf(foot);
         return ankle with { Y = ankle.Y - body.Seat.Y * (1 - body.Size) * seated };
+    }
+
+    /// <summary>
+    /// How far a knee has to come in for a thick leg not to stand in the side of the seat. One that is turned to the
+    /// aisle has left the seat.
+    /// </summary>
+    static Vector3 BetweenArmrests(Rig rig, int side)
+    {
+        var knee = rig.PlaceOf(Bone.ShinL + side).X;
+        var surplus = Math.Max(0, MathF.Abs(knee) + rig.Physique.ThighThickness - HalfSeat);
+        return new Vector3(-MathF.Sign(knee) * surplus * Ramp(surplus, LeavesSeat, LeavesSeat / 2), 0, 0);
     }
 
     /// <summary>0 at one value, 1 at the other, smooth between.</summary>

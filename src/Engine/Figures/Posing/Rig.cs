@@ -74,10 +74,13 @@ sealed class Rig(Physique physique)
     }
 
     /// <summary>Two-bone reach: bends the limb above a hand or foot to bring it to a place, turned as it was.</summary>
-    public void Reach(Bone end, Vector3 target)
+    /// <param name="end">The hand or foot.</param>
+    /// <param name="target">Where it comes to lie.</param>
+    /// <param name="aim">How far the elbow or knee swings aside meanwhile.</param>
+    public void Reach(Bone end, Vector3 target, Vector3 aim = default)
     {
         var (lower, tip) = (physique.Parent[(int)end], places[(int)end]);
-        if (Vector3.DistanceSquared(tip, target) < 1e-6f) return;
+        if (Vector3.DistanceSquared(tip, target) < 1e-6f && aim == default) return;
         var upper = physique.Parent[lower];
         var (root, joint) = (places[upper], places[lower]);
         var (upperLength, lowerLength) = (Vector3.Distance(root, joint), Vector3.Distance(joint, tip));
@@ -85,7 +88,7 @@ sealed class Rig(Physique physique)
         var way = Vector3.Normalize(target - root);
         var distance = Math.Clamp(Vector3.Distance(root, target), 0.05f, (upperLength + lowerLength) * 0.999f);
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-        var outward = Across(Across(joint - root, Vector3.Normalize(tip - root)), way);
+        var outward = Across(Across(joint + aim - root, Vector3.Normalize(tip - root)), way);
         var aside = MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
         var newJoint = root + way * along + outward * aside;
         var newTip = root + way * distance;
