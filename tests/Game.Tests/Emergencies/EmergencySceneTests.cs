@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Cleaning;
 using Sunmerra.Core;
@@ -14,6 +15,18 @@ namespace Tests.Emergencies;
 public class EmergencySceneTests
 {
     static FireArea Burning => World.All<FireArea>().Single(area => area.IsOnFire);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ShelvesAndClipsHangOnTheWallOnlyWithWhatTheyCarry(bool isEquipped)
+    {
+        using var flight = new EmergencyFlight(isEquipped, passengers: 0);
+
+        var fixtures = World.All<MeshRenderer>().Count(
+            part => part.IsActive && part.Object.Name is ("first_aid_shelf" or "extinguisher_holder"));
+        Assert.Equal(isEquipped ? 4 : 0, fixtures);
+    }
 
     [Fact]
     public void FlamesGoOutOneAfterAnotherAndFireAreasTakeTurns()

@@ -31,6 +31,7 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
             return;
         Place = (ReleaseAreaGrid)places[free];
         Place.IsReleased = true;
+        (Place as EquipmentPlace)?.FitOut();
         DeliveryPlacementUtil.MarkPlaced(Object);
         SetInteractionColliderEnabled(false);
     }

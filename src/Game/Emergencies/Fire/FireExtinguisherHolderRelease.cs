@@ -5,7 +5,7 @@ using Sunmerra.Core;
 namespace Sunmerra.Emergencies;
 
 /// <summary>The clips on the wall. The first extinguisher in them is their own, and they take no other.</summary>
-public sealed class FireExtinguisherHolderRelease : ReleaseAreaGrid
+public sealed class FireExtinguisherHolderRelease : EquipmentPlace
 {
     /// <summary>The extinguisher that belongs here.</summary>
     public FireExtinguisherHoldable? HomeExtinguisher { get; private set; }

@@ -30,4 +30,4 @@ public sealed class FirstAidKitHoldable : EmergencyHoldable
 public sealed class FirstAidKitObject() : EmergencyStock(ItemType.FirstAidKit);
 
 /// <summary>The shelf of the first-aid kit.</summary>
-public sealed class MedkitRelease : ReleaseAreaGrid;
+public sealed class MedkitRelease : EquipmentPlace;
