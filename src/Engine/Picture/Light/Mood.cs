@@ -26,6 +26,14 @@ public sealed class Mood : Asset
 
     /// <summary>How much brighter all that is outdoors looks to eyes that are used to the room.</summary>
     [Authored(Min = 1)] public float Glare { get; set; } = 1;
+
+    /// <summary>The same room with another light on people and loose things, and other pools of sun.</summary>
+    public Mood With(Ambience ambience, Vector3 windowSun)
+    {
+        var other = (Mood)MemberwiseClone();
+        (other.Name, other.Ambience, other.WindowSun) = ("", ambience, windowSun);
+        return other;
+    }
 }
 
 /// <summary>Light from all around and from one sun.</summary>

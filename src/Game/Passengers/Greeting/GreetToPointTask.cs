@@ -86,6 +86,8 @@ public sealed class GreetToPointTask : BaseTaskSo
         run.Activate(typeof(NPCInteractable));
         if (Goodbye)
             NpcSpawner.Instance.ReleaseNpc();
+        else
+            GreetingLight.Raise(run.Scope);
 
         var kind = Goodbye ? PassengerCheckpointKind.Goodbye : PassengerCheckpointKind.Boarding;
         if (PassengerAisleCheckpoint.Get(kind) is { } checkpoint)
