@@ -23,13 +23,15 @@ vec3 air(vec3 d)
 }
 
 #ifdef SEA
-// Clouds that stand on the horizon, white where the light from above falls on them.
-vec4 heaps(vec3 d)
+// Clouds that stand on the horizon, white where the light from above falls on them. Not far above the eye they end, so
+// they fill only windows that one looks down at, where the horizon is lifted.
+vec4 heaps(vec3 d, float aboveEye)
 {
     float aside = d.z / (abs(d.x) + abs(d.z));      // as good as the angle
     vec2 at = vec2(d.x > 0.0 ? 1.0 - aside : 3.0 + aside, d.y * 1.1) * 1.25;
     vec4 top = textureLod(cloudNoise, at + cloudOffset.yx * 0.15, 0.0);
-    float thick = top.g - 0.47 - d.y * 0.40, light = smoothstep(-0.25, 0.35, 0.5 - top.a + thick * 0.8);
+    float thick = top.g - 0.47 - d.y * 0.40 - max(aboveEye, 0.0) * 4.0;
+    float light = smoothstep(-0.25, 0.35, 0.5 - top.a + thick * 0.8);
     return vec4(mix(cloudShade, cloud, light), smoothstep(0.0, 0.03, thick));
 }
 #else
@@ -124,8 +126,9 @@ void main()
 {
     vec3 d = normalize(sight);
 #ifdef SEA
+    float aboveEye = d.y;
     d = normalize(d + vec3(0.0, lift * d.x * d.x, 0.0));
-    vec4 above = heaps(d);
+    vec4 above = heaps(d, aboveEye);
 #else
     vec4 above = overhead(d);
 #endif
