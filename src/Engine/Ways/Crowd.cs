@@ -37,7 +37,7 @@ sealed class Crowd : WorldSystem
             LookAhead(walker);
         foreach (var walker in walkers)
         {
-            if (walker.IsHeldUp && (walker.HasLostPatience || IsFirstOfRing(walker)))
+            if (walker.HasLostPatience || walker.IsHeldUp && IsFirstOfRing(walker))
                 walker.SqueezePast();
         }
         foreach (var walker in walkers)

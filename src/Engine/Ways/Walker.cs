@@ -49,6 +49,9 @@ public sealed class Walker : WayBlocker
     /// <summary>While set, it stands still and keeps its way.</summary>
     public bool IsStopped { get; set; }
 
+    /// <summary>Whether it makes way at once for those who stand about, and does not wait until they move on.</summary>
+    public bool MakesWay { get; set; }
+
     /// <summary>The place it was last sent to.</summary>
     public Vector3 Destination { get; private set; }
 
@@ -75,7 +78,8 @@ public sealed class Walker : WayBlocker
 
     internal bool IsHeldUp => InTheWay is not null && Room <= QueueTolerance;
 
-    internal bool HasLostPatience => InTheWay is { } other && waited > other.Patience;
+    internal bool HasLostPatience => InTheWay is { } other
+        && (MakesWay && other is not Walker || IsHeldUp && waited > other.Patience);
 
     bool IsSteppingAside => side != Vector2.Zero;
 
@@ -211,7 +215,7 @@ public sealed class Walker : WayBlocker
     float Turn(FloorPatch? floor, float seconds)
     {
         var facing = floor is { IsSideways: true } ? floor.Forward
-            : IsSteppingAside ? -side
+            : IsSteppingAside ? side
             : Towards(Track.Ahead(Lead));
         if (facing == Vector2.Zero)
             return 1;

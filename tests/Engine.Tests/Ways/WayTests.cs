@@ -122,6 +122,8 @@ public class WayTests
         host.RunUntil(() =>
         {
             Assert.True(Apart(walker, blocker) > 0.23f);
+            var towards = blocker.Object.Position - walker.Object.Position;
+            Assert.False(MathF.Abs(towards.Z) < 0.1f && Vector3.Dot(walker.Object.Forward, towards) > 0);
             return HasArrived(walker);
         }, seconds: 10);
         Assert.Equal(0, walker.Object.Position.X, 0.001f);

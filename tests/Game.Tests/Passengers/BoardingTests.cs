@@ -192,6 +192,29 @@ public class BoardingTests
     }
 
     [Fact]
+    public void WhoeverIsSentToAnotherSeatGetsUpOnceThePlayerMakesRoomAndNeverJumps()
+    {
+        using var flight = Flight.Seated(20, new() { WrongSeatCount = 1 }, new CorrectSeatPassengerTask());
+        var guest = flight.Passengers.Single(passenger => passenger.WrongSeatPoint is not null);
+        var (figure, seat) = (guest.Object.Require<Figure>(), guest.Object.Position);
+        flight.PutPlayerAt(0, seat.Z + 0.6f);
+        guest.Interactable.BeginDirectInteraction(EInteractionText.Warn);
+        guest.Interactable.Interact();
+        flight.Game.Run(seconds: 5);
+        Assert.Equal(seat, guest.Object.Position);
+
+        flight.PutPlayerAt(0, seat.Z - 1.5f);
+        var before = figure.PlaceOf(Bone.Head);
+        flight.Game.RunUntil(() =>
+        {
+            var head = figure.PlaceOf(Bone.Head);
+            Assert.InRange(Vector3.Distance(before, head), 0, 0.05f);
+            before = head;
+            return guest.IsSitting;
+        }, seconds: 20);
+    }
+
+    [Fact]
     public void AVisitToTheLavatoryGoesThroughItsOpenDoorAndBackToTheSeat()
     {
         using var flight = Flight.Seated(1);

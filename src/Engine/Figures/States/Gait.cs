@@ -17,11 +17,17 @@ sealed class Gait
     /// <summary>Per second: how quickly the stride follows a change of speed.</summary>
     const float Readiness = 12;
 
+    /// <summary>The same for the step aside, which bends and leans the whole body.</summary>
+    const float AsideReadiness = 5;
+
     /// <summary>Metres that somebody turned along a row goes backwards before turning round.</summary>
     const float Backwards = 0.35f;
 
+    /// <summary>Seconds in which somebody who went to one side leans over to the other.</summary>
+    const float TurnSeconds = 0.4f;
+
     Vector3? lastPlace;
-    float aheadTime, asideTime, aheadShare, asideShare, wentBack;
+    float aheadTime, asideTime, aheadShare, asideShare, rightShare, wentBack;
     bool goesRight;
 
     /// <summary>Lets the next move count from wherever the object is then.</summary>
@@ -41,7 +47,9 @@ sealed class Gait
         }
 
         // A table's sides are made for somebody with the aisle on the right, which is where one gets up to go.
-        if (lastPlace is null) (goesRight, asideShare) = (!playback.IsMirrored, IsHemmedIn(walker, state) ? 1 : 0);
+        if (lastPlace is null)
+            (goesRight, rightShare, asideShare) =
+                (!playback.IsMirrored, playback.IsMirrored ? 0 : 1, IsHemmedIn(walker, state) ? 1 : 0);
 
         // Measured against the parent: whoever stands on something that moves takes no steps.
         var moved = walker.LocalPosition - (lastPlace ?? walker.LocalPosition);
@@ -53,17 +61,20 @@ sealed class Gait
         var isAside = state.Aside is not null && MathF.Abs(velocity.X) > 1.5f * MathF.Abs(velocity.Z);
         var isHemmedIn = IsHemmedIn(walker, state);
         if (isAside && IsTurningRound(velocity.X * seconds, isHemmedIn)) goesRight = !goesRight;
+        rightShare = Maths.MoveTowards(rightShare, goesRight ? 1 : 0, asideShare > 0 ? seconds / TurnSeconds : 1);
         var aside = !isAside ? 0 : goesRight ? velocity.X : -velocity.X;
         var ahead = MathF.CopySign(new Vector2(velocity.X, velocity.Z).Length(), velocity.Z);
-        Step(state.Ahead, isAside ? 0 : ahead, seconds, ref aheadTime, ref aheadShare);
+        Step(state.Ahead, isAside ? 0 : ahead, seconds, Readiness, ref aheadTime, ref aheadShare);
         if (isHemmedIn) Shuffle(state.Aside!, aside, seconds);
-        else Step(state.Aside, aside, seconds, ref asideTime, ref asideShare);
+        else Step(state.Aside, aside, seconds, AsideReadiness, ref asideTime, ref asideShare);
     }
 
     public void LayOver(Pose pose, Clip? ahead, Clip? aside)
     {
         if (aheadShare > 0) ahead?.LayOver(pose, aheadTime, mirrored: false, aheadShare);
-        if (asideShare > 0) aside?.LayOver(pose, asideTime, goesRight, asideShare);
+        if (asideShare > 0 && rightShare < 1) aside?.LayOver(pose, asideTime, mirrored: false, asideShare);
+        if (asideShare > 0 && rightShare > 0)
+            aside?.LayOver(pose, asideTime, mirrored: true, asideShare * Maths.SmoothStep(rightShare));
     }
 
     /// <summary>Whether it goes the other way along a row, and not only makes room for somebody.</summary>
@@ -89,12 +100,12 @@ sealed class Gait
             : (asideTime + speed / clip.Speed * seconds / clip.Length) % 1;
     }
 
-    static void Step(Clip? clip, float speed, float seconds, ref float time, ref float share)
+    static void Step(Clip? clip, float speed, float seconds, float readiness, ref float time, ref float share)
     {
         if (clip is null) return;
         var pace = speed / clip.Speed;
         var stride = Math.Min(1, MathF.Abs(pace) / SlowestFullStride);
-        share += (stride - share) * Math.Min(1, Readiness * seconds);
+        share += (stride - share) * Math.Min(1, readiness * seconds);
         if (MathF.Abs(stride - share) < 0.002f) share = stride;
         if (stride > 0.01f) time = (time + pace / stride * seconds / clip.Length) % 1;
     }

@@ -1,5 +1,6 @@
 using Engine.Bodies;
 using Engine.Ways;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
@@ -15,6 +16,9 @@ public sealed class PassengerMovement : Component
     /// Metres from the aisle's middle at which a bag is taken down, and from the row for whoever passes somebody there.
     /// </summary>
     const float InAisle = 0.03f, OutOfRow = 0.2f;
+
+    /// <summary>Metres that the player leaves free round the beginning of a way, and how long that is.</summary>
+    const float Room = 1, Beginning = 3;
 
     /// <summary>Metres from the exit at which a leaving passenger is put away.</summary>
     [Authored(Min = 0)] float leavingPlaneDeactivateDistance = 3;
@@ -52,7 +56,7 @@ public sealed class PassengerMovement : Component
     public void ChangeSeat(SceneObject? seat = null)
     {
         Owner.HeadAim.CloseHeadAimIfActive();
-        var wasSitting = Seating.Vacate();
+        var (wasSitting, isMistaken) = (Seating.Vacate(), Owner.WrongSeatPoint is not null);
         if (seat is null)
             Seating.FastenOnlyOnceSettled();
         else
@@ -60,7 +64,7 @@ public sealed class PassengerMovement : Component
 
         Owner.SeatPoint = seat ?? Owner.SeatPoint;
         if (Owner.MovementInitialized && Owner.SeatPoint is { } target)
-            Begin(WalkOver(target, wasSitting));
+            Begin(WalkOver(target, wasSitting, isMistaken));
     }
 
     /// <inheritdoc cref="NpcPassenger.SetLeaveDestination"/>
@@ -132,7 +136,7 @@ public sealed class PassengerMovement : Component
     void Begin(IEnumerator<Wait> steps)
     {
         Halt();
-        (Agent.Enabled, Agent.IsStopped) = (true, false);
+        (Agent.Enabled, Agent.IsStopped, Agent.MakesWay) = (true, false, false);
         walk = Run(steps);
     }
 
@@ -169,12 +173,35 @@ public sealed class PassengerMovement : Component
         Owner.Anim.PlayWalk();
     }
 
-    IEnumerator<Wait> WalkOver(SceneObject seat, bool wasSitting)
+    IEnumerator<Wait> WalkOver(SceneObject seat, bool wasSitting, bool waitsForRoom)
     {
+        Agent.MakesWay = waitsForRoom;
+        if (waitsForRoom)
+            yield return Wait.For(UntilThePlayerMakesRoom(seat));
         if (wasSitting)
             yield return Wait.For(Seating.StandUp());
         Owner.Anim.PlayWalk();
         GoTo(seat);
+    }
+
+    /// <summary>Nobody gets up in the player's face, but stays seated until she has gone on.</summary>
+    IEnumerator<Wait> UntilThePlayerMakesRoom(SceneObject seat)
+    {
+        var way = new Way();
+        WayMap.Current.Find(Object.Position, seat.Position, way);
+        yield return Wait.Until(() => !IsPlayerAtBeginningOf(way));
+    }
+
+    static bool IsPlayerAtBeginningOf(Way way)
+    {
+        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { Object: var player })
+            return false;
+        for (var metres = 0f; metres < MathF.Min(way.Length, Beginning); metres += Room / 4)
+        {
+            if (Ground.Distance(way.At(metres), player.Position) < Room)
+                return true;
+        }
+        return false;
     }
 
     IEnumerator<Wait> WalkOut(bool wasSitting)

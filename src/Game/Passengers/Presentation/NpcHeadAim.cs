@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Ways;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
@@ -24,6 +25,7 @@ public sealed class NpcHeadAim : Component
     Figure figure = null!;
     PassengerAttention attention = null!;
     LookAtLeisure leisure = null!;
+    Walker walker = null!;
     Reason reasons;
     SceneObject? player, thing, lastFocus;
     float glanceUntil, watchUntil, turnsUntil;
@@ -125,7 +127,8 @@ public sealed class NpcHeadAim : Component
     /// <inheritdoc/>
     protected override void OnCreate()
     {
-        (figure, attention) = (Object.Require<Figure>(), Object.Require<PassengerAttention>());
+        (figure, attention, walker) =
+            (Object.Require<Figure>(), Object.Require<PassengerAttention>(), Object.Require<Walker>());
         leisure = new(Object, figure, attention);
     }
 
@@ -140,7 +143,7 @@ public sealed class NpcHeadAim : Component
         var (point, share) = target is null ? leisure.Towards(focus, Player)
             : (target == Wanted ? leisure.Raised(target.Position, Player) : target.Position, 1);
         var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
-        if (target is not null && AngleTo(target.Position) > most) point = null;
+        if (walker.IsSqueezing || target is not null && AngleTo(target.Position) > most) point = null;
 
         float round = point is not null && focus == Player && focus is not null ? leisure.ShouldersTo(focus) : 0;
         Shoulders = round == 0 ? null : round;

@@ -1,6 +1,7 @@
 using Engine.Timelines;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
+using Sunmerra.Passengers;
 using Sunmerra.PlayerBody;
 using Sunmerra.Progress;
 
@@ -41,6 +42,7 @@ public sealed class HostessBriefingSequenceController : Component
         await FadeToBlack(lifetime.Token);
         using (var staged = new Scope())
         {
+            NpcSpawner.InstanceIfExists?.SeatEverybodyAtOnce();
             PlacePlayer(player, staged);
             view.Visit(pose.Object, staged);
             await Perform(staged, lifetime.Token);
