@@ -200,7 +200,7 @@ public class BoardingTests
         flight.PutPlayerAt(0, seat.Z + 0.6f);
         guest.Interactable.BeginDirectInteraction(EInteractionText.Warn);
         guest.Interactable.Interact();
-        flight.Game.Run(seconds: 5);
+        flight.Game.Run(seconds: 3);
         Assert.Equal(seat, guest.Object.Position);
 
         flight.PutPlayerAt(0, seat.Z - 1.5f);

@@ -20,6 +20,9 @@ public sealed class PassengerMovement : Component
     /// <summary>Metres that the player leaves free round the beginning of a way, and how long that is.</summary>
     const float Room = 1, Beginning = 3;
 
+    /// <summary>Seconds after which somebody gets up although the player stands there and waits for it.</summary>
+    const float Patience = 4;
+
     /// <summary>Metres from the exit at which a leaving passenger is put away.</summary>
     [Authored(Min = 0)] float leavingPlaneDeactivateDistance = 3;
 
@@ -184,12 +187,13 @@ public sealed class PassengerMovement : Component
         GoTo(seat);
     }
 
-    /// <summary>Nobody gets up in the player's face, but stays seated until she has gone on.</summary>
+    /// <summary>Nobody gets up in the player's face, but gives her time to go on.</summary>
     IEnumerator<Wait> UntilThePlayerMakesRoom(SceneObject seat)
     {
         var way = new Way();
         WayMap.Current.Find(Object.Position, seat.Position, way);
-        yield return Wait.Until(() => !IsPlayerAtBeginningOf(way));
+        float latest = Clock.Time + Patience;
+        yield return Wait.Until(() => Clock.Time > latest || !IsPlayerAtBeginningOf(way));
     }
 
     static bool IsPlayerAtBeginningOf(Way way)
