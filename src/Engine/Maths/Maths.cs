@@ -15,6 +15,9 @@ public static class Maths
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Clamp01((value - from) / (to - from));
 
+    /// <summary>The same as <see cref="InverseLerp"/>, eased in and out.</summary>
+    public static float Ramp(float from, float to, float value) => SmoothStep(InverseLerp(from, to, value));
+
     /// <summary>Eases a share between 0 and 1 in and out.</summary>
     public static float SmoothStep(float share)
     {

@@ -200,7 +200,7 @@ sealed class Face(Random whim)
 
     static Vector2 EyeRangeFor(float yaw)
     {
-        var share = Maths.SmoothStep(Maths.InverseLerp(OverShoulder, FarOverShoulder, MathF.Abs(yaw)));
+        var share = Maths.Ramp(OverShoulder, FarOverShoulder, MathF.Abs(yaw));
         return EyeRange with { X = EyeRange.X * (1 - LeftToHead * share) };
     }
 

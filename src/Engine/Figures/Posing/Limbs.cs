@@ -37,7 +37,7 @@ static class Limbs
             if (table is { } top)
             {
                 // What was meant to lie on the thigh lies on the table, and not on its finger tips.
-                if (pin.Z > 0) Rest(rig, side, pin.Z * Ramp(LiftOver(top, rig, side, wrist), 0, RestsAfter));
+                if (pin.Z > 0) Rest(rig, side, pin.Z * Maths.Ramp(0, RestsAfter, LiftOver(top, rig, side, wrist)));
                 wrist.Y += LiftOver(top, rig, side, wrist);
             }
 
@@ -79,8 +79,9 @@ static class Limbs
         if (body.BellySurplus < 0.01f) return wrist;
         var trunk = rig.TurnOf(Bone.Spine);
         var local = Vector3.Transform(wrist - rig.PlaceOf(Bone.Spine), Quaternion.Conjugate(trunk)) / body.Size;
-        var inFront = Ramp(local.Z, 0.04f, 0.12f) * Ramp(local.Z, 0.36f, 0.2f);
-        var nearness = inFront * Ramp(MathF.Abs(local.X), 0.24f, 0.12f) * Ramp(MathF.Abs(local.Y - 0.03f), 0.25f, 0.1f);
+        var inFront = Maths.Ramp(0.04f, 0.12f, local.Z) * Maths.Ramp(0.36f, 0.2f, local.Z);
+        var nearness = inFront * Maths.Ramp(0.24f, 0.12f, MathF.Abs(local.X))
+            * Maths.Ramp(0.25f, 0.1f, MathF.Abs(local.Y - 0.03f));
         return wrist + Vector3.Transform(Vector3.UnitZ, trunk) * (body.BellySurplus * nearness);
     }
 
@@ -105,8 +106,8 @@ static class Limbs
         var furthest = Math.Max(wrist.Z, Math.Max(knuckles.Z, tips.Z) + shift.Z);
         var thumb = rig.PlaceOf(Bone.ThumbL + side);
         var innermost = Math.Min(MathF.Abs(thumb.X + shift.X), MathF.Abs(tips.X + shift.X));
-        var over = Ramp(furthest, table.Edge - HandThickness - TableApproach, table.Edge - HandThickness)
-            * Ramp(innermost, BesideTable, table.HalfWidth);
+        var over = Maths.Ramp(table.Edge - HandThickness - TableApproach, table.Edge - HandThickness, furthest)
+            * Maths.Ramp(BesideTable, table.HalfWidth, innermost);
         return Math.Max(0, table.Height + HandThickness - lowest) * over * table.Share;
     }
 
@@ -125,11 +126,8 @@ static class Limbs
     {
         var knee = rig.PlaceOf(Bone.ShinL + side).X;
         var surplus = Math.Max(0, MathF.Abs(knee) + rig.Physique.ThighThickness - HalfSeat);
-        return new Vector3(-MathF.Sign(knee) * surplus * Ramp(surplus, LeavesSeat, LeavesSeat / 2), 0, 0);
+        return new Vector3(-MathF.Sign(knee) * surplus * Maths.Ramp(LeavesSeat, LeavesSeat / 2, surplus), 0, 0);
     }
-
-    /// <summary>0 at one value, 1 at the other, smooth between.</summary>
-    static float Ramp(float value, float none, float full) => Maths.SmoothStep(Maths.InverseLerp(none, full, value));
 }
 
 /// <summary>A level surface in front of a figure, in the figure's own space, that its hands keep above.</summary>

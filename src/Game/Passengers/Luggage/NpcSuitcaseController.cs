@@ -159,16 +159,13 @@ public sealed class NpcSuitcaseController : Component
         {
             var seconds = share * TakeDownSeconds;
             if (seconds > HandedOver.X && bag.Parent != Hand) bag.SetParent(Hand);
-            var grip = Vector3.Lerp(taking.Position, Hand.Position, Ramp(seconds, HandedOver.X, HandedOver.Y));
-            var taken = Ramp(seconds, 0, TakeOutSeconds);
+            var grip = Vector3.Lerp(taking.Position, Hand.Position, Maths.Ramp(HandedOver.X, HandedOver.Y, seconds));
+            var taken = Maths.Ramp(0, TakeOutSeconds, seconds);
             grip = Vector3.Lerp(Vector3.Lerp(handle, lip, taken), Vector3.Lerp(lip, grip, taken), taken);
-            var tipped = Ramp(seconds, TakeOutSeconds / 2, TakeDownSeconds);
+            var tipped = Maths.Ramp(TakeOutSeconds / 2, TakeDownSeconds, seconds);
             var turn = Quaternion.Slerp(turned, Hand.Rotation * hanging, tipped);
             bag.SetPose(grip + turn.Turn(fromHandle), turn);
         }).Eased(Ease.Linear);
-
-        static float Ramp(float seconds, float from, float to) =>
-            Maths.SmoothStep(Maths.InverseLerp(from, to, seconds));
     }
 
     // Nothing here calls what follows.
