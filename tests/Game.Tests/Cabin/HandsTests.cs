@@ -108,6 +108,34 @@ public class HandsTests
         Assert.Single(told);
     }
 
+    [Theory]
+    [InlineData("Cup", 0.1f, "Read")]
+    [InlineData("Cup", 0.3f, null)]
+    [InlineData("Bottle", 0.1f, "Swaying")]
+    public void AKeyDoesWhatItsPromptSaidIfSomethingUselessSwaysBeforeIt(string taken, float seconds, string? docked)
+    {
+        using var floor = new Floor(
+            Thing("Bottle", "Bottle", -2, 0) + Thing("Lever", "Lever", 2, 0) + Thing("Read", "Shelf", 0, 2)
+            + Thing("Swaying", "Shelf", 0, -2, $$""" "allowedObjectTypeNames": ["{{taken}}"] """));
+        Activate(typeof(Bottle), typeof(Lever), typeof(Shelf));
+        floor.Press(GameKeys.Take, "Bottle");
+
+        PressAfterSwaying(GameKeys.Take, "Lever");
+        Assert.Equal(seconds > 0.2f, floor.Get<Lever>("Lever").IsInteractionAvailable);
+        PressAfterSwaying(GameKeys.Give, "Read");
+        Assert.Equal(docked, new[] { "Read", "Swaying" }.Except(World.All<Shelf>().Select(shelf => shelf.Object.Name))
+            .SingleOrDefault());
+
+        void PressAfterSwaying(Key key, string read)
+        {
+            floor.AimAt(read);
+            floor.Get<Shelf>("Swaying").Object.Position = Engine.Picture.Camera.Main!.ScreenPointToRay(
+                floor.Screen.Find<Element>("Crosshair/Dot").ScreenCenter).At(1);
+            floor.Game.Run(seconds);
+            floor.Game.Tap(key);
+        }
+    }
+
     [Fact]
     public void AnItemForcedIntoFullHandsLeavesTheLatestInTheWorld()
     {

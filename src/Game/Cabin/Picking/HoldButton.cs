@@ -12,6 +12,8 @@ public sealed class HoldButton : Component
     /// <summary>What is seen of it.</summary>
     [Authored] ActionPrompt prompt = null!;
 
+    readonly LastOffer lastOffer = new(() => CanBegin);
+
     (BaseObject? Target, EInteractionText? Text, bool CanBegin, string? Hint) shown;
     (BaseObject? Target, float Since) rest;
 
@@ -20,6 +22,10 @@ public sealed class HoldButton : Component
 
     /// <summary>Keeps it on screen as it is, for a tutorial that points at it.</summary>
     public bool IsPinned { get; set; }
+
+    static string? Hint => Interactor.Instance is { OfferingTarget: null, Current: { } target } ? target.GetHint() : null;
+
+    static bool CanBegin => Interactor.Instance.CanBeginHold && Hint is null;
 
     /// <summary>Does what a click or its key does.</summary>
     public void OnPressed() => Interactor.Instance.BeginHold();
@@ -33,14 +39,14 @@ public sealed class HoldButton : Component
     // Tasks arm and disarm a target under a resting crosshair without any notice, so the state is compared each frame.
     protected override void Step()
     {
-        var hands = Interactor.Instance;
-        if (hands.Current != rest.Target) rest = (hands.Current, Clock.UnscaledTime);
+        lastOffer.Follow(prompt.Key);
+        var target = Interactor.Instance.Current;
+        if (target != rest.Target) rest = (target, Clock.UnscaledTime);
         bool isGlance = Clock.UnscaledTime < rest.Since + GlanceSeconds;
-        var hint = isGlance || hands.OfferingTarget is not null ? null : hands.Current?.GetHint();
-        var now = (hands.Current, hands.Current?.InteractionText, hands.CanBeginHold, hint);
+        var now = (target, target?.InteractionText, CanBegin, isGlance ? null : Hint);
         if (now != shown && !IsPinned)
         {
-            var isNews = (now.Current, now.CanBeginHold) != (shown.Target, shown.CanBegin);
+            bool isNews = target != shown.Target || CanBegin != shown.CanBegin;
             shown = now;
             Present();
             if (isNews) VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);

@@ -22,6 +22,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
     ReleaseAreaGrid? manualArea;
     Offer offer;
+    LastOffer lastOffer = null!;
 
     enum Mode { Hidden, Click, HoldToUse, HoldToInteract }
 
@@ -59,6 +60,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     protected override void OnCreate()
     {
         base.OnCreate();
+        lastOffer = new(() => FindOffer().Mode != Mode.Hidden);
         prompt.Button.Clicked.Add(OnPressed);
         prompt.Button.Pressed += _ => holdProgressBehavior.Press();
         prompt.Button.Released += _ => holdProgressBehavior.Lift();
@@ -77,6 +79,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
     protected override void Step()
     {
+        lastOffer.Follow(prompt.Key);
         if (FindOffer() is var now && now != offer) Present(now);
         if (prompt.WasKeyPressed)
         {
