@@ -66,6 +66,25 @@ public class HandOutTests
         Assert.Empty(flight.Asking);
     }
 
+    /// <summary>The last of them after the task has ended, which is as soon as the mask is in the hand.</summary>
+    [Fact]
+    public void EverybodyGivesThanksForTheirSleepMask()
+    {
+        using var flight = new RequestFlight(new() { SleepCount = 2 });
+        var sounds = MixMeter.Start();
+        var task = new DistributeSleepKitsTask();
+        flight.Start(task);
+
+        foreach (var guest in flight.Asking)
+        {
+            flight.Attend(guest);
+            flight.Game.Run(2);
+        }
+
+        Assert.True(flight.HasEnded(task));
+        Assert.Equal(2, sounds.Lines.Count(line => line.Name.StartsWith("Npc/SleepKitThanks")));
+    }
+
     [Fact]
     public void WhatAFlightLeftEarlyStillChargesIsNotShownInTheRoom()
     {

@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
@@ -57,6 +58,9 @@ public sealed partial class NpcPassenger
         if (PoseOwner == PassengerPoseOwner.None) HeadAim.Glance(seconds);
     }
 
+    /// <summary>Answers the player, who has begun to speak just now and takes that long.</summary>
+    public void Answer(ENpcSoundType reply, float afterSeconds) => Run(AnswerAfter(reply, afterSeconds));
+
     /// <summary>Puts on the sunglasses that were bought.</summary>
     public void ShowDutyFreeGlasses() => Props.Show(Prop.Glasses);
 
@@ -74,5 +78,11 @@ public sealed partial class NpcPassenger
         BubbleController.HideAllBubbles();
         Serve.ResetState();
         foreach (var presentation in Object.All<Presentation>()) presentation.Cancel();
+    }
+
+    IEnumerator<Wait> AnswerAfter(ENpcSoundType reply, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        NpcSoundManager.Instance.TryPlayInteractionSound(reply, this);
     }
 }

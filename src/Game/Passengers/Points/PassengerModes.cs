@@ -127,14 +127,8 @@ static class PassengerModes
     {
         PassengerAisleCheckpoint.NotifyPassengerInteracted(passenger);
         passenger.StartGreeting();
-        passenger.Run(Answer(passenger, reply, Say(words)));
+        passenger.Answer(reply, Say(words));
         FlightScore.Current.Add(score);
-    }
-
-    static IEnumerator<Wait> Answer(NpcPassenger passenger, ENpcSoundType reply, float afterSeconds)
-    {
-        yield return Wait.Seconds(afterSeconds);
-        NpcSoundManager.Instance.TryPlayInteractionSound(reply, passenger);
     }
 
     /// <summary>Plays the player's words, keeps the passengers quiet meanwhile, and answers how long that is.</summary>

@@ -22,9 +22,7 @@ public sealed class DistributeSleepKitsTask()
     {
         passenger.SleepKit.ArmPendingSleepKit();
         passenger.SleepKit.BeginTakeSleepKitPresentation();
-        var thanks = passenger.After(spokenSeconds,
-            () => NpcSoundManager.Instance.TryPlayInteractionSound(ENpcSoundType.SleepKitThanks, passenger));
-        run.Scope.Add(() => thanks.Kill());
+        passenger.Answer(ENpcSoundType.SleepKitThanks, spokenSeconds);
     }
 
     protected override void GiveAtOnce(NpcPassenger passenger) => passenger.Sleep.FallAsleep(playSleep: true);
