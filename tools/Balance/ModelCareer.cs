@@ -141,7 +141,7 @@ public sealed class ModelCareer
 
         var settlement = new LevelEndSettlement(player, applyProgression: true);
         settlement.TryFillTip(BestTipGems);
-        settlement.TryPay(WatchesAds ? LevelEndSettlement.MaxTipMultiplier : 1);
+        settlement.TryPay(WatchesAds ? LevelEndSettlement.AdMultiplier : 1);
         return Maths.RoundToInt(player.CurrentMoney - before);
     }
 

@@ -168,7 +168,7 @@ sealed class UnrulyPlayer
     void NoteVideo(string placement)
     {
         Note($"Watched {placement}");
-        if (placement == Consts.RewardedNames.X2CoinLevelEnd) raise *= LevelEndSettlement.MaxTipMultiplier;
+        if (placement == Consts.RewardedNames.X2CoinLevelEnd) raise *= LevelEndSettlement.AdMultiplier;
         HadGifts |= placement is Consts.RewardedNames.AdLadder or Consts.RewardedNames.DailyWheel;
     }
 

@@ -30,19 +30,21 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
-    public void TheFaceOnTheBarNeverHidesATipStep()
+    public void EachTipHasASignThatStaysWhereItIsEarnedAndIsNeverHiddenByTheFace()
     {
         var bar = World.First<SatisfactionBarController>()!;
-        string[] steps = ["FirstTip", "SecondTip", "ThirdTip"];
         game.Step();
+        var places = Signs().ConvertAll(sign => sign.ScreenRect);
 
+        var tips = FlightEndSummaryTracker.TipRaises;
+        Assert.Equal(tips.Select(raise => raise.Sign), Screen.Texts.Where(text => text.StartsWith('x')));
         for (var percent = 0; percent <= 100; percent++)
         {
             bar.SetSatisfactionInstant(percent / 100f);
             game.Step();
             var face = bar.IndicatorTransform.ScreenRect;
-            Assert.All(steps, step => Assert.False(
-                Screen.Find<Element>($"{step}/Factor").ScreenRect.Overlaps(face), $"{step} at {percent} %"));
+            Assert.Equal(places, Signs().ConvertAll(sign => sign.ScreenRect));
+            Assert.All(places, place => Assert.False(place.Overlaps(face), $"{percent} %"));
         }
     }
 
@@ -55,7 +57,7 @@ public sealed class FlightDisplayTests : IDisposable
         game.Run(3);
         var fill = Screen.Find<Image>("FillImage");
         Assert.Equal((0.99f, false), (fill.Amount, Screen.IsShown("LossFillImage")));
-        Assert.True(Screen.Find<Element>("ThirdTip").HasClass("tip-reached"));
+        Assert.True(Signs()[^1].HasClass("tip-reached"));
 
         Book(-40);
         FloatingSatisfactionAnimator.Instance.SetNextStartScreenPosition(Screens.Size / 2);
@@ -163,4 +165,7 @@ public sealed class FlightDisplayTests : IDisposable
             Assert.False(Screen.IsShown("Interphone"));
         }
     }
+
+    static List<Element> Signs() =>
+        World.All<SatisfactionLineVisual>().ConvertAll(line => line.Object.Find("Sign")!.Require<Element>());
 }

@@ -48,6 +48,9 @@ public class LevelEndTests
         game.RunUntil(() => screen.IsShown("MarkerText"), seconds: 1);
         var (marker, bar) = (screen.Find<Element>("Marker"), screen.Find<Element>("ScoreBar"));
         Assert.Equal("CURRENT\nX1", screen.Read("MarkerText"));
+        Assert.Equal(
+            FlightEndSummaryTracker.TipRaises.Select(raise => raise.Sign).Prepend("x1"),
+            World.All<Checkpoint>().Select(point => point.Object.Find("Tip")!.Require<Label>().Text));
         Assert.Equal(bar.ScreenRect.Min.X, marker.ScreenCenter.X, 1f);
 
         game.RunUntil(() => screen.CanPress("FillButton"));

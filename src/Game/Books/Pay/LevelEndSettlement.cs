@@ -9,8 +9,11 @@ namespace Sunmerra.Books;
 /// </summary>
 public sealed class LevelEndSettlement
 {
-    /// <summary>The best tip, and also what watching an ad multiplies the pay by.</summary>
+    /// <summary>The best tip.</summary>
     public const float MaxTipMultiplier = FlightEndSummaryTracker.BestTip;
+
+    /// <summary>What watching an ad multiplies the pay by.</summary>
+    public const float AdMultiplier = 1.5f;
 
     readonly DataManager data;
 
@@ -51,7 +54,7 @@ public sealed class LevelEndSettlement
     public int Subtotal => Snapshot.EarningLines.Sum(line => line.Value);
 
     /// <summary>What watching an ad would pay.</summary>
-    public int RewardedTotal => Maths.RoundToInt(Math.Max(0, Snapshot.FinalTotal) * MaxTipMultiplier);
+    public int RewardedTotal => Maths.RoundToInt(Math.Max(0, Snapshot.FinalTotal) * AdMultiplier);
 
     /// <summary>Whether the tip can be raised no further.</summary>
     public bool IsAtMaxTip => Snapshot.TipMultiplier >= MaxTipMultiplier;

@@ -31,6 +31,10 @@ public sealed class FlightEndSummaryTracker
     /// <summary>Raised when the satisfaction bar has something new to show.</summary>
     public event Action<SatisfactionProgress>? SatisfactionProgressChanged;
 
+    /// <summary>The raises of the tip, lowest first. The pay, the summary and both bars follow them.</summary>
+    public static IReadOnlyList<TipRaise> TipRaises { get; } =
+        [new(TipTier2Normalized, MiddleTip), new(TipTier3Normalized, BestTip)];
+
     /// <summary>The one bookkeeper.</summary>
     public static FlightEndSummaryTracker Instance => World.Local<FlightEndSummaryTracker>();
 
@@ -39,12 +43,8 @@ public sealed class FlightEndSummaryTracker
         TipMultiplierAt(new SatisfactionProgress(totalScore, maximum, 1).Normalized);
 
     /// <summary>The tip that a share of the possible points earns.</summary>
-    public static float TipMultiplierAt(float share) => share switch
-    {
-        >= TipTier3Normalized => BestTip,
-        >= TipTier2Normalized => MiddleTip,
-        _ => 1,
-    };
+    public static float TipMultiplierAt(float share) =>
+        TipRaises.LastOrDefault(raise => share >= raise.Share, new(0, 1)).Multiplier;
 
     /// <summary>Opens empty books.</summary>
     public void ResetForNewFlight()

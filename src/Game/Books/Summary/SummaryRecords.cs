@@ -35,6 +35,15 @@ public readonly record struct FlightEndSummarySnapshot(
     float SpecialSales,
     bool RewardedApplied);
 
+/// <summary>A raise of the tip.</summary>
+/// <param name="Share">The share of the possible points that earns it.</param>
+/// <param name="Multiplier">What it multiplies a flight's earnings by.</param>
+public readonly record struct TipRaise(float Share, float Multiplier)
+{
+    /// <summary>Its sign on a bar.</summary>
+    public string Sign => $"x{Multiplier:0.##}";
+}
+
 /// <summary>What the satisfaction bar shows during a flight.</summary>
 public readonly record struct SatisfactionProgress
 {

@@ -1,9 +1,11 @@
 using Engine.Interface;
+using Sunmerra.Books;
+using Sunmerra.Core;
 
 namespace Sunmerra.Hud;
 
 /// <summary>
-/// The bar of the passengers' satisfaction, with its tip steps. What is lost shows red before it shrinks away.
+/// The bar of the passengers' satisfaction, marked where the tip rises. What is lost shows red before it shrinks away.
 /// </summary>
 public sealed class SatisfactionBarController : Component
 {
@@ -12,6 +14,7 @@ public sealed class SatisfactionBarController : Component
     [Child] Image fillImage = null!;
     [Child] Image lossFillImage = null!;
     [Child] Element indicator = null!;
+    [Child("Tips")] SceneObject signs = null!;
 
     /// <summary>The value that is shown.</summary>
     [Authored(Min = 0, Max = 1)] float currentSatisfaction = 0.5f;
@@ -28,13 +31,13 @@ public sealed class SatisfactionBarController : Component
     /// <summary>The share of the remaining way that it covers in a second.</summary>
     [Authored] float animationSpeed = 5;
 
-    /// <summary>The tip steps.</summary>
-    [Authored] SatisfactionLineVisual[] lineVisuals = [];
+    /// <summary>What marks a raise of the tip.</summary>
+    [Authored] Template tipSign = null!;
 
-    /// <summary>The icon of a step that is reached.</summary>
+    /// <summary>The icon of a tip that is reached.</summary>
     [Authored] Sprite belowThresholdIcon = null!;
 
-    /// <summary>The icon of a step that is still ahead.</summary>
+    /// <summary>The icon of a tip that is still ahead.</summary>
     [Authored] Sprite aboveThresholdIcon = null!;
 
     /// <summary>The colour of the lost stretch.</summary>
@@ -49,6 +52,7 @@ public sealed class SatisfactionBarController : Component
     /// <summary>Real seconds in which it then fades.</summary>
     [Authored] float lossFillFadeDuration = 0.5f;
 
+    readonly List<SatisfactionLineVisual> lineVisuals = [];
     float? target;
     Tween? loss;
 
@@ -75,6 +79,7 @@ public sealed class SatisfactionBarController : Component
     protected override void OnCreate()
     {
         lossFillImage.Object.SetActive(false);
+        lineVisuals.ShowEach(FlightEndSummaryTracker.TipRaises, tipSign, signs, (line, raise) => line.Stand(raise));
         Show(currentSatisfaction);
     }
 
@@ -93,19 +98,8 @@ public sealed class SatisfactionBarController : Component
         foreach (var line in lineVisuals)
         {
             var isReached = line.NormalizedValue <= amount;
-            line.IconImage.Sprite = isReached ? belowThresholdIcon : aboveThresholdIcon;
-            if (line.IconImage.Parent is not { } sign) continue;
-            sign.SetClass("tip-reached", isReached);
-            sign.Position = Vector2.UnitX * WayOutOfTheFace(sign, isReached);
+            line.Light(isReached, isReached ? belowThresholdIcon : aboveThresholdIcon);
         }
-    }
-
-    /// <summary>The face pushes a sign ahead of itself until that step is reached, and then leaves it behind.</summary>
-    float WayOutOfTheFace(Element sign, bool isReached)
-    {
-        var wayToMark = (sign.Anchor.X - indicator.Anchor.X) * fillImage.Width;
-        var clearance = (sign.Width + indicator.Width) / 2;
-        return isReached ? Math.Min(0, -clearance - wayToMark) : Math.Max(0, clearance - wayToMark);
     }
 
     void PlayLossEffect(float from, float to)
@@ -122,10 +116,28 @@ public sealed class SatisfactionBarController : Component
     }
 }
 
-/// <summary>A step on the satisfaction bar, and the icon on its sign.</summary>
-[Authored]
-public sealed class SatisfactionLineVisual
+/// <summary>A line across the satisfaction bar, and the sign that hangs from it.</summary>
+public sealed class SatisfactionLineVisual : Component
 {
-    public float NormalizedValue { get; set; } = 0.5f;
-    public Image IconImage { get; set; } = null!;
+    [Child(".")] Element place = null!;
+    [Child] Element sign = null!;
+    [Child] Image iconImage = null!;
+    [Child] Label factor = null!;
+
+    /// <summary>How full the bar is when it is reached.</summary>
+    public float NormalizedValue => place.Anchor.X;
+
+    /// <summary>Takes the place of a raise of the tip.</summary>
+    public void Stand(TipRaise raise)
+    {
+        place.Anchor = place.Anchor with { X = raise.Share };
+        factor.Text = raise.Sign;
+    }
+
+    /// <summary>Shows whether it is reached.</summary>
+    public void Light(bool isReached, Sprite icon)
+    {
+        sign.SetClass("tip-reached", isReached);
+        iconImage.Sprite = icon;
+    }
 }

@@ -81,6 +81,6 @@ public sealed class CollectButtons : LevelEndPart
     void OnRewarded(RewardedAdSuccess reward)
     {
         if (reward.RewardedName == Placement)
-            Screen.PayAndLeave(LevelEndSettlement.MaxTipMultiplier);
+            Screen.PayAndLeave(LevelEndSettlement.AdMultiplier);
     }
 }

@@ -18,6 +18,7 @@ public sealed class GemFillOffer : LevelEndPart
     [Authored(Min = 0)] float progressDuration = 0.35f;
 
     [Child] Button fillButton = null!;
+    [Child] Label fillWords = null!;
     [Child] Label fillPrice = null!;
     [Child] SceneObject fillShine = null!;
     [Child] Label gemCount = null!;
@@ -43,6 +44,7 @@ public sealed class GemFillOffer : LevelEndPart
 
     protected override void OnEnable()
     {
+        fillWords.Text = $"Fill To {LevelEndSettlement.MaxTipMultiplier:0.#}X";
         fillPrice.Text = $"{gemCost}";
         fillButton.Clicked.Listen(WhileEnabled, Buy);
         EventManager.Subscribe<GemUpdated>(_ => ShowGems(), WhileEnabled);
