@@ -139,7 +139,7 @@ public sealed class ModelCareer
         books.RecordEarningEvent(EarningType.SpecialRequests, "Extras",
             Maths.RoundToInt(FlightYield.SpecialRequests(level, hasEveryExtra)));
 
-        var settlement = new LevelEndSettlement(player, applyProgression: true);
+        var settlement = LevelEndSettlement.Settle(player);
         settlement.TryFillTip(BestTipGems);
         settlement.TryPay(WatchesAds ? LevelEndSettlement.AdMultiplier : 1);
         return Maths.RoundToInt(player.CurrentMoney - before);

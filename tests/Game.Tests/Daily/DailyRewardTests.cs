@@ -95,7 +95,7 @@ public sealed class DailyRewardTests
         for (var flight = 0; flight < 5; flight++)
         {
             Assert.Equal(outfit, CosmeticUnlockPersistence.GetVipOutfitActiveId());
-            _ = new LevelEndSettlement(game.Data, applyProgression: true);
+            LevelEndSettlement.Settle(game.Data);
         }
 
         Assert.Equal("", CosmeticUnlockPersistence.GetVipOutfitActiveId());

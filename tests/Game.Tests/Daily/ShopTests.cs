@@ -122,7 +122,7 @@ public sealed class ShopTests
         game.GoTo(ESceneType.GameLevel);
         Assert.Equal((true, 0), (ContentManager.Instance.IsPurchased(kit), ContentManager.Instance.TotalCost));
 
-        _ = new LevelEndSettlement(game.Data, applyProgression: true);
+        LevelEndSettlement.Settle(game.Data);
         game.GoTo(ESceneType.GameLevel);
         Assert.False(ContentManager.Instance.IsPurchased(kit));
     }

@@ -64,7 +64,7 @@ public class LevelEndTests
     {
         using var game = GameHost.InFlight(prepare: record => record.Gem = 60);
         EndFlight(game, score: 10, earnings: 500);
-        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+        var settlement = LevelEndSettlement.Settle(game.Data);
         game.RunUntil(() => !SaveManager.Instance.IsSaving);
 
         Assert.True(settlement.TryFillTip(gemPrice: 50));
@@ -83,7 +83,7 @@ public class LevelEndTests
         bool? wroteEarly = null;
         EventManager.Subscribe<LevelEndPanelShown>(_ => wroteEarly = SaveManager.Instance.IsSaving);
 
-        _ = new LevelEndSettlement(game.Data, applyProgression: true);
+        LevelEndSettlement.Settle(game.Data);
 
         Assert.Equal((false, true), (wroteEarly, SaveManager.Instance.IsSaving));
     }
@@ -185,7 +185,7 @@ public class LevelEndTests
         using var game = GameHost.WithManagers();
         game.Data.BeginTabletRewardPresentation(70, game.Data.CurrentLevel, 0, 0);
 
-        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+        var settlement = LevelEndSettlement.Settle(game.Data);
 
         Assert.True(settlement.TryFillTip(gemPrice: 0));
         Assert.Equal((70, 1.5f * settlement.Subtotal), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
@@ -241,7 +241,7 @@ public class LevelEndTests
         game.Data.UpdateSatisfaction(-4, SatisfactionType.Haggling);
         game.Data.UpdateSatisfaction(30, SatisfactionType.SeatBelt);
 
-        var settlement = new LevelEndSettlement(game.Data, applyProgression: true);
+        var settlement = LevelEndSettlement.Settle(game.Data);
 
         var earned = settlement.Snapshot.EarningLines.ToDictionary(line => line.Label, line => line.Value);
         Assert.Equal(

@@ -85,7 +85,7 @@ public sealed class PlayerModelTests : IDisposable
         game.Data.TryUnlockOutfit("hostess_a_outfit_05");
         game.Data.EquipOutfit("hostess_a", "hostess_a_outfit_05");
 
-        var earned = new LevelEndSettlement(game.Data, applyProgression: true).Snapshot.EarningLines;
+        var earned = LevelEndSettlement.Settle(game.Data).Snapshot.EarningLines;
 
         Assert.Equal(plain * 1.1f, earned.Sum(line => line.Value), 1f);
     }

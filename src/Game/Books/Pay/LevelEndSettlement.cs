@@ -4,8 +4,7 @@ using Sunmerra.Progress;
 namespace Sunmerra.Books;
 
 /// <summary>
-/// The money side of a flight's end, without any screen: closes the books, saves the pay as owed, moves the career
-/// on, and pays once. Every number that the level-end screen shows comes from here.
+/// The money side of a flight's end, without any screen. Every number that the level-end screen shows comes from here.
 /// </summary>
 public sealed class LevelEndSettlement
 {
@@ -20,22 +19,12 @@ public sealed class LevelEndSettlement
     /// <summary>The number that the flight had, if it counts for the career.</summary>
     int? flownFlight;
 
-    /// <summary>Closes the books. Without progression it only looks at them, and nothing moves on.</summary>
-    public LevelEndSettlement(DataManager data, bool applyProgression)
+    LevelEndSettlement(DataManager data)
     {
-        // A save with the debt but without the next flight's number would let this flight be flown and paid again.
-        using var oneWrite = SaveManager.Instance.AsOneWrite();
         this.data = data;
-        data.EndLastFlightDurationTimer();
-        if (applyProgression)
-            FlightPay.Book(data, FlightEndSummaryTracker.Instance);
-
         Snapshot = FlightEndSummaryTracker.Instance.GetSnapshot();
         SatisfactionLines = ExperienceLines.Arrange(Snapshot, data);
         GrantedXp = ExperienceLines.GetGrantedFlightXp(Snapshot.TotalSatisfactionScore);
-        ScoreLossLog.Write(Snapshot, data);
-        if (applyProgression)
-            Advance();
     }
 
     /// <summary>The closed books; buying the best tip changes their tip and total.</summary>
@@ -68,6 +57,20 @@ public sealed class LevelEndSettlement
             return new SatisfactionProgress(score, max >= 1 ? max : score, 1).Normalized;
         }
     }
+
+    /// <summary>Ends the flight: books its salary, saves the pay as owed, and moves the career on.</summary>
+    public static LevelEndSettlement Settle(DataManager data)
+    {
+        // A save with the debt but without the next flight's number would let this flight be flown and paid again.
+        using var oneWrite = SaveManager.Instance.AsOneWrite();
+        FlightPay.Book(data, FlightEndSummaryTracker.Instance);
+        var settlement = new LevelEndSettlement(data);
+        settlement.Advance();
+        return settlement;
+    }
+
+    /// <summary>Looks at the books as they stand. Nothing is booked, and the career stays where it is.</summary>
+    public static LevelEndSettlement Preview(DataManager data) => new(data);
 
     /// <summary>Buys the best tip; false, without any change, when it cannot be had. A price below 1 is free.</summary>
     public bool TryFillTip(int gemPrice)

@@ -71,7 +71,9 @@ public sealed class LevelEndUI : LocalSingleton<LevelEndUI>
 
         // Asked before settling, which moves the flight number on: the first flight has no offer.
         var offersAd = allowAnyScene || data.SceneLevel > 1;
-        Settlement = new LevelEndSettlement(data, applyProgression);
+        data.EndLastFlightDurationTimer();
+        Settlement = applyProgression ? LevelEndSettlement.Settle(data) : LevelEndSettlement.Preview(data);
+        ScoreLossLog.Write(Settlement.Snapshot, data);
 
         screen.Object.SetActive(true);
         screen.SetActive(true, panelFadeDuration);
