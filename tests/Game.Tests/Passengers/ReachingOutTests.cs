@@ -77,101 +77,68 @@ public sealed class ReachingOutTests : IDisposable
         Assert.InRange(SizeAfter(Guest, 1.5f) / SizeAfter(other, 0), 1.4f, 2.2f);
     }
 
-    [Fact]
-    public void WhatIsBroughtIsHeldOutTowardsTheHandAndBesideTheFace()
-    {
-        Floor.Activate(typeof(NPCInteractable));
-        Bring("Water");
-        flight.PutPlayerAt(0, Guest.Object.Position.Z + 1);
-        flight.Game.Step(2);
-        flight.Player.LookTowards(Guest.Interactable.Object.GetInChildren<Shape>()!.Bounds.Center);
-        flight.Game.Run(1.5f);
-        Assert.Same(Guest.Interactable, Interactor.Instance.Current);
-
-        var eyes = Camera.Main!.Object;
-        var hand = Guest.Object.Require<ReachingOut>().Hand.Position - eyes.Position;
-        var thing = Interactor.Instance.GetHeldObject()!.Object.Position - eyes.Position;
-        var atRest = eyes.ToWorld(HandsAtEdge.Instance.RestingPlace) - eyes.Position;
-        Assert.InRange(Maths.Angle(thing, hand), 2, Maths.Angle(atRest, hand) * 0.7f);
-        Assert.InRange(thing.Length(), 0.6f, hand.Length());
-        Assert.InRange(Maths.Angle(thing, Guest.Object.Require<LeaningAside>().Face - eyes.Position), 8, 40);
-    }
-
-    /// <summary>Anything else is carried low among guests, and its jet would miss the flames.</summary>
     [Theory]
-    [InlineData("Extinguisher", false)]
-    [InlineData("Water", true)]
-    public void WhatIsAimedStaysAtItsPlaceAmongGuests(string thing, bool givesWay)
+    [InlineData("Extinguisher")]
+    [InlineData("Meal")]
+    [InlineData("Water")]
+    public void WhatIsHeldStaysInOnePlaceAmongGuestsWhoReachForIt(string thing)
     {
         using var full = Flight.Seated(48);
         Bring(thing);
-        var among = PlaceAt(full.Passengers[20].Object.Position.Z);
-        Assert.Equal(givesWay, Vector3.Distance(PlaceAt(1), among) > 0.03f);
-
-        Vector3 PlaceAt(float z)
+        var atRest = PlaceBefore(new(0, 1.4f, 10));
+        foreach (var guest in full.Passengers)
         {
-            full.PutPlayerAt(0, z);
-            full.Player.LookTowards(new(0, 1.4f, z - 10));
+            Flight.Order(guest, OrderType.Serving);
+            guest.Interactable.SetServing(guest.WaterServe);
+        }
+        foreach (var guest in full.Passengers.Take(8))
+        {
+            full.PutPlayerAt(0, guest.Object.Position.Z + 1);
+            // It keeps to the picture's lower edge, which is nearer while her eyes rest on somebody.
+            Assert.InRange(
+                Vector3.Distance(atRest, PlaceBefore(guest.Object.Position + Vector3.UnitY * 1.2f)), 0, 0.08f);
+        }
+
+        Vector3 PlaceBefore(Vector3 sight)
+        {
+            full.Player.LookTowards(sight);
             full.Game.Run(1);
             return Camera.Main!.Object.ToLocal(Interactor.Instance.GetHeldObject()!.Object.Position);
         }
     }
 
-    [Theory]
-    [InlineData("Water")]
-    [InlineData("Meal")]
-    public void WhatIsHeldOutOverOthersMeetsTheHandAndHidesNoneOfTheirFaces(string thing)
+    [Fact]
+    public void WhatIsGivenOverOthersMeetsTheHandThatWaitsForIt()
     {
         using var full = Flight.Seated(48);
         Floor.Activate(typeof(NPCInteractable));
-        var order = thing == "Meal" ? OrderType.Meal : OrderType.Serving;
-        List<float> gaps = [];
+        int met = 0;
         foreach (var guest in full.Passengers.Where(guest => full.Passengers.Any(other => IsAhead(other, guest))))
         {
-            Flight.Order(guest, order);
-            guest.Interactable.SetServing(thing == "Meal" ? guest.FoodServe : guest.WaterServe);
-            Bring(thing);
+            Flight.Order(guest, OrderType.Serving);
+            guest.Interactable.SetServing(guest.WaterServe);
+            Bring("Water");
             full.PutPlayerAt(0, guest.Object.Position.Z + 1.5f);
             full.Game.Step(2);
             full.Player.LookTowards(guest.Interactable.Object.GetInChildren<Shape>()!.Bounds.Center);
             full.Game.Run(1.5f);
-            var held = Interactor.Instance.GetHeldObject()!;
+            var water = Interactor.Instance.GetHeldObject()!;
             if (Interactor.Instance.Current == guest.Interactable)
             {
-                var waiting = guest.Object.Require<ReachingOut>();
-                gaps.Add(Gap(held.Object, waiting.Hand.Position));
-                Assert.InRange(
-                    Vector3.Distance(waiting.HandFor(Camera.Main!.Object.Position, out _), waiting.Hand.Position), 0, 0.2f);
-                Assert.All(full.Passengers, other =>
-                    Assert.False(Hides(held.Object, other), $"{thing} for {guest} hides {other}"));
+                Assert.True(guest.Object.Require<ReachingOut>().IsOut, $"{guest} doesn't reach for it.");
+                Interactor.Instance.ForceEndHold(guest.WaterServe);
+                full.Game.Run(PlayerHands.GiveSeconds + 0.05f);
+                Assert.InRange(Vector3.Distance(water.Object.Position, guest.AisleHand.Position), 0, 0.2f);
+                met++;
             }
-            Interactor.Instance.ForceClear(held, triggerRelease: false);
-            held.Object.Destroy();
+            else Interactor.Instance.ForceClear(water, triggerRelease: false);
+            water.Object.Destroy();
             guest.ReturnToIdle();
         }
-        Assert.True(gaps.Count > 4, $"Only {gaps.Count} were served.");
-        Assert.InRange(gaps.Min(), 0.04f, 0.15f);
-        Assert.InRange(gaps.Average(), 0.05f, 0.26f);
+        Assert.True(met > 4, $"Only {met} were served.");
 
         static bool IsAhead(NpcPassenger other, NpcPassenger guest) =>
             Ground.Distance(other.Object.Position, guest.Object.Position + Vector3.UnitZ * 0.8f) < 0.2f;
-    }
-
-    /// <summary>Whether a corner of the thing is before the middle of somebody's face, who hasn't bent over.</summary>
-    static bool Hides(SceneObject thing, NpcPassenger guest) =>
-        !guest.Object.Require<LeaningAside>().IsOut && Gap(thing, guest.Object.Require<LeaningAside>().FaceNow) < 0.1f;
-
-    /// <summary>Metres at a place from there to the nearest corner of the thing, as they are seen.</summary>
-    static float Gap(SceneObject thing, Vector3 place)
-    {
-        var eyes = Camera.Main!.Object;
-        var way = place - eyes.Position;
-        return eyes.ToLocal(place).Z <= 0 ? float.MaxValue : thing.AllInChildren<MeshRenderer>().Min(part =>
-            part.Mesh!.Parts.SelectMany(piece => piece.Vertices).Min(corner =>
-            {
-                var seen = part.Object.ToWorld(corner.Position) - eyes.Position;
-                return Vector3.Dot(seen, way) > 0 ? Vector3.Cross(seen, way).Length() / seen.Length() : float.MaxValue;
-            }));
     }
 
     [Fact]

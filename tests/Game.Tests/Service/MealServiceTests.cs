@@ -232,36 +232,39 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
-    public void AFreeHandGoesToTheStockUnderTheCrosshairAndWhoeverOrderedFromItExpectsThat()
+    public void AFreeHandIsReadyOverTheStockAndEmptyUntilSomethingIsTaken()
     {
         Begin(meals: 0, waters: 1, napkins: 1);
-        var stock = World.First<FoodCartObject>()!.StockFor(OrderType.Serving)!;
-        round.AimAt((BaseObject)stock);
+        var stock = World.First<WaterBoxObject>()!;
+        var places = PlacesOfBottles();
+        round.AimAt(stock);
         Game.Run(seconds: 0.5f);
 
-        // It is no further off than an arm is long: what is next comes to it.
-        var hand = World.All<CrewHand>().Single(hand => hand is { IsActive: true, Hold: HandHold.Cup }).Object.Position;
-        Assert.InRange(Vector3.Distance(((IStock)stock).Next!.Position, hand), 0, 0.1f);
-        Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, hand), 0.5f, 1);
+        var hand = World.All<CrewHand>().Single(hand => hand is { IsActive: true, Hold: HandHold.Cup });
+        Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, hand.Object.Position), 0.5f, 1);
+        Assert.Equal(places, PlacesOfBottles());
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => Game.AllocatedDuring(frames: 10)));
-        Assert.All(round.Orders, order => Assert.Equal(
-            order.GetOrderType() == OrderType.Serving,
-            order.GetNpcInSeat()!.Object.Require<ReachingOut>().IsExpecting));
+
+        Game.Tap(GameKeys.Take);
+        Assert.Equal(places.Count - 1, PlacesOfBottles().Count);
+        Game.Run(seconds: 0.5f);
+        Assert.InRange(Vector3.Distance(Hands.GetHeldObject()!.Object.Position, hand.Object.Position), 0, 0.15f);
+
+        List<Vector3> PlacesOfBottles() => [.. stock.Object.Find("Contents")!.Children
+            .Where(bottle => bottle.IsActive).Select(bottle => bottle.LocalPosition)];
     }
 
     [Fact]
-    public void WhatTheHandLiftedInPassingSinksBackAmongTheOthers()
+    public void WhoeverOrderedFromTheStockUnderTheCrosshairExpectsItUnlessThatOnlyPassesOverIt()
     {
         Begin(meals: 0, waters: 1, napkins: 1);
-        var stock = (IStock)World.First<FoodCartObject>()!.StockFor(OrderType.Napkin)!;
-        var (next, place) = (stock.Next!, stock.Next!.LocalPosition);
-
-        stock.DrawOut((default, Quaternion.Identity));
-        Game.Run(seconds: 0.03f);
-        Assert.NotEqual(place, next.LocalPosition);
-        stock.DrawOut(null);
+        round.AimAt(World.First<WaterBoxObject>()!);
+        Assert.All(round.Orders, order => Assert.False(IsExpecting(order)));
         Game.Run(seconds: 0.5f);
-        Assert.Equal(place, next.LocalPosition);
+        Assert.All(round.Orders, order => Assert.Equal(order.GetOrderType() == OrderType.Serving, IsExpecting(order)));
+
+        static bool IsExpecting(PassengerServeArea order) =>
+            order.GetNpcInSeat()!.Object.Require<ReachingOut>().IsExpecting;
     }
 
     [Fact]

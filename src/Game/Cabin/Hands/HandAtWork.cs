@@ -37,17 +37,11 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     (Vector3 Position, Quaternion Rotation) pose, start;
     float share, seconds;
 
-    /// <summary>Whether it was waiting for the thing already, and so doesn't slip round it.</summary>
-    bool hasWaited;
-
     /// <summary>How it is closed once it is there.</summary>
     HandHold grip;
 
     /// <summary>What it holds or hands over. A hand without a thing can turn to something else at any time.</summary>
     public SceneObject? Thing { get; private set; }
-
-    /// <summary>Where it is in the world.</summary>
-    public Vector3 Place => hand.Object.Position;
 
     /// <summary>Whether it has arrived where it works.</summary>
     public bool IsThere => work is not null && share == 1;
@@ -70,23 +64,13 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         float left = work is not null && Thing is null && thing is not null ? 1 - share : 1;
         if (work is null || thing is null || thing != Thing)
         {
-            (start, share, hasWaited) = (pose, 0, left == 0);
+            (start, share) = (pose, 0);
             seconds = MathF.Max(GraspSeconds, ComingSeconds * left);
         }
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
-        Shape(isGesture || hasWaited || share == 1 ? grip : Relaxed);
+        Shape(isGesture || left == 0 || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
-    }
-
-    /// <summary>Closes it round what it has waited for.</summary>
-    public void Close(HandHold hold) => grip = hold;
-
-    /// <summary>Does the other hand's work as far as that has got. The other one is gone at once.</summary>
-    public void TakeOver(HandAtWork other)
-    {
-        share = other.share;
-        other.Rest();
     }
 
     /// <summary>Places it for the picture.</summary>
@@ -99,7 +83,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             way *= MathF.Min(1, ArmsLength / way.Length());
             // A thing is seen until the hand has it; a gesture begins at once.
             float eased = GoOn(Thing is null ? Ease.OutQuad : Ease.InQuad);
-            pose = (Transit.Bend(start.Position, hasWaited ? way : BeforeSlip(way, turn), way, eased),
+            pose = (Transit.Bend(start.Position, BeforeSlip(way, turn), way, eased),
                 Quaternion.Slerp(start.Rotation, turn, eased));
             if (share > Closing) Shape(grip);
             foreground.Enabled = isBeforeEyes();
@@ -120,12 +104,6 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         }
         hand.Object.SetPose(eyes.ToWorld(pose.Position), eyes.Rotation * pose.Rotation);
         hand.ReachForShoulder();
-    }
-
-    void Rest()
-    {
-        (work, Thing) = (null, null);
-        hand.Object.SetActive(false);
     }
 
     /// <summary>Out of the picture, straight below a place in it.</summary>

@@ -22,9 +22,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.05f;
 
-    /// <summary>Seconds from where a hand has taken something to where it is held.</summary>
-    const float ArriveSeconds = 0.13f;
-
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
 
@@ -40,9 +37,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Metres below its held place from which a thing comes that was nowhere before.</summary>
     const float Unseen = 0.2f;
 
-    /// <summary>Degrees by which a hand turns at most with what it holds.</summary>
-    const float MostTurn = 45;
-
     [Authored] ThingsOnTheWay thingsOnTheWay = null!;
 
     /// <summary>Where what somebody lets go of is taken, seen from the eyes.</summary>
@@ -57,7 +51,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     [Child] HandGrip lent = null!;
 
     readonly List<HandAtWork> rights = [], lefts = [];
-    SceneObject? seenAs, inLeft;
+    SceneObject? seenAs;
     Vector3? meetingPoint;
     float heldOutAt, isFreeAt;
 
@@ -71,28 +65,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         else if (grip.Right is { IsOnRim: true })
             from.Rotation = thing.Rotation; // Trays are taken out level.
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
-        thingsOnTheWay.Show(new(thing, from, isDrawn ? ArriveSeconds : FetchSeconds)
+        thingsOnTheWay.Show(new(thing, from, FetchSeconds)
         {
-            Rise = Rise, Delay = isDrawn ? wait : wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+            Rise = Rise, Delay = wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
         });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
         if (wait > 0) After(wait, () => Keep(item));
         else Keep(item);
-    }
-
-    /// <summary>Whether something that one hand holds lies in the left one.</summary>
-    public bool IsInLeft(SceneObject? thing) => thing is not null && thing == inLeft;
-
-    /// <summary>What one hand holds is in the other one from now on. It moves too fast to be seen changing.</summary>
-    public void ChangeHands(bool toLeft)
-    {
-        if (Interactor.InstanceIfExists?.GetHeldObject() is not { } item || IsInLeft(item.Object) == toLeft) return;
-        var thing = item.Object;
-        inLeft = toLeft ? thing : null;
-        Keep(item);
-        if ((toLeft ? rights : lefts).Find(hand => hand.Thing == thing) is { } former)
-            HandFor(thing, toLeft ? lefts : rights).TakeOver(former);
     }
 
     /// <summary>Shows how something gets back into stock. Until then the hand takes nothing else.</summary>
@@ -213,10 +193,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     protected override void LateStep()
     {
         KeepHandOnBar();
-        ReachForStock();
+        GetReadyToTake();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
-        TakeUp();
     }
 
     float RiseTo(SceneObject thing) => Rise + RisePerMetre * Vector3.Distance(Object.Position, thing.Position);
@@ -246,10 +225,10 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Keeps the hands on what is held now.</summary>
     void Keep(HoldableObject item)
     {
-        var (thing, body, isLeft) = (item.Object, item.Object.Parent!, IsInLeft(item.Object));
+        var (thing, body) = (item.Object, item.Object.Parent!);
         if (thing.GetInChildren<HandGrip>() is not { } grip) return;
         Hold(thing, grip, isBeforeEyes: static () => true, () =>
-            item.IsAlive() && item.IsHeld && IsInLeft(thing) == isLeft ? (thing, body.Rotation) : null);
+            item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
     }
 
     /// <summary>Whether one of these hands has got hold of something.</summary>
@@ -264,25 +243,11 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     void Hold(
         SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
     {
-        bool isInOne = grip is { Right: not null, Left: null }, isLeft = isInOne && IsInLeft(thing);
-        if (isLeft) Begin(lefts, grip.Right!.InOtherHand());
-        else if (grip.Right is { } right) Begin(rights, right);
+        if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);
 
         void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(
-            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing)
-                ? place.On(at, isInOne ? facing * TurnTo(at, isLeft) : facing)
-                : null);
-    }
-
-    /// <summary>
-    /// How far one hand turns with what it holds beside its usual place, so that the fingers are always seen round it.
-    /// </summary>
-    Quaternion TurnTo(SceneObject thing, bool isLeft)
-    {
-        float usual = HandsAtEdge.Instance.RestingPlace.Yaw();
-        return Rotations.Yaw(Math.Clamp(
-            Object.ToLocal(thing.Position).Yaw() + (isLeft ? usual : -usual), -MostTurn, MostTurn));
+            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
     }
 
     /// <summary>

@@ -43,9 +43,6 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>Whether it is held so far ahead that a player who stands on its place would miss that.</summary>
     public virtual bool IsCarriedFarAhead => false;
 
-    /// <summary>Whether it points at what the player looks at, and so stays at its own place before her.</summary>
-    public virtual bool IsAimed => false;
-
     /// <summary>Whether it is a trolley or a table that is wheeled out of its bay.</summary>
     public virtual bool IsCart => false;
 

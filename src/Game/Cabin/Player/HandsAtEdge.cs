@@ -6,7 +6,7 @@ namespace Sunmerra.Cabin;
 
 /// <summary>
 /// Keeps the hands where the picture's lower edge is, whatever the lens and the shape of the window, and lets them sway
-/// with the body and reach out.
+/// with the body.
 /// </summary>
 public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
 {
@@ -22,15 +22,13 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>The shape of window for which they are. A narrower one draws the hands in.</summary>
     [Authored(Min = 1)] float authoredAspect = 16f / 9;
 
-    Vector3 fromLens;
     StepSway sway;
-    Offering offering;
 
     /// <summary>Where things are usually held, seen from the eyes.</summary>
-    [Authored] public Vector3 RestingPlace { get; private set; } = new(0.16f, -0.24f, 0.8f);
+    [Authored] Vector3 restingPlace = new(0.16f, -0.24f, 0.8f);
 
     /// <summary>Where that is in the world now.</summary>
-    public Vector3 UsualPlace => Object.ToWorld(RestingPlace);
+    public Vector3 UsualPlace => Object.ToWorld(restingPlace);
 
     /// <summary>What the hands are moved by. A load that the body carries is raised and lowered with them.</summary>
     public Vector3 Offset { get; private set; }
@@ -40,17 +38,14 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
 
     CapsuleMover Body => field ??= Object.GetInParents<CapsuleMover>()!;
 
-    /// <summary>Has what is held offered at this place, seen from the eyes, for one frame.</summary>
-    public void OfferAt(Vector3 place) => offering.At(place - fromLens);
-
     protected override void LateStep()
     {
         float spread = Spread(authoredView), seen = Spread(eyes.FieldOfView);
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
-        fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * RestingPlace.Z;
+        var fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * restingPlace.Z;
         Offset = fromLens + eyes.Object.LocalPosition
             + sway.After(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
-        Object.LocalPosition = Offset + offering.After(Clock.Delta, RestingPlace);
+        Object.LocalPosition = Offset;
     }
 
     static float Spread(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);

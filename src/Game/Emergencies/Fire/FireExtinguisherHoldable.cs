@@ -47,8 +47,6 @@ public sealed class FireExtinguisherHoldable : EmergencyHoldable
 
     public bool IsSpraying => foamParticle.IsEmitting;
 
-    public override bool IsAimed => true;
-
     public override Sprite? GetInteractionHoldIconOverride() =>
         IconLibrarySo.Get(GameIconId.FireExtinguisher, IconVariant.White);
 

@@ -29,7 +29,7 @@ sealed class ComingPicture(Camera camera)
     /// <summary>From the middle of the face to the collar below the chin, which juts out towards her.</summary>
     static readonly Vector3 ToChin = new(0, -0.2f, 0.1f);
 
-    Quaternion turn = Quaternion.Identity, rest = Quaternion.Identity;
+    Quaternion turn = Quaternion.Identity;
 
     /// <summary>Metres from its middle to the upper edge, for each metre ahead.</summary>
     public float Spread { get; set; }
@@ -54,16 +54,10 @@ sealed class ComingPicture(Camera camera)
             float left = face is { } goal ? Vector3.Dot(goal - Eyes, way) - Serving : speed * Foresight;
             Eyes += way * MathF.Max(left, 0);
         }
-        turn = rest = camera.Object.Rotation;
-        if (face is not { } there) return;
-        turn = Rotations.Look(there - Eyes);
-        rest = Rotations.Look(there + LeaningAside.ToChest / 2 - Eyes);
+        turn = face is { } there ? Rotations.Look(there - Eyes) : camera.Object.Rotation;
     }
 
     public Vector3 ToWorld(Vector3 seen) => Eyes + turn.Turn(seen);
-
-    /// <summary>A place as the eyes see it that rest on a guest: between face and chest.</summary>
-    public Vector3 SeenFromRest(Vector3 place) => Quaternion.Conjugate(rest).Turn(place - Eyes);
 
     /// <summary>
     /// Metres by which a face is too low to be in the picture down to the chin; none if it is beside the picture.

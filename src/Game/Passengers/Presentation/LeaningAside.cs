@@ -104,9 +104,6 @@ public sealed class LeaningAside : Component
     /// <summary>Where it is now.</summary>
     public Vector3 FaceNow => figure.PlaceOf(Bone.Head) + ToFace;
 
-    /// <summary>The same, but upright already for whoever is coming up again.</summary>
-    public Vector3 FaceSoon => IsOut || figure.Bowed == 0 ? FaceNow : uprightFace;
-
     /// <summary>Metres by which the face is too low to be seen past the seat ahead.</summary>
     public float BelowSeat => Math.Clamp(LookingPast - Face.Y, 0, MostUp);
 

@@ -42,13 +42,6 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
-    /// <summary>
-    /// Where the open hand is once it is out: into the aisle, over the seat ahead and before the neighbour. Metres
-    /// towards the aisle, up from the floor and ahead; and from there to where its arm is seen.
-    /// </summary>
-    static readonly Vector3 IntoAisle = new(0.39f, 1.3f, 0.46f), OverSeat = new(0.28f, 1.24f, 0.36f),
-        BeforeNeighbour = new(0.32f, 1.13f, 0.24f), ToWrist = new(-0.04f, -0.1f, -0.1f);
-
     /// <summary>Metres within which it is enough that the player is turned this way.</summary>
     [Authored(Min = 0)] float distance = 3.6f;
 
@@ -110,17 +103,6 @@ public sealed class ReachingOut : Component
         : Interactor.InstanceIfExists is { IsHolding: true } hands
             ? passenger.Interactable.GetServingArea() is { } area && hands.CanReleaseInto(area)
             : PlayerHands.InstanceIfExists is { } free && (passenger.RuntimeProfile.OrderType & free.AboutToTake) != 0;
-
-    /// <summary>Where the hand is once it is out for somebody who stands there.</summary>
-    /// <param name="eyes">Theirs.</param>
-    /// <param name="wrist">Behind the hand, where something would cut it off from its arm.</param>
-    public Vector3 HandFor(Vector3 eyes, out Vector3 wrist)
-    {
-        var towardsAisle = new Vector3(MathF.Sign(passenger.ServingAisleX - Object.Position.X) * Object.Right.X, 1, 1);
-        var place = IsNextToAisle ? IntoAisle : IsAcrossFrom(eyes) ? BeforeNeighbour : OverSeat;
-        wrist = Object.ToWorld((place + ToWrist) * towardsAisle);
-        return Object.ToWorld(place * towardsAisle);
-    }
 
     /// <summary>
     /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal

@@ -8,18 +8,11 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
-    /// <summary>
-    /// Seconds in which an item comes out to the hand, and in which one that no hand takes sinks back among the others.
-    /// </summary>
-    const float DrawSeconds = 0.08f, ReturnSeconds = 0.06f;
-
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
 
     BoxStock stock = null!;
     bool isPlacementArmed;
-    Tween? drawing;
-    bool isDrawnOut;
 
     /// <summary>What it hands out.</summary>
     [Authored] public Template Item { get; private set; } = null!;
@@ -32,10 +25,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     public bool IsCartServePickupArmed { get; private set; }
 
     /// <inheritdoc/>
-    public SceneObject? Next => IsCartServePickupArmed ? stock.TopmostLook : null;
-
-    /// <inheritdoc/>
-    public HandPlace? Grip => (Next?.Get<HandGrip>() ?? stock.First?.Object.Get<HandGrip>())?.Right;
+    public bool IsReady => IsCartServePickupArmed;
 
     public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
 
@@ -66,22 +56,6 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
             RaiseInteracted();
             HandOut();
         }
-    }
-
-    /// <inheritdoc/>
-    public void DrawOut((Vector3 Position, Quaternion Rotation)? to)
-    {
-        stock.Goal = to ?? stock.Goal;
-        stock.Draw(stock.DrawnBy);
-        if (isDrawnOut == (to is not null)) return;
-        isDrawnOut = !isDrawnOut;
-        drawing?.Kill();
-        if (isDrawnOut)
-        {
-            stock.BeginToDraw();
-            drawing = Tween.Value(this, stock.DrawnBy, 1, DrawSeconds, stock.Draw).Eased(Ease.OutQuad);
-        }
-        else drawing = Tween.Value(this, stock.DrawnBy, 0, ReturnSeconds, stock.Draw).Eased(Ease.InQuad);
     }
 
     /// <summary>Hands out one item on the cart, after putting back what is held.</summary>
@@ -146,9 +120,6 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
         var item = stock.Take();
         item.InitObject();
-        drawing?.Kill();
-        isDrawnOut = false;
-        stock.Draw(0); // Or the first of a new load would be out already.
 
         // A pilot or a nosebleed may need it long after the service.
         if (!HasStock) stock.Refill();
