@@ -28,6 +28,8 @@ public sealed class Figure : Component, IBuildsChildren
     /// <summary>The lap belt tips by this share with whoever leans aside, or their top would come through.</summary>
     const float BeltPerAside = 0.25f;
 
+    static readonly Vector3 HeadToSign = new(0, 0.31f, 0);
+
     static readonly (Bone Bone, string Name)[] Sockets =
     [
         (Bone.Hips, "hips"), (Bone.Chest, "chest"), (Bone.Neck, "neck"), (Bone.Head, "head"),
@@ -139,6 +141,9 @@ public sealed class Figure : Component, IBuildsChildren
 
     /// <summary>Where a joint of the body or its eyes were in the world when it was last posed.</summary>
     public Vector3 PlaceOf(Bone bone) => Object.ToWorld(Rig.PlaceOf(bone));
+
+    /// <summary>Where in the world the tip of a sign about it belongs: just over the hair.</summary>
+    public Vector3 OverHead => PlaceOf(Bone.Head) + HeadToSign;
 
     /// <summary>Where in the world something lies on both thighs, two thirds of the way to the knees.</summary>
     public Vector3 Lap

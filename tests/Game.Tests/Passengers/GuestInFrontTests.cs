@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -28,6 +29,26 @@ public sealed class GuestInFrontTests
 
             if (picked == guest || !guest.Object.Require<NPCInteractable>().IsInteractable()) continue;
             Assert.Contains(guest, OtherViews.Select(view => PickedAt(flight, guest, view.Ahead, view.Rise)));
+        }
+    }
+
+    [Fact]
+    public void MarkersHangJustOverTheHairOfWhomTheyMean()
+    {
+        using var flight = Flight.Seated(20, new() { PhoneCount = 8 }, new WarnPhonePassengerTask());
+        flight.Start("PhoneRound");
+        flight.Game.Run(seconds: 3);
+
+        var marked = flight.Passengers.Where(guest => guest.Interactable.IsMarked).ToList();
+        Assert.NotEmpty(marked);
+        foreach (var guest in marked)
+        {
+            PickedAt(flight, guest, ahead: 0.5f, rise: 0.11f);
+            var tip = guest.Object.Require<Marker>().Place(Screens.Size)!.Value.Point;
+            var chin = Camera.Main!.ToScreen(guest.Object.Require<Figure>().PlaceOf(Bone.Head));
+            var metre = Screens.Size.Y / Camera.Main.View.Spread / 2 / chin.Z;
+            Assert.InRange((chin.Y - tip.Y) / metre, 0.2f, 0.36f);
+            Assert.Equal(0, (chin.X - tip.X) / metre, 0.05f);
         }
     }
 

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Interface;
 
 namespace Engine.Picture;
@@ -18,8 +19,11 @@ public sealed class Marker : Component
     /// <summary>The colour of sign and arrow.</summary>
     [Authored] public Color Color { get; set; } = new(0.93f, 0.36f, 0.25f, 1);
 
-    /// <summary>Metres from the object to the sign's tip, along the world's axes.</summary>
+    /// <summary>Metres from the object to the sign's tip, along the world's axes. Over a head it has no say.</summary>
     [Authored] public Vector3 Offset { get; set; }
+
+    /// <summary>Over whose head it hangs, wherever that is: by itself, its object's own.</summary>
+    public Figure? Whose { get; set; }
 
     /// <summary>Whether the sign is shown while the object is in view.</summary>
     [Authored] public bool ShowsOnScreen { get; set; } = true;
@@ -35,7 +39,7 @@ public sealed class Marker : Component
     {
         if (Camera.Main is not { } camera || !camera.Shows(Object)) return null;
 
-        var (view, target) = (camera.View, Object.Position + Offset);
+        var (view, target) = (camera.View, Whose.IsAlive() ? Whose.OverHead : Object.Position + Offset);
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
         var room = screen / 2 - Margin * screen.Y;
@@ -55,6 +59,7 @@ public sealed class Marker : Component
     protected override void OnEnable()
     {
         enabledAt = Clock.UnscaledTime;
+        Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();
     }

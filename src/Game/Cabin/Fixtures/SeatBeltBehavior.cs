@@ -9,11 +9,6 @@ public sealed class SeatBeltBehavior : Fixture
 {
     const float Open = 100;
 
-    /// <summary>
-    /// From the joint of its owner's head to the marker: at the lap it would seem to mean a neighbour.
-    /// </summary>
-    static readonly Vector3 OverHead = new(0, 0.28f, 0);
-
     /// <summary>The two loose ends. Fastened, the belt is drawn as a part of whoever wears it.</summary>
     [Authored] SceneObject beltMesh = null!;
 
@@ -37,7 +32,7 @@ public sealed class SeatBeltBehavior : Fixture
     public void Activate()
     {
         Tween.KillAll(this);
-        if (Sitter is { } sitter) Marker.Offset = sitter.PlaceOf(Bone.Head) + OverHead - Object.Position;
+        Marker.Whose = Sitter; // At the lap it would seem to mean a neighbour.
         Offer();
         Show(Open);
     }

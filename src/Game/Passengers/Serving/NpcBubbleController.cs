@@ -23,9 +23,6 @@ public sealed class NpcBubbleController : Component
     /// </summary>
     const float LargestInPicture = 0.85f;
 
-    /// <summary>From the joint of the head to the bubble's tip.</summary>
-    static readonly Vector3 OverHead = new(0, 0.31f, 0);
-
     /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows further off.</summary>
     [Authored(Min = 0.1f)] float fullSizeDistance = 2;
 
@@ -104,10 +101,11 @@ public sealed class NpcBubbleController : Component
     protected override void LateStep()
     {
         if (!IsShown) return;
-        var head = Object.Require<Figure>().PlaceOf(Bone.Head);
+        var figure = Object.Require<Figure>();
+        var head = figure.PlaceOf(Bone.Head);
         var camera = Camera.Main?.Object;
         var eyes = camera?.Position ?? head;
-        bubble.Position = head + OverHead;
+        bubble.Position = figure.OverHead;
         // An offer is clicked with the crosshair, and is in the way where there is none: in films and in the briefing.
         Withhold(Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes));
         var distance = Vector3.Distance(eyes, bubble.Position);
