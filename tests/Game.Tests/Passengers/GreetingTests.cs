@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -181,6 +182,30 @@ public class GreetingTests
         }, seconds: 20);
 
         Assert.Same(NpcSpawner.Boarded[0].Interactable, Interactor.Instance.Current);
+    }
+
+    /// <summary>A big cabin takes long to line up, and the player has turned to the door by then.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void AMouseThatMovesAtTheDoorCostsNoGreeting(int picturesPerSecond)
+    {
+        using var saves = new TemporaryFolder();
+        using var game = StartGreeting(saves, out _, flight: 7);
+        game.NextFrameSeconds = () => 1f / picturesPerSecond;
+        var player = ObjectManager.Instance.FirstPersonController!;
+
+        game.RunUntil(() =>
+        {
+            var hasArrived = player.Object.Position.Z > 0.8f;
+            if (hasArrived && MathF.Abs(Maths.DeltaAngle(player.Object.Euler.Y, -95)) < 12)
+                game.Feed.Look(new Vector2(10, 0));
+            return GreetHoldButtonTutorial.IsShowing;
+        }, seconds: 20);
+
+        Assert.Equal((0, 0), (PassengerAisleCheckpoint.Get(PassengerCheckpointKind.Boarding)!.CrossedCount,
+            game.Data.GetTaskFlowSatisfactionDataView().FailCounts.GetValueOrDefault(SatisfactionType.Greeting)));
     }
 
     [Fact]

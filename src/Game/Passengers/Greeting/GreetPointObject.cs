@@ -13,7 +13,7 @@ public sealed class GreetPointObject : WalkMarker
     const float SuspectListVisibleDuration = 18;
 
     /// <summary>Degrees by which the player may look away and still see everybody who comes.</summary>
-    const float WidestLook = 15;
+    const float WidestLook = 3;
 
     /// <summary>Where the player greets; by default at the marker.</summary>
     [Authored] SceneObject? greetingStandPoint;
