@@ -63,6 +63,9 @@ sealed class RequestFlight : IDisposable
         Game.Run(task.Delay + 0.2f);
     }
 
+    /// <summary>Starts a shipped task.</summary>
+    public void Start(string task) => flight.Start(task);
+
     public bool HasEnded(BaseTaskSo task) => !TaskRunner.Instance.GetActiveTaskList().Contains(task);
 
     public void StandBy(NpcPassenger guest) => StandAt(0, guest.Object.Position.Z + 0.25f);

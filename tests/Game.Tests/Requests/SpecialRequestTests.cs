@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -38,6 +39,27 @@ public class SpecialRequestTests
         Assert.True(guest.IsFreeForTask && !Interactor.Instance.IsHolding);
         Assert.Null(guest.Object.GetInChildren<SpecialItemHoldable>(includeInactive: true));
         Assert.False(TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)));
+    }
+
+    [Fact]
+    public void WhoeverLooksForAnExtraOnTheTrolleyReadsWhatToDo()
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Chocolate, ItemType.Beer);
+        flight.Start("SpecialRound");
+        var (trolley, screen) = (World.First<FoodCartHoldableObject>()!, new ScreenDriver(flight.Game));
+        flight.Game.RunUntil(trolley.IsInteractable);
+        flight.StandAt(0, 1.2f);
+        flight.Press(GameKeys.Take, trolley);
+        new Attendant(flight.Game).WalkTo(0, -1, orUntil: () => Interactor.Instance.IsPushing);
+        flight.Game.RunUntil(() => flight.Asking.Count > 0);
+        foreach (var extra in new SpecialItemObject[] { World.First<ChocolateObject>()!, World.First<BeerObject>()! })
+        {
+            new Attendant(flight.Game).LookAt(extra.Object.Position + Vector3.UnitY * 0.05f);
+            flight.Game.Run(0.5f);
+            Assert.Contains("Look at whoever asked", screen.Read("Hold/Words"));
+            flight.Game.Tap(GameKeys.Take);
+            Assert.True(Interactor.Instance.IsPushing);
+        }
     }
 
     [Theory]

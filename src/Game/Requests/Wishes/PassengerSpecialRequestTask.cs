@@ -53,6 +53,7 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
         run.ActivateSoft(typeof(NPCInteractable));
         run.ActivateSoft(typeof(SpecialRequestRelease));
         run.Scope.Add(SpecialItemHoldable.DiscardHeld);
+        TaskTargets.Objects<FoodCartObject>().ForEach(trolley => Explain(trolley, run.Scope));
         serves.ForEach(serve => serve.Open());
         foreach (var point in TaskTargets.Objects<NPCInteractable>())
             if (!point.TakeOverCurrentRelease && !serves.Exists(serve => serve.Passenger == point.Passenger))
@@ -84,6 +85,13 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
             serves.Add(new ActiveSpecialServe(slot, passenger, source, run));
         }
         return serves;
+    }
+
+    /// <summary>Meals are taken from the trolley, so whoever looks there for an extra is told that it comes along.</summary>
+    static void Explain(FoodCartObject trolley, Scope until)
+    {
+        trolley.Hint = "Look at whoever asked for it, then press <key=Take>";
+        until.Add(() => trolley.Hint = null);
     }
 
     static InteractableObject? FindSource(SpecialRequestDefinition request) =>

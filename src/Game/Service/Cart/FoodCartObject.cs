@@ -19,6 +19,9 @@ public sealed class FoodCartObject : Trolley
     /// <summary>Where an extra starts its jump to a passenger.</summary>
     [Authored] public SceneObject? DeliveryThrowOrigin { get; private set; }
 
+    /// <summary>What whoever pushes it reads when looking at it, while nothing on it can be taken.</summary>
+    public string? Hint { get; set; }
+
     /// <inheritdoc cref="CartServeModeGate.RequiresManualStockServe"/>
     public static bool RequiresManualStockServe => CartServeModeGate.RequiresManualStockServe;
 
@@ -72,6 +75,8 @@ public sealed class FoodCartObject : Trolley
             SetBlockCollider(true);
         });
     }
+
+    public override string? GetHint() => IsBeingPushed ? Hint : null;
 
     public override void Push()
     {
