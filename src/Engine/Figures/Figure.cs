@@ -97,9 +97,6 @@ public sealed class Figure : Component, IBuildsChildren
     /// </summary>
     public float Aside { get; set; }
 
-    /// <summary>Degrees by which it bends over while it sits, in the same way.</summary>
-    public float Bowed { get; set; }
-
     /// <summary>
     /// Metres by which it gets up from its seat, or sinks into it below zero. Feet stay on the floor, and hands on what
     /// they lie on.
@@ -230,8 +227,7 @@ public sealed class Figure : Component, IBuildsChildren
         pose.Channels[Pose.Hips] += new Vector4(way / Size, 0);
         rig.Take(pose);
         if (raised != 0) Leaning.KeepLimbs(rig, pose, way);
-        if (Aside != 0 || Bowed != 0 || Turned != 0)
-            Leaning.Bend(rig, pose, Aside * seated, Bowed * seated, Turned * seated);
+        if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, bowed: 0, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
         if (seated < 1) Stooping.Fit(rig, Object, World.Local<Overhangs>());

@@ -20,8 +20,7 @@ public sealed class Compartment : Component
             if (!Drawn.BoundsOf(root).Contains(list.Eye)) Conceal(root, list);
     }
 
-    /// <summary>Keeps what is on and below an object out of the list.</summary>
-    internal static void Conceal(SceneObject root, DrawList list)
+    static void Conceal(SceneObject root, DrawList list)
     {
         foreach (var component in root.Components)
             if (component is Drawn drawn) drawn.ConcealedFrom = list.Pass;

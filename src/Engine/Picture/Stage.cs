@@ -79,10 +79,7 @@ public sealed class Stage : WorldSystem
         list.HiddenLayers = camera.HiddenLayers;
         foreach (var compartment in Roster<Compartment>.Members) compartment.Conceal(list);
         if (list.Purpose == Purpose.Picture)
-        {
-            foreach (var absent in Roster<Absent>.Members) absent.Conceal(list);
             foreach (var foreground in Roster<Foreground>.Members) foreground.Mark(list);
-        }
         if (list.Purpose == Purpose.Shadow)
             foreach (var body in bodies) MarkAsCarried(body.Object, list.Pass);
         foreach (var thing in drawn)

@@ -89,7 +89,7 @@ public sealed class SeatedAim : Component
 
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
-    float recline, aside, bowed;
+    float recline, aside;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -100,10 +100,9 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if ((passenger.IsSitting, figure.Recline, figure.Aside, figure.Bowed) == (isSeated, recline, aside, bowed))
-            return;
-        (isSeated, recline, aside, bowed) = (passenger.IsSitting, figure.Recline, figure.Aside, figure.Bowed);
-        var leaning = Hips + Rotations.Euler(bowed - recline, 0, -aside).Turn(center - Hips);
+        if ((passenger.IsSitting, figure.Recline, figure.Aside) == (isSeated, recline, aside)) return;
+        (isSeated, recline, aside) = (passenger.IsSitting, figure.Recline, figure.Aside);
+        var leaning = Hips + Rotations.Euler(-recline, 0, -aside).Turn(center - Hips);
         (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }

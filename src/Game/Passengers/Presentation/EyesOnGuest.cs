@@ -43,8 +43,5 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
         view.Share = LeaningAside.Approach(view.Share, isInSight ? ShareFor(way.Length()) : 1, ref speed, Lag);
     }
 
-    /// <summary>How far the picture spreads once they rest on a face so many metres off.</summary>
-    public float SpreadFor(float metres) => camera.View.Spread / view.Share * ShareFor(metres);
-
     static float ShareFor(float metres) => Math.Clamp(Close / metres, LeastShare, 1);
 }

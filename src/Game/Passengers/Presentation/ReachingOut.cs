@@ -169,7 +169,7 @@ public sealed class ReachingOut : Component
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
         // Who leans aside for somebody else would have that hand before their own mouth.
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
-            || eyes.Get<ClearView>()?.TurnsTo == passenger
+            || eyes.Get<ClearView>()?.Served == passenger
             || (!leaning.GivesWay && way.Length() < distance
                 && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
     }
