@@ -82,6 +82,27 @@ public sealed class FlightDisplayTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 3)]
+    [InlineData(12, 5)]
+    public void EachPointUpToFiveIsSeenFlyingIntoTheBar(int points, int texts)
+    {
+        FloatingSatisfactionAnimator.Instance.SetNextStartScreenPosition(Screens.Size / 2);
+        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(points);
+        game.Step();
+        var (bar, wayLeft, most) = (IngameUIManager.Instance.IndicatorTransform, new Dictionary<Label, float>(), 0);
+        for (var frame = 0; frame < 90; frame++, game.Step())
+        {
+            var seen = Screen.All<Label>().Where(label => label.Text == "+XP").ToList();
+            most = Math.Max(most, seen.Count);
+            foreach (var text in seen) wayLeft[text] = Vector2.Distance(text.ScreenCenter, bar.ScreenCenter);
+        }
+
+        Assert.Equal((texts, texts), (wayLeft.Count, most));
+        Assert.All(wayLeft.Values, way => Assert.InRange(way, 0, 80));
+    }
+
     [Fact]
     public void WhatWasMissedCanBeReadBelowThePoints()
     {

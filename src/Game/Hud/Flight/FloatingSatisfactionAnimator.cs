@@ -14,14 +14,17 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     const float Stagger = 0.05f;
     const string WordsClass = "floating-words";
 
+    /// <summary>
+    /// Seconds after which a text has swung back and leaves for the bar. Until then only the first is seen: one can be
+    /// read, five in one place are a heap.
+    /// </summary>
+    const float UnderWay = 0.8f;
+
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
-    /// <summary>Units between a text that is seen and the one before it: on most of their way there is one.</summary>
-    const float Apart = 240;
-
     /// <summary>The share of its size below which a text is a crumb that nobody can read.</summary>
-    const float LeastScale = 0.6f;
+    const float LeastScale = 0.45f;
 
     /// <summary>Metres ahead at which they start, about where the player deals with somebody.</summary>
     const float Ahead = 1.5f;
@@ -94,7 +97,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
             text.Text = amount > 0 ? "+XP" : "-XP";
             flying.Add(text);
-            var flight = Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count);
+            var flight = Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count, seenFrom: i == 0 ? 0 : UnderWay);
             flight.Delayed(i * Stagger).Unscaled().OnComplete(() =>
             {
                 flying.Remove(text);
@@ -110,23 +113,17 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
     }
 
-    /// <summary>
-    /// The texts pass behind faces, also behind the bar's. Of those in one place only the first is seen: one can be
-    /// read, five are a heap.
-    /// </summary>
+    /// <summary>The texts pass behind faces, also behind the bar's.</summary>
     protected override void LateStep()
     {
         if (flying.Count == 0) return;
-        var (before, apart) = (new Vector2(float.MaxValue), Apart * Canvas.ScreenDensity);
         var indicator = IngameUIManager.Instance.IndicatorTransform.ScreenRect;
         foreach (var text in flying)
         {
-            var center = text.ScreenCenter;
-            bool isSeen = text.Object.LocalScale.X >= LeastScale
-                && Vector2.DistanceSquared(center, before) > apart * apart
-                && !text.ScreenRect.Overlaps(indicator) && !KeptInSight.IsUnder(text.ScreenRect);
+            var area = text.ScreenRect;
+            var isSeen = text.Tint.A > 0 && text.Object.LocalScale.X >= LeastScale
+                && !area.Overlaps(indicator) && !KeptInSight.IsUnder(area);
             text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
-            before = center;
         }
     }
 
@@ -175,7 +172,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <param name="text">What flies.</param>
     /// <param name="start">The pixel in the middle of where they start.</param>
     /// <param name="share">The text's place among them, from top to bottom.</param>
-    Sequence Fly(Label text, Func<Vector2> start, float share)
+    /// <param name="seenFrom">Seconds until it is seen.</param>
+    Sequence Fly(Label text, Func<Vector2> start, float share, float seenFrom)
     {
         var (thing, clear) = (text.Object, Color.White with { A = 0 });
         var offset = float.Lerp(-positionRandomness, positionRandomness, share);
@@ -184,7 +182,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         (text.Position, text.Tint) = (Popped(0), clear);
         (thing.LocalPosition, thing.LocalScale, thing.LocalEuler) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);
         return new Sequence(this)
-            .Insert(0, text.TweenTint(Color.White, 0.1f))
+            .Insert(seenFrom, text.TweenTint(Color.White, 0.1f))
             .Insert(0, thing.TweenScale(0.8f, 0.3f).Eased(Ease.OutBack))
             .Insert(0, Tween.Progress(text, 0.3f, way => text.Position = Popped(way)).Eased(Ease.OutCubic))
             .Insert(0, thing.TweenLocalEuler(new Vector3(0, 0, spin), 1.1f))
