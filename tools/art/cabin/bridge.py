@@ -12,6 +12,7 @@ from model import Part, paint
 HEIGHT, HALF = 2.25, .75
 SILL, CAB, BEND, END = 1.50, 3.2, 7.75, 24.   # x of the door's sill, the cab's end and the long way; z of its end
 CAB_FORE = 2.25
+APRON = -7.        # height of the ground
 AFT, FORE = -.05, DOOR_FRONT + HALF            # just before the cabin's first window, which must not look in
 INNER, OUTER = BEND - HALF, BEND + HALF
 WINDOW, PANE = (1.02, 1.80), 2.4              # heights of the long window that looks along the wing, and its first x
@@ -86,7 +87,8 @@ def outside():
     ribs = [box((x, 1.05, AFT - .08), (.04, 1.37, .02), .01, hidden='+z', colour=WHITE, gloss=.4)
             for x in np.arange(3.7, OUTER, .8)]
     return sides + ribs + [box((5.8, .55, AFT - .07), (2.7, .09, .012), .005, hidden='+z', colour=TEAL, gloss=.4),
-                           box((4.2, -1.65, DOOR_FRONT), (.16, 1.35, .5), .03, colour=CARPET, gloss=.3)]
+                           box((4.2, (APRON - .3) / 2, DOOR_FRONT), (.16, (-.3 - APRON) / 2, .5), .03, hidden='-y+y',
+                               colour=CARPET, gloss=.3)]
 
 
 def bridge():
