@@ -87,21 +87,37 @@ public sealed class QualityTests : IDisposable
     }
 
     [Fact]
-    public void ASecondStartBeginsAtWhatTheFirstFoundAndOnlyThenTriesABetterStep()
+    public void ASlowMinuteCostsAGoodMachineAFewMinutesAndNoEvening()
     {
-        const int SixMinutes = 6 * 60 * 60;
         using (Start())
         {
-            Play(35, Slow);
-            Play(SixMinutes, Fluent);
-            Assert.Equal(Quality.Low, Control.Current);
+            Play(600, Slow);
+            Assert.Equal(Quality.Lowest, Control.Current);
         }
 
         using (Start())
         {
-            Assert.Equal(Quality.Low, Control.Current);
-            Play(SixMinutes, Fluent);
-            Assert.Equal(Quality.Medium, Control.Current);
+            Assert.Equal(Quality.Lowest, Control.Current);
+            Play(600, Slow);
+            Play(4 * 60 * 60, Fluent);
+            Assert.Equal(Quality.High, Control.Current);
         }
+    }
+
+    [Fact]
+    public void AStepThatAMachineCannotKeepUpWithIsTriedMoreAndMoreSeldom()
+    {
+        using var host = Start();
+        var minutesOfTries = new List<int>();
+        var former = Control.Current;
+        for (float played = 0; played < 3600;)
+        {
+            var seconds = Control.Current > Quality.Low ? Slow : Fluent;
+            Play(1, seconds);
+            played += seconds;
+            if (Control.Current > former) minutesOfTries.Add((int)(played / 60));
+            former = Control.Current;
+        }
+        Assert.Equal([1, 3, 7, 15, 31], minutesOfTries);
     }
 }

@@ -18,12 +18,14 @@ public sealed class QualityControl
     /// <summary>Frames of a step that a first start times.</summary>
     const int FramesTimed = 8;
 
-    /// <summary>Seconds of fluent play after which the next better step is tried.</summary>
-    const float Probation = 300;
-
-    Quality? found = Stored(FoundKey), chosen = Stored(ChoiceKey);
+    Quality? found = Stored(FoundKey), chosen = Stored(ChoiceKey), tried;
     float slowSeconds, fluentSeconds;
-    bool mayStepUp = true;
+
+    /// <summary>
+    /// Seconds of fluent play after which the next better step is tried. They double with each try that fails, so a
+    /// machine that was busy for a while soon plays as before, and a weak one is not disturbed all evening.
+    /// </summary>
+    float probation = 60;
 
     /// <summary>The world's one.</summary>
     public static QualityControl Instance => World.Local<QualityControl>();
@@ -47,16 +49,13 @@ public sealed class QualityControl
     public Quality Current => Forced ?? chosen ?? Automatic;
 
     /// <summary>What frames may come to be drawn at, unless the player chooses otherwise.</summary>
-    public (Quality Least, Quality Best) Possible => (Forced ?? chosen) is { } only
-        ? (only, only)
-        : (Quality.Lowest, CanStepUp ? Automatic + 1 : Automatic);
+    public (Quality Least, Quality Best) Possible =>
+        (Forced ?? chosen) is { } only ? (only, only) : (Quality.Lowest, Ceiling);
 
     /// <summary>Without a graphics card, better steps only stutter, after a long wait for their shaders.</summary>
     static Quality Ceiling => GraphicsFacts.Current.IsSoftware ? Quality.Low : Quality.High;
 
     Quality Automatic => found ?? Ceiling;
-
-    bool CanStepUp => mayStepUp && Automatic < Ceiling;
 
     /// <summary>
     /// On a machine's first start, begins at the best step that keeps sixty frames a second. Go through it behind a
@@ -82,8 +81,8 @@ public sealed class QualityControl
     }
 
     /// <summary>
-    /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch. Steps up after a
-    /// long fluent one, in case an earlier run was slow by accident, once, and only in a run that never was slow.
+    /// Takes the real length of a frame. Steps down after a slow stretch, but not for a single hitch, and up again after
+    /// a longer fluent one.
     /// </summary>
     public void Measure(float seconds)
     {
@@ -96,15 +95,15 @@ public sealed class QualityControl
         fluentSeconds += share > SlowShare ? 0 : seconds;
         if (slowSeconds >= Patience)
         {
-            mayStepUp = false;
-            if (Automatic == Quality.Lowest) return;
-            Settle(Automatic - 1);
-            EngineLog.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {Automatic}.");
+            if (Automatic == tried) probation *= 2;
+            var lower = Automatic == Quality.Lowest ? Quality.Lowest : Automatic - 1;
+            if (lower != Automatic)
+                EngineLog.Info($"Frames take {seconds * 1000:0} ms; the picture's quality steps down to {lower}.");
+            Settle(lower);
         }
-        else if (fluentSeconds >= Probation && CanStepUp)
+        else if (fluentSeconds >= probation && Automatic < Ceiling)
         {
-            mayStepUp = false;
-            Settle(Automatic + 1);
+            Settle(tried = Automatic + 1);
             EngineLog.Info($"Play is fluent; the picture's quality steps up to {Automatic}.");
         }
     }
