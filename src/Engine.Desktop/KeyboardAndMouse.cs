@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -11,8 +12,14 @@ sealed class KeyboardAndMouse : IDisposable
             .SelectMany(key => RealKeys(key).Select(real => (real, key))),
     ];
 
+    /// <summary>
+    /// A window that is still on its way back from the task bar is refused the mouse, and nobody tells the library.
+    /// </summary>
+    static readonly TimeSpan WayBack = TimeSpan.FromSeconds(0.5);
+
     readonly InputFeed feed;
     readonly ButtonListener? button = ButtonListener.Listen();
+    readonly Stopwatch sinceMinimised = Stopwatch.StartNew();
     bool isCaptured, isHidden, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
@@ -61,9 +68,11 @@ sealed class KeyboardAndMouse : IDisposable
 
     void PollMouse()
     {
-        if (Input.IsCaptured != isCaptured)
+        if (Raylib.IsWindowMinimized()) sinceMinimised.Restart();
+        var shallCapture = Input.IsCaptured && sinceMinimised.Elapsed > WayBack;
+        if (shallCapture != isCaptured)
         {
-            isCaptured = Input.IsCaptured;
+            isCaptured = shallCapture;
             if (isCaptured) Raylib.DisableCursor();
             else Raylib.EnableCursor();
             (isHidden, pollsToIgnore) = (false, 4);
