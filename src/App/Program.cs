@@ -73,6 +73,7 @@ static int Run(CommandLine asked)
     if (asked.Scene is { } scene && !Scenes.Exists(scene)) throw new FormatException($"There is no scene '{scene}'.");
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+    using var terminalCloses = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInOrder);
 
     QualityControl.Instance.Forced = asked.Quality;
     using var window = asked.IsHeadless ? null : new GameWindow(GameSetup.Title, asked.IsPlayed, measures);

@@ -11,11 +11,14 @@ public static partial class LastWords
     const uint ErrorIcon = 0x10;
 
     /// <summary>
-    /// On Windows a windowed program has no console; this joins that of the terminal which started it.
+    /// On Windows a windowed program has no console; this joins that of the terminal which started it. On any system the
+    /// game outlives that terminal.
     /// </summary>
     public static void JoinTerminal()
     {
         if (OperatingSystem.IsWindows()) _ = AttachConsole(ParentProcess);
+        Console.SetOut(new Terminal(Console.Out));
+        Console.SetError(new Terminal(Console.Error));
     }
 
     /// <summary>Prints a sentence, and shows it in a box to somebody who started the program by its icon.</summary>
