@@ -26,6 +26,37 @@ public class BoardingTests
     }
 
     [Fact]
+    public void NobodyAppearsInSightOfTheDoorAndTheyComeThroughItOneByOne()
+    {
+        // The open door hides what lies beside it, and the bend what lies behind that.
+        const float Hidden = 1.3f, Doorway = -1.8f;
+        using var flight = new Flight(16, new() { SuitcaseCount = 5 });
+        flight.PutPlayerAt(0.55f, 0.7f);
+        var appeared = new List<NpcPassenger>();
+        var entered = new List<float>();
+        BoardAll().Forget();
+
+        flight.Game.RunUntil(() =>
+        {
+            foreach (var guest in flight.Passengers.Where(guest => guest.IsActive).Except(appeared).ToList())
+            {
+                Assert.True(guest.Object.Position.Z > Hidden, $"{guest} appears at {guest.Object.Position}.");
+                appeared.Add(guest);
+            }
+            if (appeared.Count(guest => guest.Object.Position.X > Doorway) > entered.Count) entered.Add(Clock.Time);
+            return entered.Count == 16;
+        }, seconds: 40);
+
+        Assert.All(entered.Zip(entered.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.3f, 2));
+
+        static async Task BoardAll()
+        {
+            await LevelController.Instance.SpawnNpcAsync();
+            await NpcSpawner.Instance.InvokeNpcMovement();
+        }
+    }
+
+    [Fact]
     public void WhoeverTakesAWrongSeatGetsThereAndBackPastNobody()
     {
         using var flight = new Flight(passengers: 1);

@@ -3,7 +3,8 @@ using Engine.Ways;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// The places on which passengers wait to board: from this object back along the floor to the queue's end.
+/// The passengers who wait to board, from this object back along the floor to the queue's end. Nobody may appear within
+/// the player's sight, so the first ones stand beside the door, and the others come up from round the bend.
 /// </summary>
 public sealed class BoardingQueue : Component
 {
@@ -13,30 +14,43 @@ public sealed class BoardingQueue : Component
     /// <summary>Metres between two passengers.</summary>
     [Authored(Min = 0.5)] float spacing = 0.923f;
 
-    /// <summary>The places, head first, each facing the one before it.</summary>
+    /// <summary>Where the first ones wait, head first.</summary>
+    [Authored] List<SceneObject> besideTheDoor = [];
+
+    /// <summary>Metres by which the others come up as the boarding begins.</summary>
+    [Authored(Min = 0)] float comingUp;
+
+    readonly Way way = new();
+    readonly List<SceneObject> points = [];
+
+    /// <summary>Where they appear, head first.</summary>
     public IReadOnlyList<SceneObject> Points
     {
         get
         {
-            if (Object.Children.Count == 0)
+            if (points.Count == 0 && WayMap.Current.Find(Object.Position, end.Position, way))
                 LayOut();
-            return Object.Children;
+            return points;
         }
+    }
+
+    /// <summary>Everybody who comes from round the bend walks up to their place in the queue.</summary>
+    public void ComeUp(IReadOnlyList<NpcPassenger> passengers)
+    {
+        for (var index = besideTheDoor.Count; index < passengers.Count; index++)
+            passengers[index].Movement.ComeUp(way.At(index * spacing));
     }
 
     void LayOut()
     {
-        var way = new Way();
-        if (!WayMap.Current.Find(Object.Position, end.Position, way))
-            return;
-
-        for (var metres = 0f; metres <= way.Length; metres += spacing)
+        points.AddRange(besideTheDoor);
+        for (var metres = points.Count * spacing + comingUp; metres <= way.Length; metres += spacing)
         {
             var place = new SceneObject("Place");
             place.SetParent(Object, keepWorldPose: false);
             place.Position = way.At(metres);
-            if (metres > 0)
-                place.Rotation = Rotations.Look(way.At(metres - spacing / 2) - place.Position);
+            place.Rotation = Rotations.Look(way.At(metres - spacing / 2) - place.Position);
+            points.Add(place);
         }
     }
 }

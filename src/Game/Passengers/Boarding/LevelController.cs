@@ -94,11 +94,14 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
     }
 
     /// <summary>Chooses the seats and has the passengers lined up at the bridge.</summary>
-    public Task SpawnNpcAsync()
+    public async Task SpawnNpcAsync()
     {
         var spawner = NpcSpawner.Instance;
         if (PlaneManager.InstanceIfExists is not { } plane)
-            return spawner.SpawnNpcsAsync(npcCount: 0, spawn: null, seats: []);
+        {
+            await spawner.SpawnNpcsAsync(npcCount: 0, spawn: null, seats: []);
+            return;
+        }
 
         plane.PrepareSpawnOrder();
         var boarded = ResolveDesiredPassengerCount();
@@ -110,8 +113,9 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
         plane.EnsureMinFoodOrderableSeatsInPrefix(boarded, PlaneManager.MinFoodOrderableBoardedSeats);
         plane.EnsureMinPerColumnInPrefix(boarded, LevelInPlay?.MinPassengersPerColumn ?? 0);
         plane.FillRowsFromTheWindow(boarded);
-        return spawner.SpawnNpcsAsync(boarded, BridgeController.Instance.SpawnPoint,
+        await spawner.SpawnNpcsAsync(boarded, BridgeController.Instance.SpawnPoint,
             plane.GetSeatPoints(), plane.GetSeatBelts(), CustomSpawnPoints, plane.GetUnusedSeat(boarded));
+        queue?.ComeUp(NpcSpawner.Boarded);
     }
 
     /// <summary>Whoever is to fly sits in their seat at once, however far the boarding has come.</summary>

@@ -55,6 +55,9 @@ public sealed class PassengerMovement : Component
             Begin(WalkIn(seat));
     }
 
+    /// <summary>Walks to a place in the queue, and waits there to board.</summary>
+    public void ComeUp(Vector3 place) => Begin(WalkUp(place));
+
     /// <inheritdoc cref="NpcPassenger.ChangeSeat"/>
     public void ChangeSeat(SceneObject? seat = null)
     {
@@ -147,6 +150,14 @@ public sealed class PassengerMovement : Component
     {
         walk?.Stop();
         (walk, isOnLastLeg, Agent.Enabled) = (null, false, false);
+    }
+
+    IEnumerator<Wait> WalkUp(Vector3 place)
+    {
+        Owner.RefreshWalkPoseAfterAssignment();
+        Agent.GoTo(place);
+        yield return Wait.Until(() => !Agent.IsWayPending && Agent.CurrentSpeed == 0);
+        Owner.SetWaitingPose();
     }
 
     IEnumerator<Wait> WalkIn(SceneObject seat)
