@@ -13,6 +13,16 @@ static class FirstTimes
         Content.Asset<CharacterPanelTutorialConfigSO>("MirrorTour").TutorialId,
     ];
 
+    /// <summary>What a tour pays.</summary>
+    public static int GemsOf(string tourId)
+    {
+        var pages = Content.Asset<PreFlightBriefingTutorialConfigSO>("BriefingTours").Pages;
+        var tours = Content.Asset<CharacterRoomTutorialConfigSO>("TabletTours").Tutorials;
+        return pages.Where(page => page.TutorialSaveId == tourId).Sum(page => page.CompletionGemReward)
+            + tours.Where(tour => tour.TutorialId == tourId).SelectMany(tour => tour.Steps)
+                .Where(step => step.RewardType == TutorialRewardType.Gem).Sum(step => step.RewardAmount);
+    }
+
     /// <summary>Makes a record that of somebody who has seen them all.</summary>
     public static SaveData KnowTheTours(this SaveData record)
     {

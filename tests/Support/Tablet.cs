@@ -9,11 +9,17 @@ namespace Tests;
 static class Tablet
 {
     /// <summary>In the hub after some flights, with the tablet still on the desk.</summary>
-    public static GameHost InHubAfter(int flights, Action<SaveData>? prepare = null) => GameHost.InHub(record =>
+    public static GameHost InHubAfter(
+        int flights, Action<SaveData>? prepare = null, params (string Name, string Text)[] files)
     {
-        (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) = (flights + 1, flights, 1);
-        prepare?.Invoke(record);
-    });
+        return GameHost.InHub(Prepare, files);
+
+        void Prepare(SaveData record)
+        {
+            (record.SceneLevel, record.PlaythroughCount, record.MovementTutorialCompleted) = (flights + 1, flights, 1);
+            prepare?.Invoke(record);
+        }
+    }
 
     /// <summary>Walks up to the desk, clicks the tablet and waits for its menu.</summary>
     public static ScreenDriver PickUpTablet(this GameHost game)

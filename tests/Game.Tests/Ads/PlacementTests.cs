@@ -65,12 +65,13 @@ public class PlacementTests
     {
         using var game = InAnEmergency("Sickness").Game;
         var player = new TestPlayer(game);
-        Data.GemUpdated(49 - Data.CurrentGem);
+        var tooFew = int.Parse(player.Screen.Read("PayGems/Words")) - 1;
+        Data.GemUpdated(tooFew - Data.CurrentGem);
 
         game.Tap(player.KeyOf("PayGems/KeyName")!.Value);
 
         game.RunUntil(() => player.Screen.IsShown("LadderTab"), seconds: 2);
-        Assert.Equal((49, 0), (Data.CurrentGem, Interactor.Instance.GetHeldItemCount()));
+        Assert.Equal((tooFew, 0), (Data.CurrentGem, Interactor.Instance.GetHeldItemCount()));
     }
 
     static void AssertIsFair(string placement, Offer offer)
@@ -109,7 +110,7 @@ public class PlacementTests
 
     static Offer OnTheTablet(int flights, Func<object> gain, params string[] buttons)
     {
-        var game = Tablet.InHubAfter(flights, record => (record.Level, record.Xp) = (6, 1800));
+        var game = Tablet.InHubAfter(flights, record => record.Reach(level: 6));
         game.PickUpTablet();
         return ByButtons(game, gain, buttons);
     }

@@ -14,6 +14,10 @@ public sealed class BriefingScreenTests
     static readonly (string, string) EverythingUnlocked =
         ("flows/gates.assets.json", """{ "FlightContentGateConfig": { "type": "FlightContentGateConfigSo" } }""");
 
+    static int SteakInGems => ContentManager.GetGemAlternatePrice(Numbers.Supply("GourmetSteak"));
+
+    static float CheapestThree => Numbers.PriceOfSupplies("BudgetMeal", "TapWater", "PaperNapkin");
+
     static string OnBoard =>
         string.Join(", ", ContentManager.Instance.GetPurchasedItems().Select(item => item.SubCategoryName));
 
@@ -21,7 +25,8 @@ public sealed class BriefingScreenTests
     public void TheFirstFlightCannotStartBeforeEachGroupHasAChoice()
     {
         using var game = GameHost.InFlight(flight: 1);
-        var screen = Open(game);
+        var (screen, total) = (Open(game), Numbers.PriceOfSupplies("HotMeal", "TapWater", "WetWipe"));
+        game.Data.ContentMoneySet(total);
         var orders = 0;
         EventManager.Subscribe(Consts.EventNames.OrderRequested, () => orders++);
         Assert.Equal(("", "Flight"), (OnBoard, screen.Read("NextButton")));
@@ -37,7 +42,7 @@ public sealed class BriefingScreenTests
         Assert.False(screen.CanPress("NextButton"));
         screen.Press("SupplyWetWipe");
 
-        Assert.Equal(("Hot Meal, Tap Water, Wet Wipe", "$210"), (OnBoard, screen.Read("TotalCost")));
+        Assert.Equal(("Hot Meal, Tap Water, Wet Wipe", Money.Dollars(total)), (OnBoard, screen.Read("TotalCost")));
         Assert.Equal(3, World.All<SelectedSubCategoryIconView>().Count);
         Assert.Equal(
             5f / 3, screen.All<Image>().Where(star => star.Object.Name == "Earned").Sum(star => star.Amount), 0.01f);
@@ -51,8 +56,8 @@ public sealed class BriefingScreenTests
     [Fact]
     public void TheKeyboardAloneOrdersAndTheGemQuestionStartsOnItsRefusal()
     {
-        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
-        game.Data.ContentMoneySet(100);
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = SteakInGems + 5);
+        game.Data.ContentMoneySet(CheapestThree);
         var screen = Open(game);
 
         Choose("SupplyGourmetSteak");
@@ -120,22 +125,24 @@ public sealed class BriefingScreenTests
     [Fact]
     public void GemsAreSpentOnlyAfterAYes()
     {
-        using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
-        game.Data.ContentMoneySet(100);
+        using var game = GameHost.InFlight(flight: 2, record => record.Gem = SteakInGems + 5);
+        game.Data.ContentMoneySet(CheapestThree);
         var screen = Open(game);
         Assert.Equal("Budget Meal, Tap Water, Paper Napkin", OnBoard);
 
         Ask("SupplyGourmetSteak");
         Assert.Equal(
-            "Spend <color=blue>25 Gems</color> to choose Gourmet Steak for this flight?", screen.Read("Popup/Message"));
+            $"Spend <color=blue>{SteakInGems} Gems</color> to choose Gourmet Steak for this flight?",
+            screen.Read("Popup/Message"));
         game.Tap(Key.Escape);
         game.Run(seconds: 0.5f);
-        Assert.Equal("30", screen.Read("GemAmount"));
+        Assert.Equal($"{SteakInGems + 5}", screen.Read("GemAmount"));
 
         Ask("SupplyGourmetSteak");
         screen.Press("ApplyButton");
         game.Run(seconds: 0.5f);
-        Assert.Equal(("5", "$35"), (screen.Read("GemAmount"), screen.Read("TotalCost")));
+        var rest = Money.Dollars(Numbers.PriceOfSupplies("TapWater", "PaperNapkin"));
+        Assert.Equal(("5", rest), (screen.Read("GemAmount"), screen.Read("TotalCost")));
 
         Ask("SupplyGlacialWater");
         Assert.Equal("Gourmet Steak, Tap Water, Paper Napkin", OnBoard);
@@ -152,7 +159,7 @@ public sealed class BriefingScreenTests
     public void ADefaultPickNeverTouchesTheGems()
     {
         using var game = GameHost.InFlight(flight: 2, record => record.Gem = 30);
-        game.Data.ContentMoneySet(40);
+        game.Data.ContentMoneySet(Numbers.PriceOfSupplies("TapWater", "PaperNapkin"));
         var screen = Open(game);
         Assert.Equal(("Tap Water, Paper Napkin", 30), (OnBoard, game.Data.CurrentGem));
         Assert.False(screen.IsShown("ApplyButton"));

@@ -64,7 +64,9 @@ public sealed class VacuumTests : IDisposable
             paid.Add(Score - before - paid.Sum());
         }
 
-        Assert.Equal([5, 5, 0], paid);
+        var total = SatisfactionManager.Instance.GetSatisfactionValue(SatisfactionType.VacuumCleaning);
+        var half = Maths.RoundToInt(total / 2f);
+        Assert.Equal([half, total - half, 0], paid);
     }
 
     [Fact]

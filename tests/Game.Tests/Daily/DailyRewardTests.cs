@@ -7,6 +7,17 @@ namespace Tests.Daily;
 
 public sealed class DailyRewardTests
 {
+    static readonly (string, string) Calendar = ("calendar.assets.json", """
+        { "DailyRewardConfig": {
+          "type": "DailyRewardConfig", "softCurrencyIcon": "prizes/coins", "hardCurrencyIcon": "prizes/gem",
+          "entries": [
+            { "rewardType": "HardCurrency", "amount": 3 }, { "rewardType": "HardCurrency", "amount": 5 },
+            { "rewardType": "SoftCurrency", "amount": 80 }, { "rewardType": "RandomHostessOutfit" },
+            { "rewardType": "HardCurrency" }, { "rewardType": "HardCurrency" }, { "rewardType": "VipOutfit" }
+          ]
+        } }
+        """);
+
     static DailyRewardService Service => DailyRewardService.Instance;
 
     [Theory]
@@ -32,7 +43,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void OfTwoClaimsAtOnceOnePaysAndItsMarkIsInTheSameWrite()
     {
-        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 2);
+        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 2, files: Calendar);
         var (first, second) = (Service.ClaimTodayAsync(), Service.ClaimTodayAsync());
         for (var frame = 0; frame < 60; frame++)
         {
@@ -79,7 +90,7 @@ public sealed class DailyRewardTests
         {
             Days.OwnEveryOutfit(record);
             record.DailyReward.NextClaimDayIndex = day;
-        });
+        }, files: Calendar);
 
         var claim = Claim(game);
 
@@ -89,7 +100,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void TheVipMarkEndsAfterFiveFlightsAndTheOutfitStays()
     {
-        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 7);
+        using var game = Days.Start(record => record.DailyReward.NextClaimDayIndex = 7, files: Calendar);
         var outfit = Claim(game).OutfitId;
 
         for (var flight = 0; flight < 5; flight++)
@@ -105,13 +116,13 @@ public sealed class DailyRewardTests
     [Fact]
     public void OnTheTabletItIsClaimedByKeyboardDayAfterDay()
     {
-        using var game = Tablet.InHubAfter(4);
+        using var game = Tablet.InHubAfter(4, files: Calendar);
         var screen = game.PickUpTablet();
         Assert.True(screen.IsShown("DailyRewardBadge"));
         game.ChooseByKeys("DailyRewardButton");
         Assert.Equal("11H 59M", screen.Read("ResetCountdownLabel"));
 
-        foreach (var prize in (string[])["+3", "+5", "+8", "Outfit"])
+        foreach (var prize in (string[])["+3", "+5", "+80", "Outfit"])
         {
             Legibility.AssertHolds(screen);
             game.ChooseByKeys("ClaimButton");
@@ -125,14 +136,14 @@ public sealed class DailyRewardTests
             game.Run(1);
         }
 
-        Assert.Equal((0, 16), (game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.Equal((80, 8), (game.Data.CurrentMoney, game.Data.CurrentGem));
         Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
     }
 
     [Fact]
     public void AnAnswerThatComesAfterThePanelWasLeftIsToldByAToast()
     {
-        using var game = Tablet.InHubAfter(4);
+        using var game = Tablet.InHubAfter(4, files: Calendar);
         var screen = game.PickUpTablet();
         game.Choose("DailyRewardButton");
         ConductTable.Current.Set("time", Behaviour.Answer, seconds: 2);

@@ -84,11 +84,12 @@ public sealed class DailyTaskTests
         var written = FirstWrite.Of(game, () => Service.ClaimTask(0));
         Assert.Equal((true, 4), (written.DailyTasks.Tasks[0].Claimed, written.Gem));
         written = FirstWrite.Of(game, () => Service.ClaimAllTasksBonus());
-        Assert.Equal((true, 19), (written.DailyTasks.AllTasksBonusClaimed, written.Gem));
+        var gems = 4 + Content.Asset<DailyTaskPoolSO>("DailyTaskPool").AllTasksBonusAmount;
+        Assert.Equal((true, gems), (written.DailyTasks.AllTasksBonusClaimed, written.Gem));
 
         Assert.Equal("Task already claimed.", Service.ClaimTask(0).FailureReason);
         Assert.Equal("Bonus already claimed today.", Service.ClaimAllTasksBonus().FailureReason);
-        Assert.Equal((false, 19), (Service.ClaimTask(-1).Success, game.Data.CurrentGem));
+        Assert.Equal((false, gems), (Service.ClaimTask(-1).Success, game.Data.CurrentGem));
     }
 
     [Theory]

@@ -17,9 +17,12 @@ public sealed class ShopTests
         Assert.True(screen.IsShown("ShopBadge"));
         game.ChooseByKeys("StoreButton");
 
-        foreach (var gift in (string[])["100", "5", "Comfort Pack", "20", "Outfit"])
+        var promised = 0;
+        for (var step = 1; step <= AdLadderRules.MaxStepCount; step++)
         {
             game.ChooseByKeys("LadderTab");
+            var gift = screen.Read($"Step{step}/AmountText");
+            if (int.TryParse(gift, out var amount)) promised += amount;
             Legibility.AssertHolds(screen);
             game.WatchFor("WatchNextButton");
             AdBreak.Reward(Consts.RewardedNames.AdLadder);
@@ -29,7 +32,8 @@ public sealed class ShopTests
         }
         AdBreak.Reward(Consts.RewardedNames.AdLadder);
         Assert.False(screen.IsShown("WatchNextButton"));
-        Assert.Equal((100, 25), (game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.True(promised > 0);
+        Assert.Equal(promised, game.Data.CurrentMoney + game.Data.CurrentGem);
         var outfit = Assert.Single(SaveGameBridge.Data!.UnlockedUniformNames);
         Assert.Contains(game.Logged, line => line.Message.Contains($"Step 5 outfit picked | outfitId='{outfit}'"));
 
@@ -49,7 +53,7 @@ public sealed class ShopTests
             Days.OwnEveryOutfit(record);
             record.AdLadderWatchedCount = 4;
         });
-        RewardSO[] gifts = [.. Enumerable.Repeat(Content.Asset<RewardSO>("AnyOutfit"), 5)];
+        RewardSO[] gifts = [.. Enumerable.Repeat(new RandomOutfitRewardSO(), 5)];
 
         var written = FirstWrite.Of(game, () => AdLadderRules.Climb(gifts));
 

@@ -92,10 +92,10 @@ public sealed class WheelTests
     public void ADeviceClockThatIsAheadGivesNoSecondSpin()
     {
         using var game = Days.Start(beforehand: () => Days.SetServers(-2 * Days.Day));
-        var coins = Wheel.Config.Slices[0];
+        var coins = Wheel.Config.Slices.Find(slice => slice.Reward.FirstCurrency?.Currency.Name == "Gold")!;
 
         var written = FirstWrite.Of(game, () => Wheel.Claim(coins));
-        Assert.Equal(("20603", 250), (written.DailyWheelLastSpinDay, written.Money));
+        Assert.Equal(("20603", coins.Reward.FirstCurrency!.Amount), (written.DailyWheelLastSpinDay, written.Money));
         Assert.Null(Wheel.Claim(coins));
 
         game.Pass(Wheel.TimeUntilNextSpin + TimeSpan.FromSeconds(1));

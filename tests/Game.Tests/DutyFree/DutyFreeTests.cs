@@ -70,7 +70,7 @@ public sealed class DutyFreeTests : IDisposable
     public void TheTerminalTakesOnlyTheListedPriceAndTrainingAddsToIt()
     {
         var skill = Content.AssetsIn<SkillSo>().OfType<EffectSkillSo>()
-            .First(skill => skill is { EffectType: SkillEffectType.DutyFreeEarningPercent, EffectValue: 0.2f });
+            .First(skill => skill is { EffectType: SkillEffectType.DutyFreeEarningPercent, EffectValue: > 0.1f });
         SaveGameBridge.Data!.OwnedSkills.Add(skill.SkillID);
         SellToAll();
         OpenNumpad();
@@ -91,7 +91,8 @@ public sealed class DutyFreeTests : IDisposable
         for (int digit = 0; digit < 3; digit++) Game.Tap(Key.Backspace);
         Game.Tap(Key.Enter);
 
-        Assert.Equal((11, false), (RequestFlight.Earned("Perfume"), Screen.IsShown("Numpad")));
+        var booked = Maths.RoundToInt(8.99f * (1 + skill.EffectValue));
+        Assert.Equal((booked, false), (RequestFlight.Earned("Perfume"), Screen.IsShown("Numpad")));
     }
 
     [Theory]

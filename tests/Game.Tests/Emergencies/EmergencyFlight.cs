@@ -73,6 +73,18 @@ sealed class EmergencyFlight : IDisposable
         Game.RunUntil(() => Clock is not null, seconds: 8);
     }
 
+    /// <summary>Waits until the countdown stands at so many seconds; below 0, until so long after its end.</summary>
+    public void LetTheClockRunTo(float secondsLeft)
+    {
+        var clock = Clock!;
+        var passing = clock.GetRemainingSeconds() - secondsLeft;
+        if (passing > 0) Game.Run(passing);
+    }
+
+    /// <summary>Waits as long as any countdown lasts: what was declined goes on until then.</summary>
+    public void LetItPass() =>
+        Game.Run(World.All<CountdownBase>(includeInactive: true).Max(clock => clock.CountdownDuration));
+
     /// <summary>The test player works the flow off.</summary>
     public void Play() => Player.FlyUntil(() => IsOver);
 

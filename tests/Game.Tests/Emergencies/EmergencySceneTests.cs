@@ -14,6 +14,9 @@ namespace Tests.Emergencies;
 /// <summary>What is peculiar to each emergency.</summary>
 public class EmergencySceneTests
 {
+    /// <summary>Seconds left on the clock when the player begins, however long the clock is.</summary>
+    const float AtOnce = float.MaxValue;
+
     static FireArea Burning => World.All<FireArea>().Single(area => area.IsOnFire);
 
     [Theory]
@@ -49,7 +52,7 @@ public class EmergencySceneTests
         flight.Strike("Fire", "CalmAfterFire");
         var area = Burning;
 
-        flight.Game.Run(32.3f);
+        flight.LetTheClockRunTo(-2.3f);
 
         Assert.Equal(2, flight.Cabin.Passengers.Count(guest => guest.PoseOwner == PassengerPoseOwner.Panic));
         var spraying = Assert.Single(World.All<CeilingEmergencyExtinguisher>(), one => one.IsSpraying);
@@ -66,7 +69,7 @@ public class EmergencySceneTests
     {
         using var flight = new EmergencyFlight(isEquipped: false);
         flight.Strike("Fire");
-        flight.Game.Run(18);
+        flight.LetTheClockRunTo(12);
         var area = Burning;
 
         area.FirePoint.Decline();
@@ -131,13 +134,13 @@ public class EmergencySceneTests
     {
         using var flight = new EmergencyFlight();
         flight.Strike("Fire", "CalmAfterFire");
-        var (area, clock) = (Burning, EmergencyFlight.Clock!);
+        var area = Burning;
         flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
         var extinguisher = (FireExtinguisherHoldable)Interactor.Instance.GetHeldObject()!;
         flight.Cabin.PutPlayerAt(0, area.FirePoint.Object.Position.Z + 0.8f);
-        flight.Game.RunUntil(() => clock.GetRemainingSeconds() < 3, seconds: 30);
+        flight.LetTheClockRunTo(3);
         new ServiceRound(flight.Game).AimAt(area.FirePoint);
-        flight.Game.RunUntil(() => clock.GetRemainingSeconds() < 1);
+        flight.LetTheClockRunTo(1);
 
         flight.Player.Desk.Hold(GameKeys.Give);
         flight.Game.Run(0.5f);
@@ -157,7 +160,7 @@ public class EmergencySceneTests
         EventManager.Trigger(Consts.EventNames.CleanVomit);
         Assert.Equal(2, sick.Count(guest => guest.IsVomiting));
 
-        flight.Game.Run(30.5f);
+        flight.LetTheClockRunTo(-0.5f);
 
         Assert.All(sick, guest => Assert.False(guest.Props.IsShown(Prop.VomitBag)));
         var puddles = PassengerSpillSpot.CollectAllSpots().FindAll(spot => spot.IsDirty);
@@ -212,7 +215,7 @@ public class EmergencySceneTests
 
         flight.Cabin.Start(new StartFireTask(), new StartTurbulenceTask(), new WaitUISelection());
         flight.Game.RunUntil(() => World.All<CountdownBase>().Count == 2, seconds: 15);
-        flight.Game.Run(31);
+        flight.Game.Run(World.All<CountdownBase>().Max(clock => clock.GetRemainingSeconds()) + 1);
 
         Assert.Equal((0, 1), RequestFlight.Tally(SatisfactionType.ExtinguishFire));
         Assert.Equal((0, 1), RequestFlight.Tally(SatisfactionType.TurbulenceFirstAid));
@@ -220,19 +223,19 @@ public class EmergencySceneTests
     }
 
     [Theory]
-    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 0, 1)]
-    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 27, 0)]
-    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 30.2f, 0)]
-    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 34, 0)]
-    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 0, 1)]
-    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 29, 0)]
-    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 31, 0)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, AtOnce, 1)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, 3, 0)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, -0.2f, 0)]
+    [InlineData("LateFire", SatisfactionType.ExtinguishFire, -4, 0)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, AtOnce, 1)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, 1, 0)]
+    [InlineData("LateTurbulence", SatisfactionType.TurbulenceFirstAid, -1, 0)]
     public void PlainStepsLeadThroughAnEmergencyAndLeaveNothingBehindHoweverLateThePlayerIs(
-        string emergency, SatisfactionType score, float dawdling, int won)
+        string emergency, SatisfactionType score, float secondsLeft, int won)
     {
         using var flight = new EmergencyFlight();
         flight.Strike(emergency);
-        flight.Game.Run(dawdling);
+        flight.LetTheClockRunTo(secondsLeft);
 
         flight.Play();
 

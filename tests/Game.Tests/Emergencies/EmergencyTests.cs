@@ -32,11 +32,11 @@ public class EmergencyTests
 
         foreach (var (round, corner) in new[] { (1, -11.6f), (2, 1.4f) })
         {
-            flight.Game.RunUntil(() => EmergencyFlight.Clock?.GetRemainingSeconds() > 29.9f, seconds: 20);
+            flight.Game.RunUntil(() => EmergencyFlight.Clock is { } shown && IsFull(shown), seconds: 20);
             flight.Cabin.PutPlayerAt(1.3f, corner);
             var clock = EmergencyFlight.Clock!;
             flight.Player.FlyUntil(() => flight.Outcomes.Count >= round * 2 - 1);
-            Assert.InRange(clock.GetRemainingSeconds(), 10, 29);
+            AssertAThirdIsLeft(clock);
         }
 
         Assert.All(flight.Outcomes, outcome => Assert.Equal(Completed, outcome));
@@ -54,7 +54,8 @@ public class EmergencyTests
         flight.Strike(kind, "CalmAfterFire", "TrashRound");
         flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
 
-        flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 31);
+        flight.LetTheClockRunTo(0);
+        flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 1);
 
         Assert.Equal((Failed, false), (flight.Outcomes[0], Interactor.Instance.IsHolding));
         flight.Game.Run(1.9f);
@@ -75,7 +76,7 @@ public class EmergencyTests
         using var flight = new EmergencyFlight();
         Assert.True(SaveGameBridge.Data!.CompletedTutorialIds.Remove(lesson));
         flight.Strike("Fire", "CalmAfterFire", "Breather");
-        if (isLost) flight.Game.RunUntil(() => flight.Outcomes.Count > 0, seconds: 31);
+        if (isLost) flight.LetTheClockRunTo(-1);
 
         flight.Play();
         Assert.Equal(isLost, flight.Game.Data.IsTutorialCompleted(lesson));
@@ -96,7 +97,7 @@ public class EmergencyTests
         flight.Game.WatchAd();
         flight.Game.RunUntil(() => Interactor.Instance.GetHeldObject() is EmergencyHoldable, seconds: 1);
 
-        Assert.InRange(clock.GetRemainingSeconds(), 29.8f, 30);
+        Assert.True(IsFull(clock));
         flight.Play();
         Assert.Equal([Completed], flight.Outcomes);
         Assert.Equal((1, 0), RequestFlight.Tally(score));
@@ -124,7 +125,7 @@ public class EmergencyTests
 
         flight.Play();
         Assert.Equal(isAccepted ? (1, 0) : (0, 1), RequestFlight.Tally(ExtinguishFire));
-        flight.Game.Run(isAccepted ? 0 : 25);
+        if (!isAccepted) flight.LetItPass();
         flight.AssertAllIsCalm();
     }
 
@@ -141,7 +142,7 @@ public class EmergencyTests
         Assert.Equal(Failed, flight.Outcomes[0]);
         Assert.Equal((0, 1), RequestFlight.Tally(score));
         Assert.True(TaskRunner.Instance.IsAdSkipAvailable(TaskRunner.AdSkipBucket.Emergency));
-        flight.Game.Run(25);
+        flight.LetItPass();
         flight.Start("CalmAfterFire");
         flight.Play();
         flight.AssertAllIsCalm();
@@ -252,7 +253,8 @@ public class EmergencyTests
         using (World.Current.Suspend()) Assert.Equal(0, Passing());
 
         AdBreak.Reward(Consts.RewardedNames.PainkillerRewardedPlacement);
-        Assert.Equal("00:28", flight.Player.Screen.Read("VomitingCountdown/CountdownText"));
+        var shown = flight.Player.Screen.Read("VomitingCountdown/CountdownText");
+        Assert.Equal($"00:{clock.CountdownDuration - 2:00}", shown);
         Assert.False(flight.Player.Screen.IsShown("FlightInfo"));
 
         float Passing()
@@ -294,6 +296,11 @@ public class EmergencyTests
 
         flight.Play();
 
-        Assert.InRange(clock.GetRemainingSeconds(), 10, 29);
+        AssertAThirdIsLeft(clock);
     }
+
+    static bool IsFull(CountdownBase clock) => clock.GetRemainingSeconds() > clock.CountdownDuration - 0.2f;
+
+    static void AssertAThirdIsLeft(CountdownBase clock) =>
+        Assert.InRange(clock.GetRemainingSeconds(), clock.CountdownDuration / 3, clock.CountdownDuration - 1);
 }

@@ -15,12 +15,14 @@ public class GateTests
 {
     static AirportManager Queue => AirportManager.Instance;
 
+    static int PointsForAPass => SatisfactionManager.Instance.GetSatisfactionValue(SatisfactionType.ApproveTicket);
+
     static int Points => FlightEndSummaryTracker.Instance.GetSatisfactionProgress().Score;
 
     [Theory]
-    [InlineData("Approve Approve Approve Approve Approve Approve", 24)]
-    [InlineData("Deny Approve Deny Deny Deny Deny", 4)]
-    public void EveryApprovedPassIsOnTheBarWhenTheFlightBegins(string answers, int points)
+    [InlineData("Approve Approve Approve Approve Approve Approve", 6)]
+    [InlineData("Deny Approve Deny Deny Deny Deny", 1)]
+    public void EveryApprovedPassIsOnTheBarWhenTheFlightBegins(string answers, int approved)
     {
         using var game = AtTheGate();
         var screen = new ScreenDriver(game);
@@ -34,7 +36,7 @@ public class GateTests
         }
         game.WaitFor(ESceneType.GameLevel).Run(1.5f);
 
-        Assert.Equal(points, Points);
+        Assert.Equal(approved * PointsForAPass, Points);
         Assert.False(InputLocks.IsLocked(Controls.Feet));
     }
 
@@ -69,7 +71,7 @@ public class GateTests
         game.RunUntil(() => Queue.Waiting.Count == 4);
 
         game.GoTo(ESceneType.GameLevel);
-        Assert.Equal(answer == "Approve" ? 4 : 0, Points);
+        Assert.Equal(answer == "Approve" ? PointsForAPass : 0, Points);
     }
 
     [Fact]
@@ -147,7 +149,7 @@ public class GateTests
         again.Run(1);
 
         Assert.Contains(ESceneType.Airport, again.Arrivals);
-        Assert.InRange(Points, 4, 24);
+        Assert.InRange(Points, PointsForAPass, 6 * PointsForAPass);
     }
 
     static void Prepare(SaveData record)

@@ -26,7 +26,9 @@ public sealed class CollectionTests
         var saved = FirstWrite.Of(game, screen.Find<Button>("Region1/ClaimButton").Click);
         game.Run(0.6f);
 
-        Assert.Equal((400, 10, 1), (saved.Money, saved.Gem, saved.WorldMapClaimedGroupIds.Single()));
+        var gift = Config.Groups.Single(group => group.GroupId == 1);
+        Assert.Equal(
+            (gift.SoftReward, gift.GemReward, 1), (saved.Money, saved.Gem, saved.WorldMapClaimedGroupIds.Single()));
         Assert.Equal("North America", screen.Read("PurchaseSuccessPanel/Header"));
         Assert.False(TryClaimGroupReward(1) || screen.IsShown("ClaimButton") || screen.IsShown("NewCountry"));
         game.Choose("PurchaseSuccessPanel/CloseButton");
@@ -56,7 +58,8 @@ public sealed class CollectionTests
         game.Choose("PartRewardPanel/ClaimButton");
 
         Assert.Equal("PART 1 COMPLETE!", screen.Read("PurchaseSuccessPanel/Header"));
-        Assert.Equal(first.Sum(group => group.SoftReward) + 2500, game.Data.CurrentMoney);
+        Assert.True(Config.TryGetChapterReward(WorldMapPart.Part1, out var gift));
+        Assert.Equal(first.Sum(group => group.SoftReward) + gift.SoftReward, game.Data.CurrentMoney);
         game.Choose("PurchaseSuccessPanel/CloseButton");
         Assert.Equal(("17/17", false), (screen.Read("VisitedCounterText"), screen.IsShown("Region1")));
         Assert.All(

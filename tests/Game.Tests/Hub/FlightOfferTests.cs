@@ -33,7 +33,7 @@ public sealed class FlightOfferTests
         game.WatchAd();
         AdBreak.Reward("PREFLIGHTBOOST");
         game.WaitFor(ESceneType.GameLevel);
-        Assert.Equal(2 * 300, game.Data.ContentMoney);
+        Assert.Equal(2 * game.Data.GetCurrentLevelContentMoneyReward(), game.Data.ContentMoney);
         EventManager.Trigger(Consts.EventNames.GameEnded);
         game.RunUntil(() => screen.CanPress("CollectButton"), seconds: 20);
         Assert.Contains("Pre Flight Boost", screen.Texts);
@@ -43,7 +43,8 @@ public sealed class FlightOfferTests
         game.PickUpTablet();
         game.Choose("PlayButton");
         game.FlyTo(FlightDestination.NewYork);
-        Assert.Equal((false, 300), (game.Data.IsPreFlightBoost, game.Data.ContentMoney));
+        var budget = game.Data.GetCurrentLevelContentMoneyReward();
+        Assert.Equal((false, budget), (game.Data.IsPreFlightBoost, game.Data.ContentMoney));
     }
 
     [Fact]

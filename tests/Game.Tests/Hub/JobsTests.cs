@@ -22,13 +22,16 @@ public sealed class JobsTests
     [Fact]
     public void AJobOpensWithItsLevelLeadsToItsTrainingAndChangesPayRoutesAndAircraft()
     {
-        using var game = Tablet.InHubAfter(2, record => (record.Money, record.PlayerName) = (500, "Mia"));
+        using var game = Tablet.InHubAfter(2, record =>
+            (record.Money, record.PlayerName) = (Numbers.PriceOfSkills("HotMeals"), "Mia"));
         var screen = game.PickUpTablet();
+        var old = game.Data.GetAirlineRequirementObject(AirlineCompanies.NortheasternAirlines)!;
+        var job = game.Data.GetAirlineRequirementObject(AirlineCompanies.DCAirlines)!;
         game.Choose("JobsButton");
-        Assert.Equal("Lv 3", screen.Read("DCAirlines/LockedState"));
+        Assert.Equal($"Lv {job.RequiredCharacterLevel}", screen.Read("DCAirlines/LockedState"));
         Assert.False(screen.IsShown("DCAirlines/DeniedIco"));
 
-        game.Data.XPEarned(600);
+        game.Data.XPEarned(game.Data.GetLevelRequirementXp(job.RequiredCharacterLevel - 1));
         game.Choose("DCAirlines/BtnTrain");
         Assert.Equal("HotMeals", screen.Find<Spotlight>("TrainingSpotlightOverlay").Target?.Object.Name);
         Assert.False(screen.CanPress("SalesTab"));
@@ -42,8 +45,10 @@ public sealed class JobsTests
         Assert.Equal(
             ["Re: Your Application", "Application Received", "Welcome Aboard!"],
             MailManager.Instance.GetAllMails().Select(mail => mail.Subject));
+        var newPay = job.SalaryPerFlight + job.BonusPerFlight;
+        var raise = JobApplyPanelController.RaiseText(old.SalaryPerFlight + old.BonusPerFlight, newPay);
         Assert.Equal(
-            ["BLUEFINCH AIR", "Trainee", "Rookie", "473", "+23%", "Berlin"],
+            ["BLUEFINCH AIR", "Trainee", "Rookie", $"{newPay}", raise, "Berlin"],
             "airlineCompanyTxt oldPosition newPosition SalaryAmount raiseAmountBG routeName"
                 .Split(' ').Select(screen.Read));
         Legibility.AssertHolds(screen);
@@ -54,7 +59,7 @@ public sealed class JobsTests
         game.Choose("JobsPanel/BackButton");
         Assert.Equal("airlines/bluefinch", screen.Find<Image>("Home/FinLogo").Sprite?.Name);
         Assert.False(screen.IsShown("SkillsNotificationBadge") || screen.IsShown("JobsNotificationBadge"));
-        Assert.Equal(430, game.Data.GetCurrentFlightSalary().Base);
+        Assert.Equal(job.SalaryPerFlight, game.Data.GetCurrentFlightSalary().Base);
         Assert.Equal(DestinationLockState.NeedsGold, game.Data.GetDestinationState(FlightDestination.Berlin, out _));
     }
 
@@ -63,7 +68,8 @@ public sealed class JobsTests
     {
         using var game = Tablet.InHubAfter(4, record =>
         {
-            (record.Money, record.Level, record.Xp) = (650, 6, 2900);
+            record.Reach(level: 6);
+            record.Money = Numbers.PriceOfSkills("Spanish");
             record.OwnedSkills.AddRange(["hot_meals", "warm_towels"]);
         });
         game.PickUpTablet();
@@ -85,7 +91,7 @@ public sealed class JobsTests
     {
         using var game = Tablet.InHubAfter(9, record =>
         {
-            (record.Level, record.Xp) = (12, 6700);
+            record.Reach(level: 12);
             record.OwnedSkills.Add("first_aid");
         });
         var screen = game.PickUpTablet();

@@ -18,13 +18,14 @@ public class MirrorTests
     [Fact]
     public void WhatIsOnlyTriedOnIsDroppedOnLeavingAndCostsNothing()
     {
-        using var game = Tablet.InHubAfter(1, record => record.Money = 1234.9f);
-        var screen = StepUp(game);
-        Assert.Equal(("1234", 2), (screen.Read("CharacterPanel/MoneyText"), MirrorLightsOn()));
+        using var game = Tablet.InHubAfter(1, record =>
+            record.Money = Numbers.PriceOfOutfit("host_a_outfit_03") - 265.1f);
+        var (screen, money, price) = (StepUp(game), game.Data.CurrentMoney, Numbers.PriceOfOutfit("host_a_outfit_03"));
+        Assert.Equal(($"{price - 266}", 2), (screen.Read("CharacterPanel/MoneyText"), MirrorLightsOn()));
 
         game.Choose("host_a");
         game.Choose("host_a_outfit_03");
-        Assert.Equal(("people/tomas-navy", "1,500"), (Look, screen.Read("BuyButton/AmountText")));
+        Assert.Equal(("people/tomas-navy", Money.Whole(price)), (Look, screen.Read("BuyButton/AmountText")));
         screen.Press("CharacterPanel/BuyButton");
         Assert.Equal("You need 266 more coins.", screen.Read("HintText"));
         Assert.NotEqual(Vector3.Zero, screen.Find<Label>("HintText").Object.LocalPosition);
@@ -34,7 +35,7 @@ public class MirrorTests
 
         game.Tap(Key.Escape);
         game.Run(1);
-        Assert.Equal(("people/mira", 1234.9f, 0), (Look, game.Data.CurrentMoney, MirrorLightsOn()));
+        Assert.Equal(("people/mira", money, 0), (Look, game.Data.CurrentMoney, MirrorLightsOn()));
         Assert.Equal(Controls.None, InputLocks.Locked);
         Assert.False(PlayerCharacterModelController.Instance.IsModelVisible);
         Assert.Empty(Photos);
@@ -59,9 +60,10 @@ public class MirrorTests
         using var game = Tablet.InHubAfter(1);
         var screen = StepUp(game);
         game.Choose("hostess_a_outfit_05");
-        Assert.Equal("You need 40 more gems.", screen.Read("HintText"));
+        var price = Numbers.PriceOfOutfit("hostess_a_outfit_05");
+        Assert.Equal($"You need {price} more gems.", screen.Read("HintText"));
 
-        game.Data.GemUpdated(40);
+        game.Data.GemUpdated(price);
         Assert.Equal("Buy it, and wear it at once.", screen.Read("HintText"));
         game.Data.TryUnlockOutfit("hostess_a_outfit_05");
         Assert.False(screen.IsShown("CharacterPanel/BuyButton"));
@@ -70,12 +72,14 @@ public class MirrorTests
     }
 
     [Theory]
-    [InlineData("host_a_outfit_02", "people/tomas-summer", 50, 45)]
-    [InlineData("host_a_outfit_05", "people/tomas-retro", 500, 5)]
+    [InlineData("host_a_outfit_02", "people/tomas-summer", 0, 7000)]
+    [InlineData("host_a_outfit_05", "people/tomas-retro", 7000, 0)]
     public void BuyingChargesAndDressesAndTheNextDayTheMirrorStillWorks(string outfit, string look, int money, int gems)
     {
         using var saves = new TemporaryFolder();
-        using (var game = Start(saves, record => (record.Money, record.Gem) = (500, 45)))
+        using (var game = Start(saves, record =>
+            (record.Money, record.Gem) = money == 0
+                ? (Numbers.PriceOfOutfit(outfit), gems) : (money, Numbers.PriceOfOutfit(outfit))))
         {
             StepUp(game);
             game.Choose("host_a");

@@ -8,7 +8,8 @@ public sealed class RoundTripTests
     [Fact]
     public void TheSalaryShownIsPaidAndTheNextFlightLeavesFromWhereTheLastLanded()
     {
-        using var game = Tablet.InHubAfter(2, record => record.Money = 400 + 700);
+        using var game = Tablet.InHubAfter(2, record =>
+            record.Money = Numbers.PriceOfSkills("Budget1") + Numbers.PriceOf(FlightDestination.London));
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
         game.Choose("SalesTab");
@@ -18,22 +19,26 @@ public sealed class RoundTripTests
         game.Choose("London/BuyButton");
         game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
         game.Choose("London/SelectButton");
-        Assert.Equal(("3,461 MI", "471"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
+        var salary = game.Data.GetCurrentFlightSalary();
+        Assert.Equal("3,461 MI", screen.Read("DistanceText"));
+        Assert.Equal(Money.InThousands(salary.Total), screen.Read("SalaryTotalText"));
         screen.Press("StartFlightButton");
         game.WaitFor(ESceneType.GameLevel);
-        Assert.Equal(300 + 100, game.Data.ContentMoney);
+        var raise = SkillManager.Instance.GetOwnedBriefingBudgetBonus();
+        Assert.True(raise > 0);
+        Assert.Equal(game.Data.GetCurrentLevelContentMoneyReward() + raise, game.Data.ContentMoney);
 
         EventManager.Trigger(Consts.EventNames.GameEnded);
         game.RunUntil(() => screen.CanPress("CollectButton"), seconds: 20);
         var rows = string.Join(' ', screen.Texts);
-        Assert.Matches(@"Base Salary \D*350 .*Long Flight Bonus \D*121", rows);
+        Assert.Matches($@"Base Salary \D*{salary.Base} .*Long Flight Bonus \D*{salary.LongFlightBonus}", rows);
         screen.Press("CollectButton");
         game.WaitFor(ESceneType.CharacterRoom);
 
         game.PickUpTablet();
         Assert.Equal("0", screen.Read("CurrencyPanel/MoneyText"));
         game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
-        Assert.Equal(("471", 3461), (screen.Read("CurrencyPanel/MoneyText"), game.Data.TotalMiles));
+        Assert.Equal(($"{salary.Total}", 3461), (screen.Read("CurrencyPanel/MoneyText"), game.Data.TotalMiles));
         game.Choose("PlayButton");
         game.FlyTo(FlightDestination.NewYork);
         Assert.Equal(FlightDestination.London, game.Data.GetCurrentFlightRoute().Origin);

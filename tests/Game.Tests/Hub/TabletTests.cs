@@ -40,12 +40,16 @@ public sealed class TabletTests
     public void ANewLevelIsCelebratedOnceWhenItsBarHasFilled()
     {
         using var game = Tablet.InHubAfter(3, record =>
-            (record.Level, record.Xp, record.PlayerName) = (4, 1810, "<b>Mo"));
-        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 2, baselineXp: 900, baselineMoney: 0);
+        {
+            record.Reach(level: 4, andXp: 80);
+            record.PlayerName = "<b>Mo";
+        });
+        game.Data.BeginTabletRewardPresentation(
+            pendingMoney: 0, baselineLevel: 2, baselineXp: game.Data.GetLevelRequirementXp(3) - 1, baselineMoney: 0);
         var screen = game.PickUpTablet();
 
         game.RunUntil(() => screen.CanPress("OkButton"));
-        Assert.Equal("XP 80/580", screen.Read("Home/XpText"));
+        Assert.Equal($"XP 80/{Numbers.XpSpan(4)}", screen.Read("Home/XpText"));
         Assert.Equal("Congratulations, <color=#0856cd><lt>b>Mo!</color>", screen.Read("CongratulationsText"));
         Assert.Equal("From Rookie to <b>Junior</b>!", screen.Read("RankText"));
         Assert.Contains("Marigold Airways", screen.Read("News"));
@@ -53,7 +57,8 @@ public sealed class TabletTests
         Legibility.AssertHolds(screen);
 
         game.Choose("OkButton");
-        game.Data.BeginTabletRewardPresentation(pendingMoney: 0, baselineLevel: 4, baselineXp: 1740, baselineMoney: 0);
+        game.Data.BeginTabletRewardPresentation(
+            pendingMoney: 0, baselineLevel: 4, baselineXp: game.Data.CurrentXP - 70, baselineMoney: 0);
         game.GoTo(ESceneType.CharacterRoom);
         game.PickUpTablet();
         game.RunUntil(() => !game.Data.HasTabletRewardPresentationPending);
@@ -86,7 +91,11 @@ public sealed class TabletTests
     [Fact]
     public void UncollectedPayIsPaidOnceAndCountedUpEvenIfTheShowingIsInterrupted()
     {
-        using var game = Tablet.InHubAfter(3, record => (record.Money, record.Level, record.Xp) = (100, 2, 680));
+        using var game = Tablet.InHubAfter(3, record =>
+        {
+            record.Reach(level: 2, andXp: 80);
+            record.Money = 100;
+        });
         game.Data.BeginTabletRewardPresentation(
             pendingMoney: 520, baselineLevel: 0, baselineXp: 40, baselineMoney: 100);
         game.GoTo(ESceneType.CharacterRoom);
@@ -95,7 +104,8 @@ public sealed class TabletTests
         game.GoTo(ESceneType.CharacterRoom);
 
         var screen = game.PickUpTablet();
-        Assert.Equal(("100", "XP 40/100"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("XpText")));
+        Assert.Equal(
+            ("100", $"XP 40/{Numbers.XpSpan(0)}"), (screen.Read("CurrencyPanel/MoneyText"), screen.Read("XpText")));
         var (amounts, levels) = (new List<int>(), new List<string>());
         game.RunUntil(() =>
         {
@@ -108,13 +118,13 @@ public sealed class TabletTests
         Assert.Equal(amounts.Order(), amounts);
         Assert.True(amounts.Distinct().Count() > 20);
         Assert.Equal(["Lv 1", "Lv 2", "Lv 3"], levels.Distinct());
-        Assert.Equal("XP 80/560", screen.Read("XpText"));
+        Assert.Equal($"XP 80/{Numbers.XpSpan(2)}", screen.Read("XpText"));
     }
 
     [Fact]
     public void DuringTheGuidedTourNothingIsPaidOrShownUntilItsStepsAskForIt()
     {
-        using var game = Tablet.InHubAfter(3, record => (record.Level, record.Xp) = (1, 150));
+        using var game = Tablet.InHubAfter(3, record => record.Reach(level: 1, andXp: 50));
         SaveGameBridge.Data!.CompletedTutorialIds.Clear();
         game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 0, baselineMoney: 0);
         var screen = game.PickUpTablet();

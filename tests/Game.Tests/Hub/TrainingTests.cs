@@ -1,4 +1,5 @@
 using Sunmerra.Books;
+using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 
@@ -9,19 +10,20 @@ public sealed class TrainingTests
     [Fact]
     public void AVideoPaysExactlyWhatIsMissingAndCompletesThePurchaseInOneWrite()
     {
-        using var game = WithGourmetMealsForSale(coins: 700);
+        using var game = WithGourmetMealsForSale(price => price * 7 / 10);
+        var (price, coins) = (Numbers.PriceOfSkills("GourmetMeals"), (int)game.Data.CurrentMoney);
         var screen = game.PickUpTablet();
         game.AwaitVideo();
         game.Choose("SkillsButton");
         game.Choose("GourmetMeals/TrainButton");
         Assert.Equal(
-            ["1.000", "700", "300", "+300"],
+            [Money.Dotted(price), $"{coins}", $"{price - coins}", $"+{price - coins}"],
             "coinAmountTraning coinAmountYouHave coinAmountNeedMore earnCoinAmount".Split(' ').Select(screen.Read));
 
         game.Choose("earnCoinBtn");
         game.CloseAdEarly();
         AdBreak.Reward("DAILY_WHEEL");
-        Assert.Equal(700, game.Data.CurrentMoney);
+        Assert.Equal(coins, game.Data.CurrentMoney);
         game.Choose("earnCoinBtn");
         var saved = FirstWrite.Of(game, game.WatchAd);
         AdBreak.Reward("TRAINING_NOT_ENOUGH_COINS");
@@ -34,7 +36,7 @@ public sealed class TrainingTests
     [Fact]
     public void APlayerWhoIsFarFromThePriceIsSentFlyingInstead()
     {
-        using var game = WithGourmetMealsForSale(coins: 499);
+        using var game = WithGourmetMealsForSale(price => price / 2 - 1);
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
         game.Choose("GourmetMeals/TrainButton");
@@ -48,7 +50,8 @@ public sealed class TrainingTests
     [Fact]
     public void OnlyAGrandCourseIsCelebrated()
     {
-        using var game = Tablet.InHubAfter(12, record => (record.Level, record.Money) = (31, 100000));
+        using var game = Tablet.InHubAfter(12, record =>
+            (record.Level, record.Money) = (31, Numbers.PriceOfSkills("Spanish", "Japanese")));
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
         game.Choose("LanguageTab");
@@ -91,14 +94,20 @@ public sealed class TrainingTests
     [Fact]
     public void ACardPromisesTheBudgetThatTheNextFlightWillHave()
     {
-        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 5, 2400));
+        using var game = Tablet.InHubAfter(4, record =>
+        {
+            record.Reach(level: 5);
+            record.Money = Numbers.PriceOfSkills("Budget1") + 50;
+        });
         var screen = game.PickUpTablet();
         var budget = game.Data.GetCurrentLevelContentMoneyReward();
+        var (first, second) = (Content.Asset<EffectSkillSo>("Budget1"), Content.Asset<EffectSkillSo>("Budget2"));
+        var (better, best) = (budget + first.EffectValue, budget + first.EffectValue + second.EffectValue);
         game.Choose("SkillsButton");
         game.Choose("SalesTab");
 
-        Assert.Equal(($"{budget}", $"{budget + 100}"), Promise("Budget1"));
-        Assert.Equal(($"{budget + 100}", $"{budget + 200}"), Promise("Budget2"));
+        Assert.Equal(($"{budget}", $"{better}"), Promise("Budget1"));
+        Assert.Equal(($"{better}", $"{best}"), Promise("Budget2"));
 
         (string, string) Promise(string step) =>
             (screen.Read($"{step}/BeforeBudgetText"), screen.Read($"{step}/AfterBudgetText"));
@@ -107,7 +116,11 @@ public sealed class TrainingTests
     [Fact]
     public void TheOverviewUnfoldsOneFieldAtATimeAndSellsWhatCanBePaid()
     {
-        using var game = Tablet.InHubAfter(4, record => (record.Money, record.Level, record.Xp) = (450, 5, 2400));
+        using var game = Tablet.InHubAfter(4, record =>
+        {
+            record.Reach(level: 5);
+            record.Money = Numbers.PriceOfSkills("Budget1") + 50;
+        });
         var screen = game.PickUpTablet();
         game.Choose("SkillsButton");
         game.Choose("OverviewButton");
@@ -136,9 +149,10 @@ public sealed class TrainingTests
             && !ContentManager.Instance.TryGetSubCategoryForRequiredSkill(skill, out _));
     }
 
-    static GameHost WithGourmetMealsForSale(int coins) => Tablet.InHubAfter(9, record =>
+    static GameHost WithGourmetMealsForSale(Func<int, int> coinsAtPrice) => Tablet.InHubAfter(9, record =>
     {
-        (record.Money, record.Level, record.Xp) = (coins, 11, 6100);
+        record.Reach(level: 11);
+        record.Money = coinsAtPrice(Numbers.PriceOfSkills("GourmetMeals"));
         record.OwnedSkills.Add("hot_meals");
     });
 }

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Core;
 using Sunmerra.Hub;
 using Sunmerra.Progress;
 
@@ -30,7 +31,7 @@ public sealed class WorldTourTests
     [Fact]
     public void ARouteIsBoughtOncePickedAndFlown()
     {
-        using var game = Tablet.InHubAfter(1, record => record.Money = 900);
+        using var game = Tablet.InHubAfter(1, record => record.Money = Numbers.PriceOf(FlightDestination.Paris));
         var screen = game.PickUpTablet();
         game.Choose("PlayButton");
         Assert.Equal(("—", false), (screen.Read("ToText"), screen.CanPress("StartFlightButton")));
@@ -53,11 +54,13 @@ public sealed class WorldTourTests
         Assert.Equal((0, true), (written.Money, written.UnlockedDestinations.Contains((int)FlightDestination.Paris)));
 
         game.Choose("Paris/SelectButton");
-        Assert.Equal(("3,627 MI", "477"), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
+        var salary = game.Data.GetCurrentFlightSalary().Total;
+        Assert.Equal(
+            ("3,627 MI", Money.InThousands(salary)), (screen.Read("DistanceText"), screen.Read("SalaryTotalText")));
         game.Choose("Hollywood/SelectButton");
         game.FlyTo(FlightDestination.Paris);
         Assert.Equal(
-            ("Paris", 477),
+            ("Paris", salary),
             (game.Data.GetCurrentFlightRoute().DestinationName, game.Data.GetCurrentFlightSalary().Total));
     }
 

@@ -141,6 +141,7 @@ public class LevelEndTests
         var screen = new ScreenDriver(game);
         EndFlight(game, score: 80, earnings: 100);
         game.Run(afterSeconds);
+        game.Data.GemUpdated(int.Parse(screen.Read("FillPrice")) + 10 - game.Data.CurrentGem);
 
         screen.Press("FillButton");
         game.Run(6);
@@ -210,7 +211,7 @@ public class LevelEndTests
     [Fact]
     public void AClickFinishesTheCountsAndTooFewGemsChangeNothing()
     {
-        using var game = GameHost.InFlight(prepare: record => record.Gem = 49);
+        using var game = GameHost.InFlight();
         var screen = new ScreenDriver(game);
         EndFlight(game, score: 80, earnings: 500);
         game.Run(0.2f);
@@ -218,11 +219,13 @@ public class LevelEndTests
 
         game.Click(Screens.Size / 2);
         Assert.False(screen.CanPress("CollectButton"), "The second click of a pair would refuse the offer unseen.");
+        var tooFew = int.Parse(screen.Read("FillPrice")) - 1;
+        game.Data.GemUpdated(tooFew - game.Data.CurrentGem);
         game.Choose("FillButton");
         game.Choose("Shop/BackButton");
 
         Assert.True(screen.CanPress("CollectButton"));
-        Assert.Equal(["80", "600", "49"], new[] { "Experience", "FinalTotal", "GemCount" }.Select(screen.Read));
+        Assert.Equal(["80", "600", $"{tooFew}"], new[] { "Experience", "FinalTotal", "GemCount" }.Select(screen.Read));
         Assert.Equal((0, 600), (game.Data.CurrentMoney, game.Data.PendingLevelEndMoney));
     }
 

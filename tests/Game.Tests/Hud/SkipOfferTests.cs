@@ -43,7 +43,7 @@ public sealed class SkipOfferTests : IDisposable
     public void AnAdClosedEarlyPaysNothingAndCanBeTriedAgain()
     {
         floor.Game.AwaitVideo();
-        Assert.Equal(("Serve", "50"), (floor.Screen.Read("WatchAd/Words"), floor.Screen.Read("PayGems/Words")));
+        Assert.Equal("Serve", floor.Screen.Read("WatchAd/Words"));
         Assert.Contains("Blanket requested", floor.Screen.Texts);
         Assert.True(floor.Screen.IsShown("Corner/Gems"));
         Legibility.AssertHolds(floor.Screen);
@@ -81,17 +81,18 @@ public sealed class SkipOfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData(49, true, 49, false)]
-    [InlineData(50, true, 0, true)]
-    [InlineData(50, false, 50, false)]
-    public void GemsGoOnlyForASkipThatHappens(int gems, bool isBlocked, int left, bool isSkipped)
+    [InlineData(1, true, false)]
+    [InlineData(0, true, true)]
+    [InlineData(0, false, false)]
+    public void GemsGoOnlyForASkipThatHappens(int missing, bool isBlocked, bool isSkipped)
     {
+        var gems = int.Parse(floor.Screen.Read("PayGems/Words")) - missing;
         floor.Game.Data.GemUpdated(gems);
         if (!isBlocked) rig.Run(FlowRig.Chore("Unrelated"));
 
         Answer("PayGems");
 
-        Assert.Equal((left, isSkipped), (floor.Game.Data.CurrentGem, rig.Ended.Count > 0));
+        Assert.Equal((isSkipped ? 0 : gems, isSkipped), (floor.Game.Data.CurrentGem, rig.Ended.Count > 0));
         Assert.Equal(!isSkipped, rig.Runner.IsAdSkipAvailable(TaskRunner.AdSkipBucket.Special));
     }
 

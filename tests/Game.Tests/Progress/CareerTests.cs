@@ -30,14 +30,25 @@ public sealed class CareerTests : IDisposable
         Assert.Equal(minutes, FlightDistance.DurationMinutes(miles));
     }
 
+    [Theory]
+    [InlineData(600, 10)]
+    [InlineData(2449, 24)]
+    [InlineData(4213, 42)]
+    public void TheFurtherTheRouteTheMoreBonusComesWithTheSalary(int miles, int bonus) => Assert.Equal(
+        new FlightSalary(100, bonus),
+        FlightSalary.For(FlightRouteInfo.Invalid with { IsValid = true, Miles = miles }, baseSalary: 100));
+
     [Fact]
     public void AnArrivalMovesThePlayerByTheRealDistance()
     {
-        Assert.Equal(new FlightSalary(350, 86), Player.GetCurrentFlightSalary()); // To Hollywood, unasked.
+        var route = Player.GetCurrentFlightRoute();
+        Assert.Equal((FlightDestination.Hollywood, 2449), (route.Target, route.Miles)); // Unasked.
+        var salary = Player.GetAllAirlines()[0].SalaryPerFlight;
+        Assert.Equal(FlightSalary.For(route, salary), Player.GetCurrentFlightSalary());
         Player.SelectDestination(FlightDestination.Paris);
         Assert.True(Player.IsSelectedDestination(FlightDestination.Hollywood));
 
-        Player.MoneyUpdated(900);
+        Player.MoneyUpdated(Numbers.PriceOf(FlightDestination.Paris));
         Player.TryUnlockDestination(FlightDestination.Paris);
         Player.SelectDestination(FlightDestination.Paris);
         Player.CompleteFlightArrival();
@@ -143,7 +154,8 @@ public sealed class CareerTests : IDisposable
         Restart();
         mira = Player.GetSelectedCharacter();
         Assert.Equal((0, OutfitState.Owned), (Player.CurrentMoney, Player.GetOutfitState(mira, mira.Outfits[1])));
-        Assert.Equal(0.15f, BuffService.GetPercent(BuffType.Salary));
+        var raise = vip.Buffs.Single(buff => buff.Type == BuffType.Salary).Value;
+        Assert.Equal(raise, BuffService.GetPercent(BuffType.Salary));
 
         CosmeticUnlockPersistence.ClearVipOutfitActiveId();
         game.Load("Code");
@@ -193,9 +205,10 @@ public sealed class CareerTests : IDisposable
 
         KillAfterTheFirstWriteOf(() => Skills.TryPurchaseSkill(first));
 
-        Assert.Equal((0, 100), (Player.CurrentMoney, Skills.GetOwnedBriefingBudgetBonus()));
+        var bonus = ((EffectSkillSo)Content.Asset<SkillSo>("Budget1")).EffectValue;
+        Assert.Equal((0, bonus), (Player.CurrentMoney, Skills.GetOwnedBriefingBudgetBonus()));
         Assert.Equal(SkillState.Buyable, Skills.GetSkillState(Content.Asset<SkillSo>("Budget2")));
-        Assert.Equal("+100 Briefing Budget", first.Description);
+        Assert.Equal($"+{bonus} Briefing Budget", first.Description);
         Assert.True(Skills.IsSkillOwned("english"));
     }
 

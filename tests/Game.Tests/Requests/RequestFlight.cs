@@ -79,11 +79,17 @@ sealed class RequestFlight : IDisposable
         Game.Tap(key);
     }
 
-    /// <summary>Looks at somebody, and presses the key beside one of the offer's answers.</summary>
-    public void Answer(string answer, BaseObject target)
+    /// <summary>Looks at somebody for long enough to read what they offer.</summary>
+    public void LookAt(BaseObject target)
     {
         new ServiceRound(Game).AimAt(target);
         Game.Run(0.3f);
+    }
+
+    /// <summary>Looks at somebody, and presses the key beside one of the offer's answers.</summary>
+    public void Answer(string answer, BaseObject target)
+    {
+        LookAt(target);
         Game.Tap(new TestPlayer(Game).KeyOf($"{answer}/KeyName")!.Value);
     }
 

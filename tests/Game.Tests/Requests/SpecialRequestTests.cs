@@ -91,19 +91,23 @@ public class SpecialRequestTests
     }
 
     [Theory]
-    [InlineData(7, 21)]
-    [InlineData(5, 15)]
-    public void EachSalesSkillAddsThePriceOnceMore(int price, int booked)
+    [InlineData(7)]
+    [InlineData(5)]
+    public void EachSalesSkillAddsItsShareOfThePrice(int price)
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Nuts);
         Content.Asset<SpecialRequestEarningSettings>("SpecialRequestEarnings").Entries["Nuts"] = price;
-        foreach (var skill in (string[])["FriendlySales1", "FriendlySales2"])
-            SaveGameBridge.SetSkillOwned(Content.Asset<SkillSo>(skill).SkillID);
+        var shares = 0f;
+        foreach (var skill in new[] { "FriendlySales1", "FriendlySales2" }.Select(Content.Asset<EffectSkillSo>))
+        {
+            SaveGameBridge.SetSkillOwned(skill.SkillID);
+            shares += skill.EffectValue;
+        }
         flight.Start(new PassengerSpecialRequestTask());
 
         flight.Attend(flight.Asking[0]);
 
-        Assert.Equal(booked, RequestFlight.Earned("Nuts"));
+        Assert.Equal(Maths.RoundToInt(price * (1 + shares)), RequestFlight.Earned("Nuts"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -39,14 +40,13 @@ public class UnboughtRequestTests
     }
 
     [Theory]
-    [InlineData("WatchAd", 1, 0, 32)]
-    [InlineData("PayGems", 1, 0, 32)]
-    [InlineData("NoThanks", 0, 1, 0)]
-    public void TheFarthestGrownUpAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed, int dollars)
+    [InlineData("WatchAd", 1, 0)]
+    [InlineData("PayGems", 1, 0)]
+    [InlineData("NoThanks", 0, 1)]
+    public void TheFarthestGrownUpAsksForItAndTheAnswerSettlesOnlyThat(string answer, int done, int missed)
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 3 }, Bought).AfterTheFirstRound();
         flight.Game.AwaitVideo();
-        flight.Game.Data.GemUpdated(50 - flight.Game.Data.CurrentGem);
         var task = new PassengerSpecialRequestTask { AllowedRequests = ThreeBoughtAndBeer };
         flight.Start(task);
         var cart = World.First<FoodCartHoldableObject>()!.Object.Position;
@@ -55,15 +55,19 @@ public class UnboughtRequestTests
         Assert.Equal((3, true), (flight.Asking.Count, guest.HasOrder(OrderType.Beer)));
 
         flight.StandBy(guest);
+        flight.LookAt(guest.Interactable);
+        var (data, price) = (flight.Game.Data, int.Parse(new ScreenDriver(flight.Game).Read("PayGems/Words")));
+        data.GemUpdated(price - data.CurrentGem);
         flight.Answer(answer, guest.Interactable);
         if (answer == "WatchAd") flight.Game.WatchAd();
         AdBreak.Reward("BEERADUNLOCK");
         flight.Game.Run(0.5f);
 
         Assert.Equal((done, missed), RequestFlight.Tally(SatisfactionType.GiveBeer));
+        var dollars = done * data.GetSpecialRequestManifestDollars("Beer");
         Assert.Equal((dollars, done == 0), (RequestFlight.Earned("Beer"), IsSkipLeft));
         Assert.Equal(done == 1, guest.Props.IsShown(Prop.Beer));
-        Assert.Equal(answer == "PayGems" ? 0 : 50, flight.Game.Data.CurrentGem);
+        Assert.Equal(answer == "PayGems" ? 0 : price, data.CurrentGem);
         Assert.Equal((2, false), (flight.Asking.Count, flight.HasEnded(task)));
         flight.Asking.ForEach(flight.Attend);
         flight.Game.RunUntil(() => flight.HasEnded(task), seconds: 2);

@@ -67,11 +67,11 @@ public sealed class SafetyBriefingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1f, "Amazing", 10)]
-    [InlineData(0.45f, "Perfect", 10)]
-    [InlineData(1.05f, "Perfect", 10)]
-    [InlineData(null, "Miss", -5)]
-    public void ATargetLastsASecondAndAHalfInSlowMotionAndIsGradedByHaste(float? clickAfter, string grade, int points)
+    [InlineData(0.1f, "Amazing")]
+    [InlineData(0.45f, "Perfect")]
+    [InlineData(1.05f, "Perfect")]
+    [InlineData(null, "Miss")]
+    public void ATargetLastsASecondAndAHalfInSlowMotionAndIsGradedByHaste(float? clickAfter, string grade)
     {
         Start();
         Game.Data.UpdateSatisfaction(20);
@@ -93,6 +93,9 @@ public sealed class SafetyBriefingTests : IDisposable
         Assert.Equal(clickAfter ?? 1.5f, Clock.UnscaledTime - shownAt, 0.08f);
         Assert.Contains(grade, screen.Texts);
         Game.Run(0.22f);
+        var points = clickAfter is null
+            ? -SatisfactionManager.Instance.GetMissPenaltyMagnitude(SatisfactionType.SafetyBriefingQte)
+            : SatisfactionManager.Instance.GetSatisfactionValue(SatisfactionType.SafetyBriefingQte);
         Assert.Equal((1f, 20 + points), (Clock.Scale, Score));
     }
 

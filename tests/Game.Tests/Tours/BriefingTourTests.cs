@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Hud;
 using Sunmerra.Tours;
@@ -13,12 +14,13 @@ public class BriefingTourTests
     {
         using var game = GameHost.InFlight(prepare: record =>
         {
-            (record.Gem, record.MovementTutorialCompleted) = (20, 1);
+            (record.Gem, record.MovementTutorialCompleted) = (99, 1);
             record.CompletedTutorialIds.Remove(Tutorials.PreFlightBriefing);
         });
         var screen = new ScreenDriver(game);
         EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
         game.Run(1);
+        AllowOnlyThePlainestNapkin(game);
         Assert.False(screen.CanPress("SupplyTapWater"));
 
         string[] Heard(params string[] presses) => [.. presses.Select(path =>
@@ -36,7 +38,9 @@ public class BriefingTourTests
 
         screen.Press("TapAnywhereButton");
         game.Run(2);
-        Assert.Equal((20 - 5 + 5, true), (game.Data.CurrentGem, screen.IsShown("NextHand")));
+        var napkin = ContentManager.GetGemAlternatePrice(Numbers.Supply("WetWipe"));
+        var gift = FirstTimes.GemsOf(Tutorials.PreFlightBriefing);
+        Assert.Equal((99 - napkin + gift, true), (game.Data.CurrentGem, screen.IsShown("NextHand")));
         Assert.True(game.Data.IsTutorialCompleted(Tutorials.PreFlightBriefing));
     }
 
@@ -50,6 +54,7 @@ public class BriefingTourTests
         });
         var screen = new ScreenDriver(game);
         EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
+        AllowOnlyThePlainestNapkin(game);
         foreach (var card in (string[])["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe"])
         {
             game.Run(1);
@@ -102,4 +107,8 @@ public class BriefingTourTests
         again.Run(1);
         Assert.False(new ScreenDriver(again).IsShown("OkayButton"));
     }
+
+    /// <summary>A budget for the finest water, but then only for the plainest of the rest.</summary>
+    public static void AllowOnlyThePlainestNapkin(GameHost game) =>
+        game.Data.ContentMoneySet(Numbers.PriceOfSupplies("BudgetMeal", "GlacialWater", "PaperNapkin"));
 }

@@ -18,7 +18,7 @@ public class EveryStepTests
 
     static readonly Dictionary<string, Route> Routes = new()
     {
-        [Tutorials.PreFlightBriefing] = new(0, game => OrderUpTo(game, page: 0), Gems: 5, Presses:
+        [Tutorials.PreFlightBriefing] = new(0, game => OrderUpTo(game, page: 0), Presses:
             ["SupplyBudgetMeal", "SupplyGlacialWater", "SupplyWetWipe", Tap, "CancelButton", "SupplyPaperNapkin", Tap]),
         [Tutorials.PreFlightBriefingSpecialRequests] = new(1, game => OrderUpTo(game, page: 1), [Tap]),
         [Tutorials.PreFlightBriefingEmergency] = new(2, game => OrderUpTo(game, page: 2), [Tap]),
@@ -27,7 +27,7 @@ public class EveryStepTests
         [TourKeys.WorldTourOpenFirst] = new(1, PressPlay, ["SelectButton", Tap, Start]),
         [TourKeys.WorldTourOpenSecond] = new(2, PressPlay, ["SelectButton", Start]),
         ["CharacterRoomSkillsCompleted"] = new(2, TakeTheTablet, ["SkillsButton", Tap, $"TrainingPanel/{Back}"]),
-        ["CharacterRoomJobsCompleted"] = new(3, TakeTheTablet, ["JobsButton", Tap, $"JobsPanel/{Back}"], Gems: 3),
+        ["CharacterRoomJobsCompleted"] = new(3, TakeTheTablet, ["JobsButton", Tap, $"JobsPanel/{Back}"]),
         ["CharacterRoomDailyTasksCompleted"] = new(4, TakeTheTablet, [Tap, "DailyTasksButton"]),
         ["CharacterRoomMailCompleted"] = new(5, TakeTheTablet, ["MailButton"]),
         ["CharacterRoomMapCompleted"] = new(6, TakeTheTablet, ["MapButton"]),
@@ -58,7 +58,8 @@ public class EveryStepTests
                 continue;
             }
             game.RunUntil(() => game.Data.IsTutorialCompleted(tour), seconds: 2);
-            Assert.Equal((GemsAtFirst + route.Gems, false), (game.Data.CurrentGem, screen.IsShown("Tour/Card")));
+            Assert.Equal(
+                (GemsAtFirst + FirstTimes.GemsOf(tour), false), (game.Data.CurrentGem, screen.IsShown("Tour/Card")));
             Assert.Equal(FirstTimes.TourIds.Order(), Routes.Keys.Order());
         }
     }
@@ -127,6 +128,7 @@ public class EveryStepTests
         game.GoTo(ESceneType.GameLevel);
         EventManager.Trigger(Consts.EventNames.ContentsRequestedEvent);
         game.Run(0.5f);
+        if (page == 0) BriefingTourTests.AllowOnlyThePlainestNapkin(game);
         if (page == 0) return;
         foreach (var press in CheapestOrder.Concat(Enumerable.Repeat("Briefing/NextButton", page))) game.Choose(press);
     }
@@ -151,6 +153,6 @@ public class EveryStepTests
         game.ChooseByKeys("PlayButton");
     }
 
-    /// <summary>After how many flights a tour comes, how to get there, what ends each step, and what it pays.</summary>
-    sealed record Route(int Flights, Action<GameHost> Reach, string[] Presses, int Gems = 0);
+    /// <summary>After how many flights a tour comes, how to get there, and what ends each step.</summary>
+    sealed record Route(int Flights, Action<GameHost> Reach, string[] Presses);
 }

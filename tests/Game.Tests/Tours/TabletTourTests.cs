@@ -91,21 +91,23 @@ public class TabletTourTests
     public void TheKeyboardAloneGetsThroughAndTheGemsFlyAndAreKept()
     {
         using TemporaryFolder saves = new();
+        int gems;
         using (var game = AtTour(Jobs, flights: 3, out var screen, saves.Path))
         {
+            gems = FirstTimes.GemsOf(Jobs);
             for (var presses = 0; !screen.IsShown("FlyingRewards/FlyingReward"); presses++)
             {
                 Assert.True(presses < 6, string.Join(" · ", screen.Texts));
                 game.Tap(Key.Enter);
                 game.Run(0.5f);
             }
-            Assert.Equal(3, screen.All<Image>().Count(icon => icon.Object.Name == "FlyingReward"));
+            Assert.Equal(gems, screen.All<Image>().Count(icon => icon.Object.Name == "FlyingReward"));
             Assert.Equal(0, game.Data.CurrentGem);
             game.Run(3);
-            Assert.Equal((3, null), (game.Data.CurrentGem, Panel.Tour));
+            Assert.Equal((gems, null), (game.Data.CurrentGem, Panel.Tour));
         }
         using var again = GameHost.WithSaves(saves);
-        Assert.Equal((3, true), (again.Data.CurrentGem, again.Data.IsTutorialCompleted(Jobs)));
+        Assert.Equal((gems, true), (again.Data.CurrentGem, again.Data.IsTutorialCompleted(Jobs)));
     }
 
     [Fact]
@@ -119,7 +121,7 @@ public class TabletTourTests
         var tours = World.First<CharacterRoomTutorialController>()!;
         tours.Enabled = false;
         game.Run(3);
-        Assert.Equal((3, false), (game.Data.CurrentGem, screen.IsShown("Tour/Layer")));
+        Assert.Equal((FirstTimes.GemsOf(Jobs), false), (game.Data.CurrentGem, screen.IsShown("Tour/Layer")));
 
         SaveGameBridge.Data!.CompletedTutorialIds.Remove(Jobs);
         tours.Enabled = true;
@@ -191,7 +193,7 @@ public class TabletTourTests
         using var game = GameHost.InHub(record =>
         {
             Owe(record, flights: 1, TourKeys.WorldTourOpenFirst);
-            record.Money = 900;
+            record.Money = Numbers.PriceOf(FlightDestination.Paris);
         });
         var screen = game.PickUpTablet();
         game.Choose("PlayButton");

@@ -24,9 +24,6 @@ public abstract class CountdownBase : Component
         (Consts.EventNames.StoreOpened, Consts.EventNames.StoreClosed),
     ];
 
-    /// <summary>Seconds that the player has.</summary>
-    [Authored(Min = 1)] float countdownDuration = 30;
-
     /// <summary>The last so many seconds tick and throb.</summary>
     [Authored(Min = 0)] int urgentSeconds = 8;
 
@@ -36,6 +33,9 @@ public abstract class CountdownBase : Component
     float remainingSeconds;
     int shownSeconds, pauseCount;
     bool isRunning, isDecided;
+
+    /// <summary>Seconds that the player has.</summary>
+    [Authored(Min = 1)] public float CountdownDuration { get; private set; } = 30;
 
     /// <summary>Whether the reward of this placement is a piece of emergency equipment.</summary>
     public static bool IsEmergencyAdPlacement(string? placement) =>
@@ -49,7 +49,7 @@ public abstract class CountdownBase : Component
     public void StartCountdown()
     {
         (isRunning, isDecided) = (true, false);
-        Show(countdownDuration);
+        Show(CountdownDuration);
     }
 
     /// <summary>Begins again with the full time, unless it is hidden.</summary>
@@ -132,7 +132,7 @@ public abstract class CountdownBase : Component
     void Show(float seconds)
     {
         remainingSeconds = seconds;
-        timeLeft.Value = seconds / countdownDuration;
+        timeLeft.Value = seconds / CountdownDuration;
         int whole = (int)MathF.Ceiling(seconds);
         if (whole == shownSeconds) return;
         shownSeconds = whole;
