@@ -58,6 +58,9 @@ public sealed class SeatController : Component
 
     public SceneObject SeatPoint => seatPoint ?? Object;
 
+    /// <summary>Its back rest, if that can be tipped.</summary>
+    public SeatObjectBehavior? Back => field ??= Object.GetInChildren<SeatObjectBehavior>(includeInactive: true);
+
     public bool IsMandatory
     {
         get => mandatory;

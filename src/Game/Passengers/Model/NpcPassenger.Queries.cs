@@ -40,7 +40,7 @@ public sealed partial class NpcPassenger : IHasVoice
     public Bone AisleHandBone => IsLeftSideOfAisle ? Bone.HandR : Bone.HandL;
 
     /// <summary>The back rest of the passenger's seat.</summary>
-    public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Object.GetInChildren<SeatObjectBehavior>(true);
+    public SeatObjectBehavior? SeatBack => SeatController.FromNpc(this)?.Back;
 
     /// <summary>Whether the seat is reclined and waits for the player to put it upright.</summary>
     public bool IsAwaitingFixSeat => SeatBack is { IsAwaitingFixSeat: true };

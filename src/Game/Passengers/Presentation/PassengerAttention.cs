@@ -47,12 +47,15 @@ public sealed class PassengerAttention : Component
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] Figure figure = null!;
 
+    /// <summary>Whether no task decides the pose: asked many times a frame, and worked out once.</summary>
+    bool isFree;
+
     bool isNear;
     float smilesUntil, nextLook, unseenAt, watchOffset;
     float comesAt = float.PositiveInfinity, lookedBackAt = float.NegativeInfinity;
 
     /// <summary>Whether nothing troubles the passenger, who may be eating, or asking for something.</summary>
-    public bool IsCalm => IsFree && !passenger.IsSleeping
+    public bool IsCalm => isFree && !passenger.IsSleeping
         && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
         && figure.PassingExpression is null or Friendly or Expectant or Smiling or Pleased;
 
@@ -68,16 +71,12 @@ public sealed class PassengerAttention : Component
     /// <summary>The passenger's own chance, kept apart from the one that the rules draw on.</summary>
     internal Random Whim { get; } = new(Chance.Range(0, int.MaxValue));
 
-    /// <summary>Whoever is going to make a call later on is free until then.</summary>
-    bool IsFree => passenger.PoseOwner == PassengerPoseOwner.None
-        || passenger is { PoseOwner: PassengerPoseOwner.Phone, Phone.IsOnPhoneTask: false };
-
-    bool HasTrouble => !IsFree || passenger.HasBehavior(NpcBehavior.Turbulence);
+    bool HasTrouble => !isFree || passenger.HasBehavior(NpcBehavior.Turbulence);
 
     /// <summary>Whoever watches an emergency, or is cross with the player, keeps that face.</summary>
     bool IsAtEase => IsCalm && !passenger.IsInTask && figure.PassingExpression is null or Friendly or Expectant;
 
-    bool IsOccupied => !IsFree || passenger.HeadAim.IsAiming || IsAbsent;
+    bool IsOccupied => !isFree || passenger.HeadAim.IsAiming || IsAbsent;
 
     /// <summary>Watches, with a friendly face, what the player gives to somebody else.</summary>
     public void LookOn()
@@ -99,6 +98,10 @@ public sealed class PassengerAttention : Component
     /// <inheritdoc/>
     protected override void Step()
     {
+        // Whoever is going to make a call later on is free until then.
+        var owner = passenger.PoseOwner;
+        isFree = owner == PassengerPoseOwner.None
+            || (owner == PassengerPoseOwner.Phone && !passenger.Phone.IsOnPhoneTask);
         if (Clock.Time < smilesUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
         bool wasNear = isNear;
