@@ -33,7 +33,9 @@ public sealed class SoundSource(SoundClip clip)
     /// <summary>Words that must be understood: everything else gives way while they are the latest.</summary>
     public bool IsSpeech { get; init; }
 
-    /// <summary>Not turned down while somebody else speaks: an announcement, or the hum of a place, which would pump.</summary>
+    /// <summary>
+    /// Not turned down while somebody else speaks: an announcement, a warning, or the hum of a place, which would pump.
+    /// </summary>
     public bool HoldsItsGround { get; init; }
 
     /// <summary>Whether it plays on through the global pause, as the sound of a page that has caused it.</summary>

@@ -49,6 +49,19 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void TheCaptainTurnsEverythingDownButWarnings()
+    {
+        ESoundType[] warnings = [ESoundType.SmokeAlarm, ESoundType.Turbulence, ESoundType.CabinAlert];
+        var sounds = warnings.Select(type => type.Play()!).ToList();
+        var extinguisher = ESoundType.FireExtinguisher.Play()!;
+        ESoundType.PilotService.Play();
+        game.Run(0.5f);
+
+        Assert.All(sounds, sound => Assert.Equal(1, sound.Ducking));
+        Assert.InRange(extinguisher.Ducking, 0, 0.5f);
+    }
+
+    [Fact]
     public void TheCaptainLetsTheAttendantFinish()
     {
         var words = Sound.PlaySound(ESoundType.CalmPassenger)!;

@@ -39,7 +39,7 @@ public sealed class SoundSO : Asset
         Pitch = Pitch,
         Loop = Loop,
         IsSpeech = SoundType.IsVoiceLine(),
-        HoldsItsGround = SoundType.IsExclusiveCrewVoice() || SoundType.IsPlace(),
+        HoldsItsGround = SoundType.IsExclusiveCrewVoice() || SoundType.IsPlace() || SoundType.IsWarning(),
         Group = MixerType == EMixerType.Music ? SoundGroup.Music : SoundGroup.Effects,
     };
 }

@@ -22,6 +22,10 @@ public static class Sounds
     public static bool IsPlace(this ESoundType type) =>
         type is ESoundType.AirportPublicAmbience or ESoundType.AirplaneInteriorAmbience or ESoundType.CabinMurmur;
 
+    /// <summary>What nobody may miss, whoever is speaking.</summary>
+    public static bool IsWarning(this ESoundType type) =>
+        type is ESoundType.Turbulence or ESoundType.CabinAlert or ESoundType.SmokeAlarm;
+
     /// <summary>Spoken by anybody of the crew.</summary>
     public static bool IsVoiceLine(this ESoundType type) => type.IsHostessVoice() || type.IsExclusiveCrewVoice();
 
