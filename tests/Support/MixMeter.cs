@@ -10,6 +10,8 @@ public sealed class MixMeter : WorldSystem
     const float LowestHertz = 300, HighestHertz = 4000;
     const float WindowSeconds = 0.05f;
 
+    const string Attendant = "Attendant, loudspeakers";
+
     /// <summary>Of a line that nobody talked over, give or take a frame.</summary>
     const float WholeShare = 0.95f;
 
@@ -34,6 +36,14 @@ public sealed class MixMeter : WorldSystem
     public int PlainNotes => Starts.Count(static start =>
         start.Source.Clip.Name.StartsWith(nameof(ESoundType.Interact)) && start.Source.Volume > 0);
 
+    /// <summary>What the attendant said over the loudspeakers.</summary>
+    public IEnumerable<Line> Calls => Lines.Where(line => line.Speaker == Attendant);
+
+    /// <summary>Those that began when she had hung up, because somebody else was speaking.</summary>
+    public IEnumerable<Line> CallsAfterHangingUp => Calls.Where(call => Starts
+        .Last(start => start.Second < call.Second && start.Source.Clip.Name.StartsWith("Phone"))
+        .Source.Clip.Name.StartsWith(nameof(ESoundType.PhoneRelease)));
+
     /// <summary>Who talked over whom, and how far each kind of speaker stands over the hum.</summary>
     public IEnumerable<string> Figures =>
     [
@@ -43,6 +53,8 @@ public sealed class MixMeter : WorldSystem
             $"{group.Key}: {group.Min(line => line.OverHum):0.0} to {group.Max(line => line.OverHum):0.0} dB over the "
             + $"hum, {group.Average(line => line.OverHum):0.0} on average of {group.Count()}"),
         $"The plain note: {PlainNotes}",
+        $"Calls of the attendant: {Calls.Count()}",
+        .. CallsAfterHangingUp.Select(call => $"  after hanging up: {call}"),
     ];
 
     /// <summary>How often a sound was played, whichever variant.</summary>
@@ -133,7 +145,7 @@ public sealed class MixMeter : WorldSystem
         {
             ["Npc", ..] => "Guests",
             [var kind, ..] when Enum.TryParse(kind, out ESoundType type) && type.IsExclusiveCrewVoice() =>
-                type.IsHostessVoice() ? "Attendant, loudspeakers" : "Captain",
+                type.IsHostessVoice() ? Attendant : "Captain",
             _ => "Attendant, face to face",
         };
 

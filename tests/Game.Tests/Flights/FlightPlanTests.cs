@@ -97,6 +97,21 @@ public sealed class FlightPlanTests : IDisposable
         Assert.Empty(asked.Except(known).Select(task => task.Name));
     }
 
+    /// <summary>She would wait for him to finish, and hang up before she has said a word.</summary>
+    [Fact]
+    public void TheAttendantNeverCallsWhileTheCaptainHasJustBegunToSpeak()
+    {
+        var flights = Enumerable.Range(1, ShippedFlights.Count + 3 * ShippedFlights.LoopLength).Select(EntriesOf)
+            .Append(Levels.CelebrityFlightLevel!.TaskFlow.Tasks.OfType<BaseTaskSo>());
+        Assert.All(flights, flight =>
+        {
+            var steps = TaskGroupSO.Unfold(flight)
+                .Where(step => step is PlaySoundTask or (not TaskGroupSO and { IsWork: true })).ToList();
+            Assert.DoesNotContain(steps.Zip(steps.Skip(1)),
+                pair => pair is (PlaySoundTask, InteractObjectTask { TargetObjectTypeName: nameof(PhoneObject) }));
+        });
+    }
+
     /// <summary>Counted in lines of the flows; dotnet run --project tools/Flows all prints them.</summary>
     [Fact]
     public void AFlightIsUnlikeItsNeighbourAndHasFourNewTasksInEachRound()

@@ -26,6 +26,7 @@ public sealed class MixTests(ITestOutputHelper output)
         Assert.InRange(meter.Lines.Count(IsCutShort), 0, meter.Lines.Count / 10);
         Assert.InRange(meter.ShareOfTwoAtOnce, 0, 0.05f);
         Assert.InRange(meter.PlainNotes, 0, 10);
+        Assert.Empty(meter.CallsAfterHangingUp);
         Assert.All([ESoundType.Push, ESoundType.CallChime, ESoundType.Cough], type => Assert.True(meter.CountOf(type) > 0));
         recorder?.Write(Path.GetFullPath(folder!));
         output.WriteLine($"Peak: {recorder?.Peak:0.00}");
@@ -69,20 +70,9 @@ public sealed class MixTests(ITestOutputHelper output)
         var answers = meter.Lines.Where(line => line.Name.StartsWith("Npc/Greeting")).ToList();
         output.WriteLine($"Answers to a greeting: {answers.Count}, cut short: {answers.Count(IsCutShort)}");
         output.WriteLine(string.Join('\n', meter.Figures));
-        foreach (var pickup in meter.Starts.Where(start => IsA(start, "PhonePickup")))
-        {
-            var down = meter.Starts.Find(start => IsA(start, "PhoneRelease") && start.Second > pickup.Second);
-            var words = meter.Lines.FirstOrDefault(line => line.Second > pickup.Second && IsAttendantsCall(line));
-            output.WriteLine($"Handset up at {pickup.Second:0.0} s, down at {down.Second:0.0} s; then: {words}");
-        }
     }
 
-    static bool IsAttendantsCall(MixMeter.Line line) =>
-        Enum.TryParse(line.Name.Split('_')[0], out ESoundType type) && type.IsExclusiveCrewVoice() && type.IsHostessVoice();
-
     static bool IsCutShort(MixMeter.Line line) => line.Share < 0.5f;
-
-    static bool IsA((SoundSource Source, float Second) start, string kind) => start.Source.Clip.Name.StartsWith(kind);
 
     /// <summary>Notes every change of the music and ambiences that play, from the first on.</summary>
     sealed class BackdropLog : WorldSystem
