@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Sound;
 using Sunmerra.Core;
 
@@ -5,7 +6,9 @@ namespace Tests.Core;
 
 public sealed class SoundManagerTests : IDisposable
 {
-    readonly GameHost game = GameHost.WithManagers();
+    readonly GameHost game = GameHost.WithManagers(("Page.template.json", """
+        { "Toggle": {}, "ButtonClickSound": { "soundType": "TakePaper" } }
+        """));
 
     public SoundManagerTests() => Sound.StopMainMenuMusic();
 
@@ -224,6 +227,16 @@ public sealed class SoundManagerTests : IDisposable
             game.Run(0.1f);
             return [.. together.Select(type => type.Play()!).ToList().Select(source => source.Volume)];
         }
+    }
+
+    [Fact]
+    public void ATabCanHaveASoundOfItsOwn()
+    {
+        var page = Content.Template("Page").Spawn<Toggle>();
+        game.Step();
+        page.Click();
+
+        Assert.StartsWith("TakePaper", Assert.Single(Mixer.Playing, source => source.Volume > 0).Clip.Name);
     }
 
     [Fact]
