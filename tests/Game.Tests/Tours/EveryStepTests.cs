@@ -79,7 +79,8 @@ public class EveryStepTests
         {
             game.Run(1.1f);
             var (words, modal) = (screen.Read("Tour/HeaderText"), Screens.TopModal);
-            foreach (var key in (Key[])[GameKeys.Take, GameKeys.Give, GameKeys.Shop, Key.Escape]) game.Tap(key);
+            foreach (var key in (Key[])[GameKeys.Give, GameKeys.Shop, Key.Escape]) game.Tap(key);
+            if (press != Tap) game.Tap(GameKeys.Take);
             var lit = World.First<TutorialSpotlightOverlay>()!.SpotlightTarget!;
             var shown = screen.All<Control>().Where(control => control.Object.Name != Tap).ToList();
             foreach (var control in shown.Where(control => press != Tap && !control.ScreenRect.Overlaps(lit.ScreenRect)))

@@ -116,7 +116,7 @@ public class TabletTourTests
         using var game = AtTour(Jobs, flights: 3, out var screen);
         game.Choose("JobsButton");
         game.Run(0.7f);
-        game.Choose("TapAnywhereButton");
+        game.Tap(GameKeys.Take);
         game.Choose("JobsPanel/BackButton");
         var tours = World.First<CharacterRoomTutorialController>()!;
         tours.Enabled = false;

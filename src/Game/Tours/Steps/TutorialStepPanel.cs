@@ -26,7 +26,7 @@ public sealed class TutorialStepPanel : Component
 
     SoundSource? voice;
 
-    /// <summary>The player has clicked anywhere, or pressed Enter, on a step that allows it.</summary>
+    /// <summary>The player has clicked anywhere, or pressed a key, on a step that allows it.</summary>
     public Signal Tapped => tapAnywhereButton.Clicked;
 
     /// <summary>The tour that it shows.</summary>
@@ -115,6 +115,7 @@ public sealed class TutorialStepPanel : Component
         {
             // With the focus in place, the first Enter already goes on.
             if (Screens.TopModal == layer && Screens.Focused is null) Screens.Focus(tapAnywhereButton);
+            if (Screens.TopModal == layer && Input.WasPressed(GameKeys.Take)) tapAnywhereButton.Click();
             yield return Wait.NextFrame();
         }
     }
