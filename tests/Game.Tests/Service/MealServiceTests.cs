@@ -126,6 +126,7 @@ public sealed class MealServiceTests : IDisposable
 
         var thirsty = round.Orders.Single(order => order is ServingReleaseArea);
         round.Approach(thirsty);
+        Game.Run(seconds: 0.3f); // The crosshair has just passed somebody who would take it.
         Game.Click();
         Game.Tap(GameKeys.Give);
         Assert.False(thirsty.IsReleased);
@@ -303,16 +304,21 @@ public sealed class MealServiceTests : IDisposable
         Assert.Equal(isInReach, Interactor.Instance.Current == trolley);
     }
 
-    [Fact]
-    public void AimingAtTheTrolleysMarkerOffersTheTrolley()
+    /// <summary>The trash trolley stands under a worktop, so from before it one looks over its marker's tip.</summary>
+    [Theory]
+    [InlineData("TakeFoodTrolley", 0.8f, 0)]
+    [InlineData("TakeTrashTrolley", -10.9f, 0.2f)]
+    public void AimingAtATrolleysMarkerOffersTheTrolley(string task, float z, float overTip)
     {
         flight = new Flight(0);
-        flight.Start("TakeFoodTrolley");
-        flight.PutPlayerAt(0, 0.8f);
+        flight.Start(task);
+        flight.PutPlayerAt(0, z);
         Game.Run(seconds: 1);
-        var trolley = World.First<FoodCartHoldableObject>()!;
+        var player = new Attendant(Game);
+        var trolley = player.Marked.Single();
 
-        new Attendant(Game).LookAt(trolley.Object.Position + trolley.Object.Require<Marker>().Offset);
+        var tip = trolley.Object.Position + trolley.Object.Require<Marker>().Offset;
+        player.LookAt(tip + Vector3.UnitY * overTip);
         Game.Step(2);
 
         Assert.Same(trolley, Hands.Current);
