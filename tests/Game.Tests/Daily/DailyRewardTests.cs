@@ -158,5 +158,22 @@ public sealed class DailyRewardTests
         Assert.False(screen.IsShown("RewardPopUp"));
     }
 
+    [Fact]
+    public void ItDoesNotOpenOverATabletThatWasPutAwayBeforeTheDayWasKnown()
+    {
+        using var game = Tablet.InHubAfter(4);
+        game.PickUpTablet();
+        ConductTable.Current.Set("time", Behaviour.Answer, seconds: 2);
+        game.Choose("DailyRewardButton");
+        game.Tap(Key.Escape);
+        game.Run(4);
+
+        var screen = game.PickUpTablet();
+        Assert.False(screen.IsShown("DaySlots"));
+        ConductTable.Current.Set("time", Behaviour.Answer);
+        game.Choose("DailyRewardButton");
+        game.RunUntil(() => screen.IsShown("DaySlots"));
+    }
+
     static DailyRewardClaimResult Claim(GameHost game) => game.AwaitAnswer(Service.ClaimTodayAsync());
 }

@@ -36,7 +36,7 @@ public sealed class DailyRewardPanelOrganizer : Component
 
     public void OpenPanel() => OpenPanelAsync().Forget();
 
-    /// <summary>Opens once the day is known, unless it is closed or opened anew before then.</summary>
+    /// <summary>Opens once the day is known, unless it is opened anew or the tablet put away before then.</summary>
     public async Task OpenPanelAsync()
     {
         var opening = ++openings;
@@ -92,6 +92,7 @@ public sealed class DailyRewardPanelOrganizer : Component
         EventManager.Subscribe<DailyRewardClaimed>(claim => ShowPrize(claim.Result), WhileEnabled);
         claimButtons.ForEach(button => button.Clicked.Listen(WhileEnabled, OnClaimClicked));
         Service.DaySkipped.Listen(WhileEnabled, DebugReopenPanel);
+        EventManager.Subscribe<TabletInteracted>(_ => CancelOpening(), WhileEnabled);
         if (openOnEnable)
             OpenPanel();
     }
