@@ -175,5 +175,22 @@ public sealed class DailyRewardTests
         game.RunUntil(() => screen.IsShown("DaySlots"));
     }
 
+    [Fact]
+    public void AStartWithAWrongDateCostsNothing()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = Days.Start(saves: saves))
+        {
+            for (var day = 1; day <= 6; day++, game.Pass(Days.Day), game.Run(5))
+                Assert.Equal(day, Claim(game).ClaimedDayIndex);
+        }
+
+        foreach (var (lead, dayDue) in new[] { (3650, 1), (6, 7) })
+        {
+            using var game = Days.Start(saves: saves, beforehand: () => Days.SetServers(lead * Days.Day));
+            Assert.Equal((dayDue, true), (Service.CurrentDayToClaim, Service.CanClaimToday()));
+        }
+    }
+
     static DailyRewardClaimResult Claim(GameHost game) => game.AwaitAnswer(Service.ClaimTodayAsync());
 }

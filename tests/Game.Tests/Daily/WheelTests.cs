@@ -102,28 +102,23 @@ public sealed class WheelTests
         Assert.NotNull(Wheel.Claim(coins));
     }
 
-    [Fact]
-    public void AStartWithAWrongDateCostsNoMoreThanADay()
+    [Theory]
+    [InlineData("2036-01-01")]
+    [InlineData("2026-06-04")]
+    public void AStartWithAWrongDateCostsNoMoreThanADay(string wrong)
     {
         using var saves = new TemporaryFolder();
-        using (var game = Start(new DateTime(2036, 1, 1)))
+        foreach (var date in new[] { wrong, "2026-06-01", "2026-06-02", "2026-06-03" })
         {
-            Assert.NotNull(Wheel.Claim(Wheel.Config.Slices[0]));
+            using var game = Start(date);
+            if (date != "2026-06-01") Assert.NotNull(Wheel.Claim(Wheel.Config.Slices[0]));
+            Assert.False(Wheel.IsAvailable);
             game.Step();
         }
 
-        using var again = Start(new DateTime(2026, 6, 1));
-        Assert.False(Wheel.IsAvailable);
-        for (var day = 0; day < 2; day++)
+        GameHost Start(string date)
         {
-            again.Pass(Days.Day);
-            Assert.NotNull(Wheel.Claim(Wheel.Config.Slices[0]));
-            Assert.False(Wheel.IsAvailable);
-        }
-
-        GameHost Start(DateTime date)
-        {
-            var game = new GameHost("Code", dataFolder: saves.Path, startsAt: DateTime.SpecifyKind(date, DateTimeKind.Utc));
+            var game = new GameHost("Code", dataFolder: saves.Path, startsAt: HeadServerTimeProvider.ParseUtc(date));
             game.WaitFor(Sunmerra.Core.ESceneType.CodeScene).Run(1);
             return game;
         }

@@ -1,25 +1,26 @@
 namespace Sunmerra.Progress;
 
-/// <summary>The rules of the seven days, over their part of the saved record. Days are day numbers.</summary>
-public sealed class DailyRewardCalendar(DailyRewardState state, DailyRewardConfig config, IOutfitRewardGateway outfits)
+/// <summary>
+/// The rules of the seven days, over their part of the saved record, as they stand on the day with that number. Only a
+/// claim changes the record: a start with a wrong date must not cost the week.
+/// </summary>
+public sealed class DailyRewardCalendar(
+    DailyRewardState state, DailyRewardConfig config, IOutfitRewardGateway outfits, int today)
 {
-    /// <summary>Which of the seven is due, from 1.</summary>
-    public int DayDue => Math.Clamp(state.NextClaimDayIndex, 1, DailyRewardConfig.DayCount);
+    /// <summary>Which of the seven is due, from 1. After a whole day without a claim it is the first again.</summary>
+    public int DayDue => state.LastClaimDayNumber >= 0 && DaysSinceClaim > 1
+        ? 1
+        : Math.Clamp(state.NextClaimDayIndex, 1, DailyRewardConfig.DayCount);
 
-    public bool CanClaim(int today) => today != state.LastClaimDayNumber;
+    public bool CanClaim => DaysSinceClaim != 0;
 
-    /// <summary>Goes back to day 1 if a whole day has passed without a claim.</summary>
-    public void NormalizeStateForToday(int today)
-    {
-        if (state.LastClaimDayNumber >= 0 && today - state.LastClaimDayNumber > 1)
-            (state.NextClaimDayIndex, state.ConsecutiveClaimCount) = (1, 0);
-    }
+    int DaysSinceClaim => today - state.LastClaimDayNumber;
 
     /// <summary>Pays the day that is due and moves on to the next.</summary>
-    public DailyRewardClaimResult Claim(int today)
+    public DailyRewardClaimResult Claim()
     {
         var result = Pay(config.GetEntryForDay(DayDue));
-        var continuesStreak = state.LastClaimDayNumber >= 0 && today - state.LastClaimDayNumber == 1;
+        var continuesStreak = state.LastClaimDayNumber >= 0 && DaysSinceClaim == 1;
         state.ConsecutiveClaimCount = continuesStreak ? state.ConsecutiveClaimCount + 1 : 1;
         state.NextClaimDayIndex = DayDue % DailyRewardConfig.DayCount + 1;
         state.LastClaimDayNumber = today;

@@ -27,12 +27,12 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
     /// <inheritdoc cref="DailyRewardCalendar.DayDue"/>
     public int CurrentDayToClaim => Calendar.DayDue;
 
-    DailyRewardCalendar Calendar => new(State, config, OutfitGateway);
+    DailyRewardCalendar Calendar => new(State, config, OutfitGateway, Time.DayNumber);
 
     /// <inheritdoc cref="DailyResetClock.GetDayNumberUtc"/>
     public static int GetDayNumberUtc(DateTime utc) => DailyResetClock.GetDayNumberUtc(utc);
 
-    public bool CanClaimToday() => IsInitialized && Calendar.CanClaim(Time.DayNumber);
+    public bool CanClaimToday() => IsInitialized && Calendar.CanClaim;
 
     /// <inheritdoc cref="DailyRewardConfig.GetEntryForDay"/>
     public DailyRewardEntry GetRewardForDay(int dayIndex) => config.GetEntryForDay(dayIndex);
@@ -50,7 +50,7 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
         DailyRewardClaimResult result;
         using (SaveManager.Instance.AsOneWrite())
         {
-            result = Calendar.Claim(Time.DayNumber);
+            result = Calendar.Claim();
             SaveGameBridge.Persist();
         }
         Log.Info(BuildClaimDebugLog(result));
@@ -72,7 +72,6 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
     {
         var answer = await new HeadServerTimeProvider(timeUrl, requestTimeoutSeconds).GetServerUtcNowAsync();
         State.LastKnownServerUnix = Time.SyncOrRecall(answer, State.LastKnownServerUnix);
-        Calendar.NormalizeStateForToday(Time.DayNumber);
         SaveGameBridge.Persist();
     }
 
@@ -84,7 +83,7 @@ public sealed class DailyRewardService : DailyService<DailyRewardService>
 
     private protected override Task DebugAdvanceOneDayAsync()
     {
-        State.LastClaimDayNumber = Time.DayNumber - 1;
+        (State.NextClaimDayIndex, State.LastClaimDayNumber) = (CurrentDayToClaim, Time.DayNumber - 1);
         SaveGameBridge.Persist();
         Announce();
         Log.Info(

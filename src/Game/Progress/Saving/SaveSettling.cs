@@ -10,7 +10,7 @@ static class SaveSettling
     const int Most = 100_000_000;
 
     /// <summary>How far a saved day may lie ahead: zones and a clock that is a little off explain no more.</summary>
-    const int MostDaysAhead = 7;
+    const int MostDaysAhead = 2;
 
     /// <summary>The year 9000, in seconds since 1970: a later time is hardly a date any more.</summary>
     const long LatestUnixTime = 221_845_392_000;
