@@ -346,9 +346,9 @@ public sealed class Figure : Component, IBuildsChildren
     FaceCue Cue()
     {
         var cue = Animator.Face(Animator.Table.Clips.Expressions[Temper]);
-        if (Clock.Time < SpeaksUntil && !hasHandAtHead)
-            cue = cue with { Mouth = Face.Speaking(SpeaksUntil - Clock.Time) };
         if (Clock.Time < passing?.Until) cue = cue with { Expression = passing.Value.Expression };
+        if (Clock.Time < SpeaksUntil && !hasHandAtHead)
+            cue = cue with { Mouth = Face.Speaking(SpeaksUntil - Clock.Time, cue.Expression) };
         if (Manner is null) return cue;
         var own = Animator.Table.Clips.Manners[Manner];
         return cue with { Expression = own.GetValueOrDefault(cue.Expression, cue.Expression) };

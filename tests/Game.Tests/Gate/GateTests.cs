@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Engine.Ways;
@@ -72,6 +73,29 @@ public class GateTests
 
         game.GoTo(ESceneType.GameLevel);
         Assert.Equal(answer == "Approve" ? PointsForAPass : 0, Points);
+    }
+
+    [Theory]
+    [InlineData("Approve", true, "delighted", "Napkin")]
+    [InlineData("Deny", false, "delighted", "Napkin")]
+    [InlineData("Approve", false, "cross", "ScratchCardBad")]
+    [InlineData("Deny", true, "cross", "ScratchCardBad")]
+    public void FaceAndVoiceOfTheTravellerTellWhetherThePassWasJudgedRightly(
+        string answer, bool isRightPass, string face, string line)
+    {
+        using var game = AtTheGate();
+        var (screen, figure) = (new ScreenDriver(game), Queue.Waiting[0].Object.Require<Figure>());
+        var heard = MixMeter.Start();
+        TakePass(game);
+        var ticket = TicketUIService.Instance.ActiveTicket!;
+        while (ticket.Pass!.IsForThisFlight != isRightPass) ticket.Init("Ada");
+
+        game.RunUntil(() => screen.CanPress(answer));
+        screen.Press(answer);
+        game.RunUntil(() => Queue.Waiting.Count == 5);
+
+        Assert.Equal(face, figure.PassingExpression);
+        Assert.Contains(heard.Starts, start => start.Source.Clip.Name.Contains(line) && start.Source.Volume > 0);
     }
 
     [Fact]

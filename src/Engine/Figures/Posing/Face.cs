@@ -57,6 +57,9 @@ sealed class Face(Random whim)
     static readonly Bone[] Syllables =
         [Bone.MouthSmile, Bone.MouthOpen, Bone.MouthSoft, Bone.MouthOpen, Bone.MouthSmile, Bone.MouthSoft];
 
+    /// <summary>The same of somebody who complains.</summary>
+    static readonly Bone[] SadSyllables = [Bone.MouthSad, Bone.MouthRound];
+
     /// <summary>Brow turn, brow lift, upper lid, lower lid.</summary>
     Vector4 features;
 
@@ -80,8 +83,12 @@ sealed class Face(Random whim)
 
     public Bone Mouth { get; private set; }
 
-    /// <summary>The mouth of somebody who will be speaking for so many more seconds.</summary>
-    public static Bone Speaking(float seconds) => Syllables[(int)(seconds / SyllableSeconds) % Syllables.Length];
+    /// <summary>The mouth of somebody in this mood who will be speaking for so many more seconds.</summary>
+    public static Bone Speaking(float seconds, Expression mood)
+    {
+        var syllables = mood.Mouth == Bone.MouthSad ? SadSyllables : Syllables;
+        return syllables[(int)(seconds / SyllableSeconds) % syllables.Length];
+    }
 
     /// <summary>
     /// Turns the head towards a point in the figure's space. At ease it tilts a little, now to one side and then to the

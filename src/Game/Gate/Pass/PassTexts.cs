@@ -8,6 +8,10 @@ public sealed record PassTexts(
 {
     const float WrongAirportShare = 0.1f;
 
+    /// <summary>Whether it names both cities of the coming flight.</summary>
+    public bool IsForThisFlight =>
+        Of(DataManager.Instance.GetCurrentFlightRoute()) is var truth && (From, To) == (truth.From, truth.To);
+
     /// <summary>A pass for the coming flight. About one in ten names a wrong city at one of its ends.</summary>
     public static PassTexts Issue(string name)
     {

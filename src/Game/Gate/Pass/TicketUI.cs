@@ -48,10 +48,13 @@ public sealed class TicketUI : Component
     bool isAcceptingInput;
     Action? onApproved, onDenied;
 
+    /// <summary>What is printed on it.</summary>
+    public PassTexts? Pass { get; private set; }
+
     /// <summary>Prints a pass for a traveller.</summary>
     public void Init(string passengerName)
     {
-        var pass = PassTexts.Issue(passengerName);
+        var pass = Pass = PassTexts.Issue(passengerName);
         SetTexts(passengerNames, pass.Name);
         SetTexts(seatInfos, pass.Seat);
         SetTexts(boardingTimeInfos, pass.Time);

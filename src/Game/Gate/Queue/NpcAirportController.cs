@@ -7,7 +7,7 @@ namespace Sunmerra.Gate;
 /// <summary>A traveller at the gate: queues, shows the pass, and leaves for the bridge or the help desk.</summary>
 public sealed class NpcAirportController : Component
 {
-    const float ExtraExitSpeed = 0.2f, SettleSeconds = 0.45f, GlanceSeconds = 60;
+    const float ExtraExitSpeed = 0.2f, SettleSeconds = 0.45f, GlanceSeconds = 60, LastGlanceSeconds = 1.5f;
     const int NotQueued = -1;
 
     [Child(".")] NpcPassenger owner = null!;
@@ -99,12 +99,20 @@ public sealed class NpcAirportController : Component
 
     void BeginAirportExit(bool isApproved)
     {
-        if (isApproved) owner.ShowGoodEmoji();
-        else owner.ShowBadEmoji();
-        owner.HeadAim.CloseHeadAimIfActive();
+        React(isRight: isApproved == TicketUIService.Instance.ActiveTicket?.Pass?.IsForThisFlight);
         owner.Agent.Speed += ExtraExitSpeed;
         AirportMovement((isApproved ? airportPassTarget : airportDenyTarget)!.Position);
         AirportManager.Instance.TicketChecked(this);
+    }
+
+    /// <summary>Nothing else tells the player whether the pass was judged rightly. The words fit many occasions.</summary>
+    void React(bool isRight)
+    {
+        if (isRight) owner.ShowGoodEmoji();
+        else owner.ShowBadEmoji();
+        owner.HeadAim.LookAwayIn(LastGlanceSeconds);
+        NpcSoundManager.Instance.TryPlayInteractionSound(
+            isRight ? ENpcSoundType.Napkin : ENpcSoundType.ScratchCardBad, owner);
     }
 
     // The pass on the screen is by now somebody else's, so a traveller who leaves has nothing to do with it.
