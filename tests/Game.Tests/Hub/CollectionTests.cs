@@ -49,12 +49,11 @@ public sealed class CollectionTests
 
         foreach (var group in first)
         {
-            Assert.False(TryClaimChapterReward(WorldMapPart.Part1));
+            Assert.False(TryClaimChapterReward(WorldMapPart.Part1) || screen.IsShown("PartRewardPanel"));
             game.Choose($"Region{group.GroupId}/ClaimButton");
             game.Choose("PurchaseSuccessPanel/CloseButton");
         }
         Assert.False(screen.IsShown("Region6"));
-        game.Choose("PartRewardButton");
         game.Choose("PartRewardPanel/ClaimButton");
 
         Assert.Equal("PART 1 COMPLETE!", screen.Read("PurchaseSuccessPanel/Header"));

@@ -30,6 +30,7 @@ public sealed class WorldMapCollectionUI : Component
     [Child] CompletionBanner newCountry = null!;
     [Child] WorldTourPartRewardPanel partRewardPanel = null!;
     [Child] RewardSuccessPanelController purchaseSuccessPanel = null!;
+    [Child("PurchaseSuccessPanel")] PanelOpenCloseAnimator giftAnimator = null!;
 
     readonly List<WorldMapRegionPin> pins = [];
     readonly List<WorldTourMapPin> cities = [];
@@ -65,6 +66,7 @@ public sealed class WorldMapCollectionUI : Component
         regionRewardsCard?.Closed += ShowWaitingGifts;
         partRewardPanel.ChapterRewardClaimed += reward => purchaseSuccessPanel.ShowWorldTourReward(
             $"PART {(int)reward.Part + 1} COMPLETE!", reward.GemReward, reward.SoftReward);
+        giftAnimator.Closing += OfferChapterReward;
     }
 
     protected override void OnEnable() => Collection.StateChanged.Listen(WhileEnabled, Refresh);
@@ -97,6 +99,13 @@ public sealed class WorldMapCollectionUI : Component
         ShowWaitingGifts();
         if (!Collection.HasAnyClaimableRegion())
             newCountry.Stop();
+    }
+
+    /// <summary>The biggest gift of all must not wait behind a button: it follows the last region's.</summary>
+    void OfferChapterReward()
+    {
+        if (PanelAnimator.IsOpen && Collection.IsChapterClaimable(Collection.GetActivePart()))
+            OpenPartRewardPanel();
     }
 
     void ShowWaitingGifts()

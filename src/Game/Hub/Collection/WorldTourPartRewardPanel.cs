@@ -40,11 +40,12 @@ public sealed class WorldTourPartRewardPanel : Component
             return;
         var (claimed, all) = (Collection.GetClaimedGroupCountForPart(part), Collection.GetGroupCountForPart(part));
         titleText.Text = $"Grand Gift, Part {(int)part + 1}";
-        taskText.Text = Collection.IsChapterClaimed(part)
-            ? "It's yours, and you've seen the whole world"
+        var isWaiting = Collection.IsChapterClaimable(part);
+        taskText.Text = isWaiting ? "For all the cities you've seen"
+            : Collection.IsChapterClaimed(part) ? "It's yours, and you've seen the whole world"
             : $"Claim every region's gift first: {claimed}/{all}";
         amounts.Show(shown.GemReward, shown.SoftReward);
-        claimButton.Object.SetActive(Collection.IsChapterClaimable(part));
+        claimButton.Object.SetActive(isWaiting);
     }
 
     protected override void OnCreate() => claimButton.Clicked.Add(() =>
