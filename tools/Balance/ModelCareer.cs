@@ -20,11 +20,15 @@ public sealed class ModelCareer
 
     const int MostStars = 3;
 
+    /// <summary>Flights whose mean pay is what somebody counts on; every third one brings celebrities.</summary>
+    const int TypicalFlights = 3;
+
     readonly DataManager player = DataManager.Instance;
     readonly SkillManager skills = SkillManager.Instance;
     readonly Habits habits;
     readonly Wardrobe wardrobe;
     readonly DailyGifts gifts;
+    readonly Queue<int> lastPays = [];
 
     public ModelCareer(Habits habits)
     {
@@ -39,7 +43,28 @@ public sealed class ModelCareer
         + AllSkills.Where(skill => !skills.IsSkillOwned(skill)).Sum(skill => skill.Cost)
         + OutfitsOnSale.Sum(outfit => outfit.Price);
 
+    /// <summary>
+    /// What they save for once they have all that the coins can buy, cheapest first, and for how many flights.
+    /// </summary>
+    public (string Name, float Flights)? Goal
+    {
+        get
+        {
+            var coins = player.CurrentMoney;
+            var offers = CitiesOnOffer.Select(city => (Name: city.DisplayName, Price: city.GoldUnlockCost))
+                .Concat(AllSkills.Where(IsOnOffer).Select(skill => (Name: skill.SkillName, Price: skill.Cost)))
+                .Concat(OutfitsOnSale.Select(outfit => (Name: outfit.DisplayName, outfit.Price)));
+            foreach (var (name, price) in offers.OrderBy(offer => offer.Price))
+                if ((coins -= price) < 0)
+                    return (name, (float)(-coins / lastPays.Average()));
+            return null;
+        }
+    }
+
     bool WatchesAds => habits == Habits.WatchesEveryAd;
+
+    IEnumerable<FlightDestinationSO> CitiesOnOffer => player.GetAllDestinations()
+        .Where(city => player.GetDestinationState(city.Destination, out _) == DestinationLockState.NeedsGold);
 
     IEnumerable<SkillSo> AllSkills => skills.GetAllCategories().SelectMany(category => category.Skills);
 
@@ -78,7 +103,10 @@ public sealed class ModelCareer
 
         var (hasFreeGear, hasEveryExtra) = (TryOpen("EmergencyPack"), TryOpen("ComfortPack"));
         var stars = Enumerable.Range(1, MostStars).LastOrDefault(stars => CanOrder(stars, hasFreeGear));
-        return new(flight, route, isNewCity, job, stars, Settle(stars, hasEveryExtra));
+        var pay = Settle(stars, hasEveryExtra);
+        lastPays.Enqueue(pay);
+        if (lastPays.Count > TypicalFlights) lastPays.Dequeue();
+        return new(flight, route, isNewCity, job, stars, pay);
     }
 
     /// <summary>Takes the gifts that are waiting, spends what there is, and names what it went on.</summary>
@@ -95,6 +123,8 @@ public sealed class ModelCareer
     static bool TryOpen(string pack) =>
         Content.Asset<InventoryItemSO>(pack) is var item && InventorySystem.Instance.GetItemAmount(item) > 0
         && InventorySystem.Instance.RemoveItem(item, 1);
+
+    bool IsOnOffer(SkillSo skill) => skills.GetSkillState(skill) == SkillState.Buyable;
 
     FlightRouteInfo ChooseRoute()
     {

@@ -37,13 +37,14 @@ static void PrintJobs(ModelCareer career)
 static void PrintFlights(Habits habits)
 {
     var (career, player) = (new ModelCareer(habits), DataManager.Instance);
-    Console.WriteLine($"\n{habits}\nflight  route (* new) miles  stars    pay  level   coins   gems  to buy  spent on");
+    Console.WriteLine($"\n{habits}\nflight  route (* new) miles  stars    pay  level   coins   gems  to buy  flights to the next goal  spent on");
     while (player.SceneLevel <= Flights)
     {
         var (flight, route, isNewCity, _, stars, pay) = career.Fly();
         var bought = string.Join(", ", career.Spend());
+        var goal = career.Goal is var (name, flights) ? $"{flights,5:0.0} {name,-18}" : $"{"none",5}{"",19}";
         Console.WriteLine($"{flight,6}  {route.OriginCode} - {route.DestinationCode} {(isNewCity ? "*" : ""),-2}"
             + $"{route.Miles,7}{stars,7}{pay,7}{player.LevelNumber,7}{player.CurrentMoney,8:0}{player.CurrentGem,7}"
-            + $"{career.LeftToBuy,8}  {bought}");
+            + $"{career.LeftToBuy,8}  {goal}  {bought}");
     }
 }

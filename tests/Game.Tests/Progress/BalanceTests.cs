@@ -49,6 +49,22 @@ public class BalanceTests
         }
     }
 
+    [Theory]
+    [InlineData(Habits.OnlyFlies)]
+    [InlineData(Habits.ComesDaily)]
+    [InlineData(Habits.WatchesEveryAd)]
+    public void ForFiftyFlightsTheNextThingToSaveForIsAtMostSixFlightsAway(Habits habits)
+    {
+        using var game = new GameHost("Code").WaitFor(ESceneType.CodeScene);
+        var career = new ModelCareer(habits);
+
+        while (career.Fly().Flight < 50)
+        {
+            career.Spend();
+            Assert.InRange(career.Goal?.Flights ?? float.MaxValue, 0, 6);
+        }
+    }
+
     static List<SheetRow> Play(Habits habits)
     {
         using var game = new GameHost("Code").WaitFor(ESceneType.CodeScene);
