@@ -14,6 +14,10 @@ static class Numbers
     public static int PriceOf(FlightDestination city) =>
         Content.Asset<FlightDestinationDatabaseSO>("FlightDestinationDatabase").Get(city)!.GoldUnlockCost;
 
+    /// <summary>The first city whose route an airline opens.</summary>
+    public static FlightDestinationSO CityOf(AirlineCompanies airline) =>
+        DataManager.Instance.GetNewDestinationsForAirline(airline)[0];
+
     /// <summary>What some courses cost together.</summary>
     public static int PriceOfSkills(params string[] skills) => skills.Sum(name => Content.Asset<SkillSo>(name).Cost);
 

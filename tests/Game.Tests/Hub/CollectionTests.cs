@@ -60,7 +60,8 @@ public sealed class CollectionTests
         Assert.True(Config.TryGetChapterReward(WorldMapPart.Part1, out var gift));
         Assert.Equal(first.Sum(group => group.SoftReward) + gift.SoftReward, game.Data.CurrentMoney);
         game.Choose("PurchaseSuccessPanel/CloseButton");
-        Assert.Equal(("17/17", false), (screen.Read("VisitedCounterText"), screen.IsShown("Region1")));
+        var others = Config.GetGroupsForPart(WorldMapPart.Part2).Sum(group => group.RequiredCount);
+        Assert.Equal(($"{others}/{others}", false), (screen.Read("VisitedCounterText"), screen.IsShown("Region1")));
         Assert.All(
             Config.GetGroupsForPart(WorldMapPart.Part2),
             group => Assert.True(screen.CanPress($"Region{group.GroupId}/ClaimButton")));

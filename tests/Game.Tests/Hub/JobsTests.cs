@@ -48,7 +48,7 @@ public sealed class JobsTests
         var newPay = job.SalaryPerFlight + job.BonusPerFlight;
         var raise = JobApplyPanelController.RaiseText(old.SalaryPerFlight + old.BonusPerFlight, newPay);
         Assert.Equal(
-            ["BLUEFINCH AIR", "Trainee", "Rookie", $"{newPay}", raise, "Berlin"],
+            ["BLUEFINCH AIR", "Trainee", "Rookie", $"{newPay}", raise, Numbers.CityOf(job.CurrentAirline).DisplayName],
             "airlineCompanyTxt oldPosition newPosition SalaryAmount raiseAmountBG routeName"
                 .Split(' ').Select(screen.Read));
         Legibility.AssertHolds(screen);

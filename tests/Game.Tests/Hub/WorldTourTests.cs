@@ -14,18 +14,18 @@ public sealed class WorldTourTests
         var screen = game.PickUpTablet();
         game.AwaitVideo();
         game.Choose("PlayButton");
-        game.Choose("Tokyo/BuyButton");
+        game.Choose("Vienna/BuyButton");
         Assert.Equal(("Unlock Cost", false), (screen.Read("traningCostTxt"), screen.IsShown("earnCoinBtn")));
         game.Choose("playBtn");
 
-        game.Choose("Istanbul/BuyButton");
+        game.Choose("Paris/BuyButton");
         game.Choose("earnCoinBtn");
         var saved = FirstWrite.Of(game, game.WatchAd);
         game.Run(0.5f);
 
-        Assert.Equal((0, true), (saved.Money, saved.UnlockedDestinations.Contains((int)FlightDestination.Istanbul)));
+        Assert.Equal((0, true), (saved.Money, saved.UnlockedDestinations.Contains((int)FlightDestination.Paris)));
         game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
-        Assert.True(screen.CanPress("Istanbul/SelectButton"));
+        Assert.True(screen.CanPress("Paris/SelectButton"));
     }
 
     [Fact]
@@ -35,9 +35,11 @@ public sealed class WorldTourTests
         var screen = game.PickUpTablet();
         game.Choose("PlayButton");
         Assert.Equal(("—", false), (screen.Read("ToText"), screen.CanPress("StartFlightButton")));
-        Assert.Equal("REQUIRED BLUEFINCH AIR", screen.Read("Berlin/CountryText"));
+        Assert.Equal(
+            "REQUIRED BLUEFINCH AIR",
+            screen.Read($"{Numbers.CityOf(AirlineCompanies.DCAirlines).Destination}/CountryText"));
 
-        game.Choose("Amsterdam/BuyButton");
+        game.Choose("Madrid/BuyButton");
         Assert.Contains("You need more coins to unlock this destination.", screen.Texts);
         game.Choose("btnNoThanks");
         game.Choose("Paris/BuyButton");
@@ -69,19 +71,19 @@ public sealed class WorldTourTests
     {
         using var game = Tablet.InHubAfter(3, record =>
         {
-            record.Money = 2000;
+            record.Money = Numbers.PriceOf(FlightDestination.Madrid);
             record.UnlockedDestinations.AddRange(Enum.GetValues<FlightDestination>()
-                .Where(city => city is not (FlightDestination.Rome or FlightDestination.Tokyo)).Select(city => (int)city));
+                .Where(city => city is not (FlightDestination.Madrid or FlightDestination.Vienna)).Select(city => (int)city));
         });
         var screen = game.PickUpTablet();
         game.Choose("PlayButton");
         var list = screen.Find<Element>("Cities").ScreenRect;
-        Assert.True(list.Contains(screen.Find<Element>("Rome/BuyButton").ScreenCenter));
+        Assert.True(list.Contains(screen.Find<Element>("Madrid/BuyButton").ScreenCenter));
 
         game.Choose("Paris/SelectButton");
-        game.Feed.MovePointer(screen.Find<Element>("Tokyo/BuyButton").ScreenCenter);
+        game.Feed.MovePointer(screen.Find<Element>("Vienna/BuyButton").ScreenCenter);
         game.Run(0.1f);
-        Assert.Equal(("TOKYO", "6,743 MI", false), Ticket());
+        Assert.Equal(("VIENNA", "4,223 MI", false), Ticket());
         game.Feed.MovePointer(Vector2.One);
         game.Run(0.1f);
         Assert.Equal(("PARIS", "3,627 MI", true), Ticket());

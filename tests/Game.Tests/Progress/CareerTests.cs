@@ -83,7 +83,7 @@ public sealed class CareerTests : IDisposable
 
         Player.MoneyUpdated(5000);
         Assert.False(Player.TryUnlockDestination(city.Destination));
-        Assert.False(Player.TryUnlockDestination(FlightDestination.Berlin)); // It needs another airline.
+        Assert.False(Player.TryUnlockDestination(Numbers.CityOf(AirlineCompanies.DCAirlines).Destination));
         Assert.Equal(5000, Player.CurrentMoney);
     }
 
@@ -107,9 +107,12 @@ public sealed class CareerTests : IDisposable
 
         Assert.Equal(job.SalaryPerFlight, Player.GetCurrentFlightSalary().Base);
         Assert.NotSame(logoBefore, Player.GetCurrentAirlineLogo());
-        Assert.Equal(DestinationLockState.NeedsGold, Player.GetDestinationState(FlightDestination.Berlin, out _));
-        Assert.Equal(DestinationLockState.NeedsAirline, Player.GetDestinationState(FlightDestination.Cairo, out _));
+        Assert.Equal(DestinationLockState.NeedsGold, StateOf(job.CurrentAirline));
+        Assert.Equal(DestinationLockState.NeedsAirline, StateOf(AirlineCompanies.NorthAmerican));
         Assert.False(Player.HasAnyApplyableJob());
+
+        DestinationLockState StateOf(AirlineCompanies airline) =>
+            Player.GetDestinationState(Numbers.CityOf(airline).Destination, out _);
     }
 
     [Fact]
