@@ -4,12 +4,12 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// What eyes do that rest on a guest: they see nothing else so sharply, and less of what is around, the further off the
-/// guest sits.
+/// Lets the player's eyes rest on a guest: what is far behind them is out of focus, and the further off they sit, the
+/// less is seen of what is around.
 /// </summary>
 sealed class EyesOnGuest(Camera camera, CameraFovControl view)
 {
-    /// <summary>How fast the eyes focus, and the focus in one over metres from which on all is sharp.</summary>
+    /// <summary>How fast the eyes focus, and one over the metres to the focus, below which all is sharp.</summary>
     const float Focusing = 5, Faint = 0.02f;
 
     /// <summary>

@@ -4,62 +4,73 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Where somebody looks who wants nothing from the player. Like actors, guests stay open to her when she is close,
-/// whatever they do.
+/// Decides where guests look who want nothing from the player: at whom they chat with, at a book, at what she does.
+/// When she is close, they never turn their faces far away from her, and lift them towards hers.
 /// </summary>
 sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
 {
-    /// <summary>Degrees beyond which nobody looks over the shoulder at the player beside the seat.</summary>
+    /// <summary>Degrees from straight ahead beyond which nobody turns the head to the player.</summary>
     public const float OverShoulder = 125;
 
-    /// <summary>How far the head turns to a neighbour or what else is of interest; the eyes do the rest.</summary>
+    /// <summary>The share of the way to a neighbour or a thing by which the head turns; the eyes do the rest.</summary>
     const float HeadShare = 0.7f;
 
     /// <summary>Metres within which the player is close.</summary>
     const float Close = 2.5f;
 
-    /// <summary>Degrees by which a head gives way to her, for each one short of a look over the shoulder.</summary>
+    /// <summary>
+    /// Degrees by which a head turns back to her at most, for each by which she is before <see cref="OverShoulder"/>.
+    /// </summary>
     const float GivingWay = 1.5f;
 
-    /// <summary>Degrees of giving way up to which a head still follows the clip too.</summary>
+    /// <summary>Degrees of turning back to her up to which the head still moves with the clip as well.</summary>
     const float Slightly = 20;
 
     /// <summary>
-    /// The share of the way up to her eyes that a face near her keeps: seen from above, one that is lowered is all
-    /// hair and eyelids.
+    /// The share of the way up to her eyes by which a face near her is lifted. She looks down on them, and would see
+    /// only hair.
     /// </summary>
     const float Upward = 0.75f;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToEyes = new(0, 0.1f, 0);
 
-    /// <summary>Degrees from straight ahead up to which somebody is looked at who is served.</summary>
+    /// <summary>Degrees from straight ahead within which things and people are looked at.</summary>
     const float BeforeSeat = 80;
 
-    /// <summary>Degrees between the player's face and what she holds, within which a look at it seems a stare.</summary>
+    /// <summary>
+    /// Degrees between her face and what she holds within which they look at her instead: it would seem a stare.
+    /// </summary>
     const float InLine = 18;
 
-    /// <summary>How much somebody minds the player who sits at her elbow, and who is near as she serves others.</summary>
+    /// <summary>
+    /// How much of <see cref="RiseFor"/> it takes to be at her elbow, and of <see cref="Nearness"/> to look at her
+    /// while she serves others.
+    /// </summary>
     const float AtElbow = 0.65f, Nearby = 0.3f;
 
-    /// <summary>Degrees between the player's face and what she holds, beyond which whoever looks at it turns away.</summary>
+    /// <summary>
+    /// Degrees between her face and something else beyond which they would turn away from her for it.
+    /// </summary>
     const float Aside = 55;
 
     /// <summary>
-    /// Degrees from straight ahead from which on the shoulders turn along, by how many for each further one, and at
-    /// most; and up to which somebody turns round so who sits near the player.
+    /// Degrees from straight ahead from which on the shoulders turn to her too, by how many for each further one, and
+    /// by how many at most; and up to which anybody turns round to her.
     /// </summary>
     const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40, Round = 140;
 
-    /// <summary>Metres from the player at which she is at somebody's elbow, and at which that begins.</summary>
+    /// <summary>
+    /// Metres from the player within which she is right beside them, and from which on she isn't at all.
+    /// </summary>
     static readonly Vector2 Elbow = new(0.9f, 2.2f);
 
-    /// <summary>Degrees from her beyond which no face turns away: at her elbow, and some metres off.</summary>
+    /// <summary>Degrees from her beyond which no face turns away: right beside her, and further off.</summary>
     static readonly Vector2 OpenToPlayer = new(40, 60);
 
     /// <summary>
-    /// What is of interest: the company, and now and then what the player does. Whoever sits at her elbow minds only
-    /// that and her, or they would stare past her.
+    /// What somebody looks at: whom they chat with, and now and then what the player does. Right beside her it is only
+    /// that or herself, or they would stare past her.
     /// </summary>
     public SceneObject? Interest(SceneObject? player, SceneObject? company, bool isWatching)
     {
@@ -76,7 +87,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         return MathF.CopySign(Math.Clamp((MathF.Abs(yaw) - ShouldersFrom) * ShouldersShare, 0, MostShoulders), yaw);
     }
 
-    /// <summary>Whether somebody near looks at the player who serves others, also round the seat.</summary>
+    /// <summary>Whether somebody looks at the player who serves others close by, and turns round for it.</summary>
     bool MindsServing(SceneObject player) => MathF.Abs(YawTo(player)) < Round && Nearness(player) > Nearby;
 
     /// <summary>
@@ -98,10 +109,10 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     }
 
     /// <summary>
-    /// To what they like to look at, or where the clip looks; but not too far from the player, and up from a book when
-    /// she stands at their elbow.
+    /// Where the head turns: to what they look at, or as the clip has it; but not too far away from the player, and up
+    /// from a book when she stands beside them.
     /// </summary>
-    /// <returns>The place, if it isn't the clip's, and how far the head turns there.</returns>
+    /// <returns>The place, or none if the clip decides, and the share of the way there.</returns>
     public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
     {
         if (player is null || attention.IsAbsent || Ground.Distance(player.Position, guest.Position) >= Close)
@@ -120,7 +131,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         return (Raised(ahead, player), share);
     }
 
-    /// <summary>A place, or one above it, so that who looks there lifts the face to the player beside them.</summary>
+    /// <summary>A place, or one above it: whoever looks there lifts the face towards a player who is close.</summary>
     public Vector3 Raised(Vector3 place, SceneObject? player)
     {
         if (player is null) return place;
@@ -129,10 +140,11 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         return place with { Y = MathF.Max(place.Y, eyes.Y + slope * (place - eyes).Flat().Length()) };
     }
 
-    /// <summary>How much somebody minds the player: not at all behind the seat, and most at the elbow.</summary>
+    /// <summary>From 0 to 1: how much they lift the face to her; not at all if she is behind the seat.</summary>
     float RiseFor(SceneObject player) =>
         Nearness(player) * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
 
+    /// <summary>From 0, some metres off, to 1 right beside them.</summary>
     float Nearness(SceneObject player) =>
         Maths.InverseLerp(Elbow.Y, Elbow.X, Ground.Distance(player.Position, guest.Position));
 

@@ -7,8 +7,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets passengers look up at the player who comes near, and go on with their own business: one at a time, or it would
-/// be a stare. Whoever she looks at looks back. One look in four is a broad smile.
+/// Lets guests look up at the player who comes near, one at a time, and then go on with what they were doing. Whoever
+/// she looks at looks back. One look in four is a broad smile.
 /// </summary>
 public sealed class PassengerAttention : Component
 {
@@ -17,13 +17,15 @@ public sealed class PassengerAttention : Component
     /// <summary>Degrees from the middle of the player's sight within which somebody feels looked at.</summary>
     const float LookedAt = 6;
 
-    /// <summary>Seconds after which they look back, and for which that is enough.</summary>
+    /// <summary>Seconds after which they look back, and in which they do so only once.</summary>
     const float Notice = 0.6f, Enough = 8;
 
     /// <summary>Seconds for which somebody watches what is done beside them, and from one time to the next.</summary>
     const float WatchSeconds = 4, WatchEvery = 10;
 
-    /// <summary>Who naps, or has a hand at the face or at the window, is left in peace.</summary>
+    /// <summary>
+    /// What they do in these states they don't interrupt: a nap, or a hand at the face or at the window.
+    /// </summary>
     static readonly FrozenSet<StateId> Absent = ["Think", "Yawn", "LookOut", "AtPane", "Doze"];
 
     /// <summary>Metres, along the floor, within which the player is noticed.</summary>
@@ -62,10 +64,10 @@ public sealed class PassengerAttention : Component
     /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
     public bool IsWithCrew => Clock.Time > comesAt + Notice;
 
-    /// <summary>Whether they watch what she does there: now and then, so that a row never stares as one.</summary>
+    /// <summary>Whether they watch what she does there: now and then, so that not all of a row do at once.</summary>
     public bool IsWatching => IsWithCrew && (Clock.Time + watchOffset) % WatchEvery < WatchSeconds;
 
-    /// <summary>Whether they would have to wake up or let go of something to look at somebody.</summary>
+    /// <summary>Whether they nap, or have a hand at the face or at the window.</summary>
     public bool IsAbsent => Absent.Contains(passenger.Anim.Heading);
 
     /// <summary>The passenger's own chance, kept apart from the one that the rules draw on.</summary>
@@ -121,7 +123,7 @@ public sealed class PassengerAttention : Component
         figure.Show(expression, length);
     }
 
-    /// <summary>Nobody is sick or afraid with the smile of a moment ago.</summary>
+    /// <summary>For somebody who has become sick or afraid.</summary>
     void StopSmiling()
     {
         smilesUntil = 0;

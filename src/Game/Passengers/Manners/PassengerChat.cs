@@ -42,7 +42,7 @@ public sealed class PassengerChat : Component
     bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsOfferBubbleActive: false }
         && !passenger.HeadAim.HasReason && attention is { IsCalm: true, IsAbsent: false };
 
-    /// <summary>A hand over an open belt would be in the crew's way, and a full one has something else to do.</summary>
+    /// <summary>Whether they can talk with their hands: these hold nothing, and don't cover an open belt.</summary>
     bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming
         && figure.WearsBelt && partner!.figure.WearsBelt;
 

@@ -13,9 +13,6 @@ public sealed class LeaningAside : Component
     /// </summary>
     const float OverHeads = 1.32f, MostUp = 0.24f;
 
-    /// <summary>Metres by which somebody sinks into the seat.</summary>
-    const float Down = 0.22f;
-
     /// <summary>Degrees by which somebody leans into the aisle, and towards a neighbour or the wall.</summary>
     const float IntoAisle = 10, BesideOthers = 5;
 
@@ -30,6 +27,9 @@ public sealed class LeaningAside : Component
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 ToFace = new(0, 0.13f, 0);
+
+    /// <summary>Metres by which somebody sinks into the seat.</summary>
+    [Authored(Min = 0)] float down = 0.22f;
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] PassengerAttention attention = null!;
@@ -67,7 +67,7 @@ public sealed class LeaningAside : Component
     {
         if (!IsReady) return;
         if (IsNewTo(other)) (height, lean) = (0, Away(fromLine));
-        if (sinks) height = -Down;
+        if (sinks) height = -down;
     }
 
     /// <summary>Watches how somebody else is served.</summary>

@@ -6,7 +6,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets a passenger who has ordered something hold out a hand for it, beaming, once the player brings that very thing.
+/// Lets guests hold out a hand for what they have ordered once the player brings that very thing, or is about to take
+/// it.
 /// </summary>
 public sealed class ReachingOut : Component
 {
@@ -16,7 +17,10 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees from straight ahead beyond which somebody seated cannot turn to the player.</summary>
     const float BehindTheSeat = 95;
 
-    /// <summary>Degrees beyond which the player stands beside the row, and a little less once they do.</summary>
+    /// <summary>
+    /// Degrees from straight ahead beyond which she stands beside the row, and up to which she still does: nobody
+    /// changes the way of reaching all the time.
+    /// </summary>
     const float BesideTheRow = 52, StillBeside = 45;
 
     /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
@@ -25,7 +29,7 @@ public sealed class ReachingOut : Component
     /// <summary>Seconds in which what was taken is set down from the hand, at the end of its way.</summary>
     const float SetDownSeconds = 0.2f;
 
-    /// <summary>Metres above its place at which the hand lets go of something that lies on the fingers.</summary>
+    /// <summary>Metres above the tray at which the hand lets go of something that lies on the fingers.</summary>
     const float AboveTray = 0.04f;
 
     /// <summary>
@@ -33,8 +37,8 @@ public sealed class ReachingOut : Component
     /// </summary>
     const float LookSeconds = 0.7f, LookEvery = 3;
 
-    /// <summary>Seconds after it is taken back for which they still have their eyes open.</summary>
-    const float Thankful = 1;
+    /// <summary>Seconds for which they don't blink after the hand was out.</summary>
+    const float WideAwake = 1;
 
     /// <summary>Metres by which a hand reaches over a rim.</summary>
     const float OverRim = 0.01f;
@@ -42,14 +46,10 @@ public sealed class ReachingOut : Component
     /// <summary>Metres from the middle of the grip down to the open palm.</summary>
     const float Palm = 0.03f;
 
-    /// <summary>Metres within which it is enough that the player is turned this way.</summary>
-    [Authored(Min = 0)] float distance = 3.6f;
-
     /// <summary>
-    /// Degrees between the player's line of sight and whoever feels meant further in. Beside the aisle, it is whoever's
-    /// face is in the picture: else a hand without a head would be.
+    /// Metres within which it is enough that she has their face in view. Otherwise she has to turn to them.
     /// </summary>
-    [Authored(Min = 0, Max = 180)] float angle = 65;
+    [Authored(Min = 0)] float distance = 3.6f;
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] LeaningAside leaning = null!;
@@ -64,7 +64,7 @@ public sealed class ReachingOut : Component
     /// <summary>Whether the player brings the very thing that was ordered, or is about to take it.</summary>
     public bool IsExpecting => IsAsking && IsBrought;
 
-    /// <summary>Whether the middle of the guest's face is in the picture.</summary>
+    /// <summary>Whether the player has the guest's face in view.</summary>
     public bool IsFaceSeen
     {
         get
@@ -95,7 +95,7 @@ public sealed class ReachingOut : Component
         : isAcross ? PassengerStates.ReachAcross
         : PassengerStates.ReachOver;
 
-    /// <summary>Whoever is served, falls asleep or is hurt does something else at once.</summary>
+    /// <summary>Whether they still wait for it: not once they have it, fall asleep or are hurt.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
     bool IsBrought => passenger.Interactable.IsGiving
@@ -105,8 +105,8 @@ public sealed class ReachingOut : Component
             : PlayerHands.InstanceIfExists is { } free && (passenger.RuntimeProfile.OrderType & free.AboutToTake) != 0;
 
     /// <summary>
-    /// What is being given is seen to be laid into the hand, if that is out, which carries it to its place. A meal
-    /// would hit a neighbour there, and so goes straight to whoever sits further in.
+    /// Shows how the hand, if it is out, takes what is being given and sets it down. A meal for somebody further in
+    /// goes straight to the tray: on the way with the hand it would hit a neighbour.
     /// </summary>
     public void Take(SceneObject thing, OrderType order)
     {
@@ -133,7 +133,7 @@ public sealed class ReachingOut : Component
     protected override void Step()
     {
         bool isExpecting = IsExpecting;
-        if (IsOut || isExpecting) figure.KeepEyesOpen(Thankful);
+        if (IsOut || isExpecting) figure.KeepEyesOpen(WideAwake);
         if (isExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
@@ -144,7 +144,8 @@ public sealed class ReachingOut : Component
         }
 
         passenger.HeadAim.Wanted = null;
-        // Whoever the player turns away from takes the hand back at once: nothing is on its way there.
+        // If they still expect it, the player has turned away: the hand goes back at once. Otherwise it may be on its
+        // way.
         if (IsOut && (Clock.Time >= until || isExpecting)) Lower();
     }
 
@@ -167,11 +168,9 @@ public sealed class ReachingOut : Component
     {
         var way = (eyes.Position - Object.Position).Flat();
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
-        // Who leans aside for somebody else would have that hand before their own mouth.
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
             || eyes.Get<ClearView>()?.Served == passenger
-            || (!leaning.GivesWay && way.Length() < distance
-                && (IsNextToAisle ? IsFaceSeen : Maths.Angle(eyes.Forward.Flat(), -way) < angle));
+            || (!leaning.GivesWay && way.Length() < distance && IsFaceSeen);
     }
 
     bool IsAcrossFrom(Vector3 eyes) =>

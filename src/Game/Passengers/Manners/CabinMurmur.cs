@@ -3,7 +3,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>What company sounds like: a murmur that grows with everybody who sits down, and now and then a cough.</summary>
+/// <summary>
+/// What company sounds like: a murmur that grows with everybody who sits down, and now and then a cough.
+/// </summary>
 public sealed class CabinMurmur : Component
 {
     const float GrowthPerSecond = 0.1f, FadeSeconds = 0.5f;

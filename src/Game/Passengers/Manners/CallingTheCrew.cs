@@ -4,15 +4,15 @@ using Sunmerra.Core;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets those who have ordered call the crew: from afar with a raised hand, one after the other, and from nearby with a
-/// sign that covers nobody's face. Only the next to be served keep looking at the player.
+/// Lets those who have ordered call the crew, one after the other: from afar with a raised hand, and from nearby with a
+/// small sign. Only the next to be served look at the player all the time.
 /// </summary>
 public sealed class CallingTheCrew : Component
 {
     /// <summary>Metres within which a small sign is seen.</summary>
     const float Nearby = 2.6f;
 
-    /// <summary>How many at a time have their eyes on the player all along.</summary>
+    /// <summary>How many look at the player all the time: those next to her.</summary>
     const int NextInLine = 2;
 
     /// <summary>Seconds between two calls, and between two looks at who is next.</summary>
@@ -59,7 +59,7 @@ public sealed class CallingTheCrew : Component
         }
 
         bool isNear = Ground.Distance(player, Object.Position) < Nearby;
-        if (isNear && !reaching.IsFaceSeen) passenger.Anim.StopCalling(); // A hand without a head would be seen.
+        if (isNear && !reaching.IsFaceSeen) passenger.Anim.StopCalling(); // She doesn't look this way.
         else if (Clock.Time >= nextCall && !reaching.IsOut) Call(isNear);
     }
 
@@ -94,7 +94,7 @@ public sealed class CallingTheCrew : Component
         return before < NextInLine;
     }
 
-    /// <summary>A cabin in which all wave at once looks like a class.</summary>
+    /// <summary>When somebody called last: they don't all wave at once.</summary>
     sealed class LatestCall
     {
         public float Time { get; set; } = float.NegativeInfinity;
