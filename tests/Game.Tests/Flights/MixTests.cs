@@ -49,6 +49,7 @@ public sealed class MixTests(ITestOutputHelper output)
     [InlineData(ESoundType.Turbulence, 0.5f, 300, 4000, 8)]
     [InlineData(ESoundType.SmokeAlarm, 1, 300, 4000, 10)]
     [InlineData(ESoundType.Footsteps, 2, 250, 1500, 5)]
+    [InlineData(ESoundType.CartPush, 3, 2000, 6000, 6)]
     public void WarningsAndStepsStandOverTheHum(
         ESoundType type, float seconds, float lowestHertz, float highestHertz, float decibels)
     {
