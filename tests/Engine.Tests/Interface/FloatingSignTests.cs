@@ -14,6 +14,7 @@ public sealed class FloatingSignTests : IDisposable
             "WorldPanel": { "style": "size=20" }, "Group": {}, "FloatingSign": { "givesWay": true, "subjectRadius": 0 } },
           "Display": { "Canvas": {}, "children": {
             "List": { "active": false, "Element": { "style": "size=300 anchor=center" }, "SignCover": {} } } },
+          "Neighbour": { "active": false, "KeptInSight": { "radius": 0.01 } },
           "Face": { "position": [0.3, 0.5, 2], "active": false, "KeptInSight": { "radius": 0.25 } },
           {{SignAt(1, "-0.4")}}, {{SignAt(2, "-0.3")}}, {{SignAt(3, "0")}}, {{SignAt(4, "0.2")}}, {{SignAt(5, "0.6")}}
         }
@@ -76,6 +77,20 @@ public sealed class FloatingSignTests : IDisposable
         Assert.DoesNotContain("Badge", Seen());
         face.SetActive(false);
         Assert.DoesNotContain("Badge", Seen());
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(2.8f, false)]
+    public void ASignStepsAsideForTheFaceBesideItsOwnAndHidesThoseOfTheRowBehind(float metres, bool stepsAside)
+    {
+        var (sign, face) = (Sign("At2"), Root("Neighbour"));
+        host.Step(2);
+        var free = sign.Area!.Value;
+        face.Position = Camera.Main!.ScreenPointToRay(free.Center).At(metres);
+        face.SetActive(true);
+        host.Step(2);
+        Assert.Equal(stepsAside, free != sign.Area);
     }
 
     [Fact]

@@ -22,6 +22,12 @@ public sealed class FloatingSign : Component
     /// <summary>Metres that put those that give way behind all others.</summary>
     const float Last = 1000;
 
+    /// <summary>
+    /// Metres by which a face must be further off than its own to be hidden: over or beside one in the row behind, it
+    /// would seem to be about that.
+    /// </summary>
+    const float RowBehind = 0.6f;
+
     /// <summary>How many of its own widths it goes for room, and how many before it gives up a place.</summary>
     const float Detour = 1, LongestDetour = 1.4f;
 
@@ -132,6 +138,7 @@ public sealed class FloatingSign : Component
         var start = isHidden ? kept.Center - wanted.Center : inwards;
         if (IsNear && !isHidden) room.Take(kept);
 
+        room.SparingReach = givesWay ? float.MaxValue : Distance + RowBehind;
         var (moved, former) = (wanted.Moved(start.X, start.Y), shift - start);
         bool isSparing = true;
         var found = givesWay || isHidden ? room.ShiftOffSparedFor(moved, former)
@@ -150,7 +157,8 @@ public sealed class FloatingSign : Component
         Area = wanted.Moved(way.X, way.Y);
         room.Take(Area.Value);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;
-        Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(kept.Min, Vector2.Zero), kept.Max));
+        var top = kept.Min with { Y = view.ToScreen(Object.Position, Screens.Size).Y };
+        Target = room.BelowCovers(Vector2.Clamp(Area.Value.Center, Vector2.Max(top, Vector2.Zero), kept.Max));
     }
 
     /// <summary>The room in which a small one grows again. It stands on its tip.</summary>

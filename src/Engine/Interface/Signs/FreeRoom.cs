@@ -26,11 +26,15 @@ public sealed class FreeRoom
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
     const float Slack = 0.01f;
 
-    readonly List<Rect> taken = [], spared = [];
+    readonly List<Rect> taken = [];
+    readonly List<(Rect Area, float Distance)> spared = [];
     readonly List<float> columns = [], rows = [];
 
     /// <summary>How many of the taken parts, from the first on, are covers.</summary>
     int coverCount;
+
+    /// <summary>Metres beyond which nothing is spared any more.</summary>
+    public float SparingReach { get; set; } = float.MaxValue;
 
     /// <summary>Frees everything but what the screens cover.</summary>
     public void Reset()
@@ -67,7 +71,9 @@ public sealed class FreeRoom
     public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
 
     /// <summary>Keeps others off these pixels where a small detour will do.</summary>
-    public void Spare(Rect area) => spared.Add(area);
+    /// <param name="area">The pixels.</param>
+    /// <param name="distance">Metres to what is seen there.</param>
+    public void Spare(Rect area, float distance = 0) => spared.Add((area, distance));
 
     /// <summary>As <see cref="ShiftFor(Rect, Vector2)"/>, but off what is spared if that is not much further.</summary>
     /// <param name="wanted">Where it would like to be.</param>
@@ -183,8 +189,8 @@ public sealed class FreeRoom
     int TakeSpared(Rect around, float rim = 0)
     {
         int count = taken.Count;
-        foreach (var area in spared)
-            if (area.Overlaps(around)) taken.Add(area.Grown(-rim * area.Size.X));
+        foreach (var (area, distance) in spared)
+            if (distance <= SparingReach && area.Overlaps(around)) taken.Add(area.Grown(-rim * area.Size.X));
         return count;
     }
 

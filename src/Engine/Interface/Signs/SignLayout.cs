@@ -23,7 +23,7 @@ sealed class SignLayout : WorldSystem
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
         foreach (var face in Roster<KeptInSight>.Members)
-            if (face.AreaIn(view) is { } area) room.Spare(area);
+            if (face.AreaIn(view) is { } area) room.Spare(area, Ground.Distance(view.Position, face.Object.Position));
         var (nearer, isAnyNear) = (0, false);
         foreach (var sign in signs)
         {

@@ -1,13 +1,13 @@
 namespace Engine.Interface;
 
-/// <summary>The tail of a speech bubble. It turns to what its sign is about, and grows if that is far off.</summary>
+/// <summary>The tail of a speech bubble. It ends at what its sign is about, however far off that is.</summary>
 public sealed class SignTail : Element
 {
     /// <summary>Units across its root.</summary>
     [Authored(Min = 0)] float width = 84;
 
-    /// <summary>The least and the most units from the element's middle to its tip.</summary>
-    [Authored] Vector2 length = new(82, 118);
+    /// <summary>The least units from the element's middle to its tip.</summary>
+    [Authored(Min = 0)] float length = 82;
 
     /// <summary>Units of the line round it, which also smooths its edges.</summary>
     [Authored(Min = 0)] float stroke = 4;
@@ -23,7 +23,7 @@ public sealed class SignTail : Element
         var way = ToLocal(sign.Target) - Area.Center;
         var along = way.LengthSquared() > 1 ? Vector2.Normalize(way) : Vector2.UnitY;
         var across = new Vector2(-along.Y, along.X) * width / 2;
-        var (root, tip) = (Area.Center, Area.Center + along * Math.Clamp(way.Length() * 0.7f, length.X, length.Y));
+        var (root, tip) = (Area.Center, Area.Center + along * MathF.Max(length, way.Length()));
         painter.Triangle(root - across, root + across, tip, Color);
         painter.Line(root - across, tip, stroke, Color);
         painter.Line(root + across, tip, stroke, Color);
