@@ -293,6 +293,27 @@ public sealed class CabinTaskTests
     }
 
     [Theory]
+    [InlineData("""{ "type": "WaitTask", "greet": true, "waitDuration": 6, "delay": 0 }""", 0)]
+    [InlineData("""{ "type": "GreetObjectTask", "targetObjectTypeName": "NPCInteractable", "delay": 0 }""", 3)]
+    public void AfterTheBoardingWhoeverSitsCanBeGreetedAgainForTheLengthOfATask(string task, int missed)
+    {
+        using var flight = new Flight(4, files: [("probe.assets.json", $$"""{ "Probe": {{task}} }""")]).Seat();
+        NpcSpawner.Instance.EndTheTimeOfGreeting();
+        var flow = flight.Start("Probe");
+        flight.Game.Run(seconds: 1);
+        var guest = flight.Passengers[0];
+        Assert.All(flight.Passengers, one => Assert.True(one.Interactable.IsInteractable()));
+        guest.Interactable.Interact();
+        flight.Game.Await(flow, seconds: 25);
+
+        var tally = FlightEndSummaryTracker.Instance.GetTally(nameof(SatisfactionType.Greeting));
+        Assert.Equal((1, missed), (tally.Successes, tally.Failures));
+        Assert.True(guest.WasGreetedThisBoarding);
+        Assert.All(flight.Passengers, one => Assert.Equal(
+            (EInteractionText.Warn, false), (one.Interactable.InteractionText, one.Interactable.IsInteractable())));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ACinematicThatIsMissingOrTakenAwayStillGivesThePlayerBack(bool isMissing)

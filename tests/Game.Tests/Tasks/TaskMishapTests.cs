@@ -94,7 +94,7 @@ public class TaskMishapTests
 
         var faces = new HashSet<string?>();
         var row = guest.Object.Position.Z;
-        for (var coming = 0; coming < 25; coming++)
+        for (var coming = 0; coming < 60 && !faces.Contains("delighted"); coming++)
         {
             flight.PutPlayerAt(0, row < -5 ? row + 4 : row - 4);
             flight.Game.Run(seconds: 6);

@@ -77,6 +77,13 @@ public interface IDeliveryBox
     void DestroySequence();
 }
 
+/// <summary>The guests aboard. Once they have boarded, nobody can be greeted unless a task asks for it.</summary>
+public interface IGreetedGuests
+{
+    /// <summary>Lets the player greet them all until the scope ends.</summary>
+    void OfferGreeting(Scope scope);
+}
+
 /// <summary>Where somebody pays. A task that only places boxes lights such points and leaves them asking.</summary>
 public interface IPaymentPoint;
 

@@ -38,6 +38,14 @@ public sealed partial class NpcSpawner
         }
     }
 
+    /// <inheritdoc/>
+    public void OfferGreeting(Scope scope)
+    {
+        ObjectManager.Instance.RegisterFallbacks();
+        ChangeNpcInteractionText(EInteractionText.Greet);
+        scope.Add(EndTheTimeOfGreeting);
+    }
+
     /// <summary>
     /// Nobody can be greeted any more; else the next task that makes passengers a target would offer it again.
     /// </summary>

@@ -1,10 +1,11 @@
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Passengers;
 
 /// <summary>Brings the passengers of a flight aboard, knows who they are, and sends them out again.</summary>
-public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>
+public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>, IGreetedGuests
 {
     const float SitReportSeconds = 2;
 

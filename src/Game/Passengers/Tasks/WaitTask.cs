@@ -53,7 +53,7 @@ public class WaitTask : BaseTaskSo
         }
         if (Greet)
         {
-            run.Scope.Add(() => TaskTargets.Objects<NPCInteractable>().ForEach(point => point.ChangeState()));
+            World.First<IGreetedGuests>()?.OfferGreeting(run.Scope);
             run.Activate(typeof(NPCInteractable));
         }
         if (DestroyDelivey) World.First<IDeliveryBox>()?.DestroySequence();
