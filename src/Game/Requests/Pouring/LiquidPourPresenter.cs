@@ -7,6 +7,9 @@ namespace Sunmerra.Requests;
 /// <summary>Pours a drink before the player's eyes. She can neither move nor act meanwhile.</summary>
 public sealed class LiquidPourPresenter : Component
 {
+    /// <summary>Metres below its place at which a prop isn't seen yet.</summary>
+    const float OutOfSight = 0.45f;
+
     /// <summary>A drink without a setup is handed out at once.</summary>
     [Authored] Dictionary<LiquidPourVariant, LiquidPourSetup> setups = [];
 
@@ -20,12 +23,12 @@ public sealed class LiquidPourPresenter : Component
             PutBackAfterwards(prop, pour);
 
         await Fetch(setup, source, variant == LiquidPourVariant.Coffee ? vessel : setup.Pot ?? vessel).Ended(Lifetime);
-        source.SetActive(false);
         await Fill(setup).Ended(Lifetime);
         await Close(setup).Ended(Lifetime);
         setup.Pot?.SetActive(false);
-        if (passengerTarget.IsAlive())
-            await Fly(vessel, passengerTarget, setup.VesselToPassengerDuration, Ease.InOutQuad).Ended(Lifetime);
+        if (!passengerTarget.IsAlive()) return;
+        var toGuest = (passengerTarget.Position, passengerTarget.Rotation);
+        await Fly(vessel, toGuest, setup.VesselToPassengerDuration, Ease.InOutQuad).Ended(Lifetime);
     }
 
     /// <summary>Puts a new item where the vessel last was, with the drink as high in it.</summary>
@@ -66,26 +69,37 @@ public sealed class LiquidPourPresenter : Component
         });
     }
 
-    Sequence Fly(SceneObject thing, SceneObject to, float seconds, Ease ease) => new Sequence(this)
-        .Append(thing.TweenMove(to.Position, seconds).Eased(ease))
-        .Join(thing.TweenRotation(to.Rotation, seconds).Eased(ease));
+    Sequence Fly(SceneObject thing, (Vector3 Position, Quaternion Rotation) to, float seconds, Ease ease) =>
+        new Sequence(this)
+            .Append(thing.TweenMove(to.Position, seconds).Eased(ease))
+            .Join(thing.TweenRotation(to.Rotation, seconds).Eased(ease));
 
-    /// <summary>A pot that is not the source itself comes in from the side to meet it.</summary>
-    Sequence Fetch(LiquidPourSetup setup, SceneObject source, SceneObject place)
+    /// <summary>
+    /// One hand takes the item from its shelf, as the prop that it is from then on, and the other comes up with what
+    /// goes with it. Lid and sleeve follow later.
+    /// </summary>
+    Sequence Fetch(LiquidPourSetup setup, SceneObject source, SceneObject taken)
     {
-        var fetch = Fly(source, place, setup.TableToHandDuration, Ease.OutQuad);
-        if (setup.Pot is not { } pot || pot == place) return fetch;
-        var rest = pot.LocalPosition;
-        pot.LocalPosition = rest with { X = setup.PotHideLocalX };
-        pot.SetActive(true);
-        return fetch.Join(pot.TweenLocalMove(rest, setup.TableToHandDuration).Eased(Ease.OutQuad));
+        setup.ShowLevel(0);
+        setup.Cap?.SetActive(false);
+        setup.Handle?.SetActive(false);
+        var place = (taken.Position, taken.Rotation);
+        taken.SetPose(source.Position, source.Rotation);
+        taken.SetActive(true);
+        source.SetActive(false);
+        var fetch = Fly(taken, place, setup.TableToHandDuration, Ease.OutQuad);
+        if ((taken == setup.Pot ? setup.Vessel : setup.Pot) is not { } other) return fetch;
+
+        var rest = other.LocalPosition;
+        other.LocalPosition -= Vector3.UnitY * OutOfSight;
+        other.SetActive(true);
+        return fetch.Join(other.TweenLocalMove(rest, setup.TableToHandDuration).Eased(Ease.OutQuad));
     }
 
     Tween Fill(LiquidPourSetup setup)
     {
-        setup.ShowLevel(0);
-        setup.Vessel?.SetActive(true);
-        setup.Pot?.SetActive(true);
+        setup.Cap?.SetActive(true);
+        setup.Handle?.SetActive(true);
         setup.PourParticle?.Play();
         ESoundType.FillingLiquid.Play();
         float full = setup.FillDuration > 0 ? setup.FillTargetWeight : 0;
