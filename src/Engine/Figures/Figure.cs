@@ -227,6 +227,7 @@ public sealed class Figure : Component, IBuildsChildren
         pose.Channels[Pose.Hips] += new Vector4(way / Size, 0);
         rig.Take(pose);
         if (raised != 0) Leaning.KeepLimbs(rig, pose, way);
+        if (rig.Physique.DanglingLegs is not null) Leaning.Kneel(rig, seated);
         if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, bowed: 0, Turned * seated);
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);

@@ -154,6 +154,24 @@ public class FigureTests(ITestOutputHelper output)
     }
 
     [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.24f)]
+    public void AChildWhoGetsUpKneelsOnTheSeatAndNotInTheTray(float raised)
+    {
+        using var host = new TestHost();
+        foreach (var figure in new[] { "theo", "zoe" }.Select(body => Spawn(body, "Order")))
+        {
+            figure.Raised = raised;
+            Stop(figure, "Order", 0.5f);
+            foreach (var joint in new[] { Bone.ShinL, Bone.ShinR, Bone.FootL, Bone.FootR })
+            {
+                Assert.InRange(figure.PlaceOf(joint).Y, 0.46f, 0.56f);
+                Assert.InRange(figure.PlaceOf(joint).Z, -0.24f, 0.3f);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(-27)]
     [InlineData(27)]
     public void NoTopComesThroughTheBeltOfWhoeverLeansAside(float aside)

@@ -6,6 +6,12 @@ static class Leaning
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
     const float AheadPerAside = 0.3f;
 
+    /// <summary>Metres by which a child has got up once it is on its knees, and from the middle of one to its skin.</summary>
+    const float OnKnees = 0.08f, HalfKnee = 0.06f;
+
+    /// <summary>Degrees by which its feet are stretched then.</summary>
+    const float PointedToes = 65;
+
     /// <summary>How far hips, spine, chest, neck, head and shoulders take part. Heads stay level.</summary>
     static readonly float[] Shares = [0, 1, 1, 0.6f, 0.1f, 1, 1];
 
@@ -20,6 +26,29 @@ static class Leaning
         }
 
         void Lower(Bone end, float share) => rig.Reach(end, rig.PlaceOf(end) - way * share);
+    }
+
+    /// <summary>A child who gets up from the seat kneels on it: its feet don't reach the floor.</summary>
+    public static void Kneel(Rig rig, float seated)
+    {
+        var body = rig.Physique;
+        var share = seated * Maths.Ramp(0, OnKnees, rig.PlaceOf(Bone.Hips).Y - body.SeatedHips.Y);
+        if (share == 0) return;
+        for (var side = 0; side < 2; side++)
+        {
+            var hip = rig.PlaceOf(Bone.ThighL + side);
+            var thigh = Vector3.Distance(hip, rig.PlaceOf(Bone.ShinL + side));
+            var slope = MathF.Acos(Math.Clamp((hip.Y - body.Seat.Y - HalfKnee * body.Size) / thigh, 0, 1));
+            Swing(Bone.ThighL + side, Bone.Hips, -float.RadiansToDegrees(slope));
+            Swing(Bone.ShinL + side, Bone.ThighL + side, 90);
+            Swing(Bone.FootL + side, Bone.ShinL + side, 90 + PointedToes);
+        }
+
+        void Swing(Bone bone, Bone parent, float degreesBack)
+        {
+            var turn = Quaternion.Slerp(rig.TurnOf(bone), Rotations.Euler(degreesBack, 0, 0), share);
+            rig.Hang(bone, Quaternion.Conjugate(rig.TurnOf(parent)) * turn);
+        }
     }
 
     public static void Bend(Rig rig, Pose pose, float aside, float bowed, float turned)
