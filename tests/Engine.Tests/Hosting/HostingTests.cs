@@ -95,6 +95,7 @@ public class HostingTests
         using var data = new TemporaryFolder();
         var held = new Scope();
         held.Add(FolderClaim.Take(data.Path)!);
+        held.Add(() => Thread.Sleep(300)); // The folder is held longer than the file.
         held.Add(File.Create(data.PathOf("save.dat.new")));
         var letsGo = new Thread(() =>
         {

@@ -68,6 +68,9 @@ public class CinematicTests
     {
         using var flight = new Flight(passengers: 2);
         var game = flight.Game;
+        var (isFilmOn, goneOnUnder) = (false, new List<string>());
+        EventManager.Subscribe<CutsceneAction>(cut => isFilmOn = cut.Started);
+        EventManager.Subscribe<TaskStart>(task => goneOnUnder.AddRange(isFilmOn ? [task.TaskName] : []));
         flight.Start("SitForTakeOff", "TakeOffCinematic", "CloseDoor").Forget();
         game.RunUntil(() => World.All<TakeOffSeat>().Exists(seat => seat.IsMarked));
         for (var press = 0; press < 2; press++)
@@ -77,6 +80,7 @@ public class CinematicTests
         }
 
         game.Run(32);
+        Assert.Empty(goneOnUnder);
         var before = flight.Player.Object.Position;
         game.Hold(GameKeys.Forward, 0.5f);
         Assert.True(Vector3.Distance(before, flight.Player.Object.Position) > 0.15f);

@@ -129,14 +129,15 @@ public class GreetingTests
     {
         using var flight = new Flight(8, new() { SuitcaseCount = 3 });
         flight.PutPlayerAt(0, playerAt);
-        foreach (var (scene, isOver) in new (string, Func<bool>)[]
+        foreach (var (scene, score, isOver) in new (string, SatisfactionType, Func<bool>)[]
         {
-            ("GreetPassengers", () => NpcSpawner.Instance.SitEveryone),
-            ("FarewellPassengers", () => flight.Passengers.All(guest => !guest.IsActive)),
+            ("GreetPassengers", SatisfactionType.Greeting, () => NpcSpawner.Instance.SitEveryone),
+            ("FarewellPassengers", SatisfactionType.Farewell, () => flight.Passengers.All(guest => !guest.IsActive)),
         })
         {
             flight.Start(Content.Asset<BaseTaskSo>(scene), new WaitTask { WaitDuration = 60 });
             flight.Game.Run(seconds);
+            var before = Results(flight, score);
             TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
             flight.Game.RunUntil(isOver, seconds: 4);
             flight.Game.Run(seconds: 3);
@@ -144,8 +145,8 @@ public class GreetingTests
             Assert.True(isOver());
             Assert.False(flight.Player.IsMovementSuspended);
             Assert.Equal(8, flight.Passengers.Count);
+            Assert.Equal(before, Results(flight, score));
         }
-        Assert.Equal((0, 0), Results(flight, SatisfactionType.Greeting));
     }
 
     [Fact]
