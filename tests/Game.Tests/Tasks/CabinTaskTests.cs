@@ -8,6 +8,7 @@ using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;
+using Tests.Requests;
 
 namespace Tests.Tasks;
 
@@ -150,6 +151,23 @@ public sealed class CabinTaskTests
         flight.Game.Step(2);
         player.Use(player.Marked[0]);
         flight.Game.Await(flow);
+    }
+
+    [Fact]
+    public void BinsThatNobodyWasAskedToCloseAreShutForTheTakeOffWithoutPoints()
+    {
+        using var flight = new Flight(0);
+        var player = new Attendant(flight.Game);
+        flight.Start("TakeOff");
+        flight.Game.RunUntil(() => player.Marked.Count > 0, seconds: 10);
+        Assert.Contains(TaskTargets.Objects<LuggageBehavior>(), bin => bin.IsOpen);
+
+        player.Use(player.Marked[0]);
+        flight.Game.RunUntil(() => TakeOffSeat.PlayerSeatedForCutscene, seconds: 5);
+        flight.Game.Run(seconds: 1);
+
+        Assert.DoesNotContain(TaskTargets.Objects<LuggageBehavior>(), bin => bin.IsOpen);
+        Assert.Equal((0, 0), RequestFlight.Tally(SatisfactionType.LuggageBinToggle));
     }
 
     [Fact]
