@@ -4,6 +4,7 @@ using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Emergencies;
 using Sunmerra.Flow;
+using Sunmerra.Hud;
 using Sunmerra.Progress;
 using Sunmerra.Service;
 using Tests.Flights;
@@ -115,18 +116,24 @@ public class EmergencyTests
         if (!isAccepted) flight.Player.Repertoire.Get<AnsweringOffers>().Always = AnsweringOffers.Answer.NoThanks;
         flight.Strike("LateFire", "Breather");
         Assert.Equal("Put it out", TestPlayer.Task);
+        flight.Game.Run(0.1f);
+        Assert.Contains("no extinguisher on board", Description());
 
         if (isAccepted)
         {
             flight.Player.FlyUntil(() => AdPage.IsOpen);
             flight.Game.Run(2);
             flight.Game.WatchAd();
+            flight.Game.Run(1);
+            Assert.Contains("Aim at the flames", Description());
         }
 
         flight.Play();
         Assert.Equal(isAccepted ? (1, 0) : (0, 1), RequestFlight.Tally(ExtinguishFire));
         if (!isAccepted) flight.LetItPass();
         flight.AssertAllIsCalm();
+
+        static string Description() => World.All<TaskUIItem>().Last().TaskData.TaskDescription;
     }
 
     [Theory]

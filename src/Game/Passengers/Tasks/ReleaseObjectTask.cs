@@ -12,6 +12,9 @@ public class ReleaseObjectTask : TargetedTask
     /// <summary>The class of the passengers' points, when a passenger receives the item.</summary>
     [Authored, BaseObjectType] public string ServeToObjectTypeName { get; init; } = "";
 
+    /// <summary>Second line of the row while the item isn't on board: one of the areas offers to get it.</summary>
+    [Authored] public string MissingDescription { get; init; } = "";
+
     /// <inheritdoc/>
     public override bool MovesItsTarget => true;
 
@@ -49,6 +52,8 @@ public class ReleaseObjectTask : TargetedTask
         var skipsFirst = areas.FindAll(area => area.WillSkipFirst);
         run.Activate(areaType);
         ConfigureReleaseAreasForAdSkip(areas, skipsFirst);
+        if (MissingDescription.Length > 0 && areas.OfType<AdSkipReleaseArea>().Any(area => area.RequiresAdToServe))
+            TellWhatIsMissing(run, type, token).Forget();
         foreach (var area in areas)
         {
             area.OnItemReleased += Released;
@@ -61,6 +66,14 @@ public class ReleaseObjectTask : TargetedTask
         {
             if (item.GetType() == type) run.Complete();
         }
+    }
+
+    async Task TellWhatIsMissing(TaskRun run, Type type, CancellationToken token)
+    {
+        ITaskList.Current?.UpdateTaskDescription(TaskName, MissingDescription);
+        await TaskRun.Until(
+            () => run.IsCompleted || Interactor.Instance.GetHeldObject()?.GetType() == type, token);
+        if (!run.IsCompleted) ITaskList.Current?.UpdateTaskDescription(TaskName, TaskDescription);
     }
 
     /// <summary>Without the supply there is no stock to take, and only the areas that make the offer remain.</summary>
