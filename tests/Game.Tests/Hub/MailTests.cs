@@ -58,11 +58,13 @@ public sealed class MailTests
     public void LettersAreReadAndThrownAwayByKeyboard()
     {
         using var game = Tablet.InHubAfter(2);
+        game.Data.SetPlayerName("Tomas");
         Mailbox.SendEmail("Mia", "Bluefinch Air", "First", "One");
         Mailbox.SendEmail("Mia", "Nobody", "Second", "Two");
         var screen = game.PickUpTablet();
         game.ChooseByKeys("MailButton");
         Assert.Equal(("Cabin Crew Office", "2 unread"), (screen.Read("SenderText"), screen.Read("UnreadText")));
+        Assert.Equal("Dear Tomas,", screen.Read("RecipientText"));
 
         game.ChooseByKeys("MailRow");
         Assert.Equal(("Dear Mia,", "Two"), (screen.Read("RecipientText"), screen.Read("BodyText")));

@@ -222,6 +222,7 @@ public class LevelEndTests
         var tooFew = int.Parse(screen.Read("FillPrice")) - 1;
         game.Data.GemUpdated(tooFew - game.Data.CurrentGem);
         game.Choose("FillButton");
+        Assert.Contains("Fill To 1.5X: 1 more gem needed", screen.Texts);
         game.Choose("Shop/BackButton");
 
         Assert.True(screen.CanPress("CollectButton"));

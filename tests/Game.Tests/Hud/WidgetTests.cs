@@ -98,6 +98,24 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AToastKeepsBelowTheGuestsUnlessAPanelHidesThem()
+    {
+        Assert.True(ShownAt() > Screens.Size.Y * 0.8f);
+        fading.Open();
+        host.Run(0.5f);
+        Assert.True(ShownAt() < Screens.Size.Y / 4);
+
+        float ShownAt()
+        {
+            ToastManager.Show("Look at whoever asked for it", duration: 0.4f);
+            host.Step(2);
+            var height = World.First<ToastUI>()!.Object.Require<Element>().ScreenCenter.Y;
+            host.Run(0.5f);
+            return height;
+        }
+    }
+
+    [Fact]
     public void ACountStopsWhereItIsWhenItsObjectIsDisabled()
     {
         Clock.Scale = 1;

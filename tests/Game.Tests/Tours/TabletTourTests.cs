@@ -59,6 +59,11 @@ public class TabletTourTests
 
         Assert.Null(Panel.Tour);
         Assert.Equal([true, true, false], due.Select(game.Data.IsTutorialCompleted));
+
+        // By then it would explain what the player has done already.
+        player.Press("SelectButton");
+        player.Press("StartFlightButton");
+        Assert.True(game.Data.IsTutorialCompleted(Tutorials.WorldTourOpenFirst));
     }
 
     [Fact]

@@ -8,9 +8,6 @@ namespace Sunmerra.Briefing;
 /// <summary>The cards of one category, and what a tap on one of them leads to.</summary>
 public sealed class CategoryUI : Component
 {
-    /// <summary>The shop opens by itself over the order, so this takes longer to read than a usual toast.</summary>
-    const float WhyTheShopOpensSeconds = 4;
-
     /// <summary>The category shown.</summary>
     [Authored] ContentCategorySo categoryData = null!;
 
@@ -94,9 +91,7 @@ public sealed class CategoryUI : Component
     void CompleteSubCategoryPurchase(ContentSubCategorySo item)
     {
         var missing = Supplies.GemsMissingFor(item);
-        if (missing > 0)
-            ToastManager.Show($"{item.SubCategoryName}: {missing} more gem{(missing == 1 ? "" : "s")} needed",
-                Sprite.Named("gem"), WhyTheShopOpensSeconds);
+        if (missing > 0) IShop.ExplainMissingGems(item.SubCategoryName, missing);
         if (Supplies.TryPurchase(item)) OnBought();
     }
 

@@ -13,6 +13,9 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     /// <summary>Where the toasts live.</summary>
     [Child] SceneObject toastContainer = null!;
 
+    /// <summary>Where they live while no panel is open: above stand the guests, with the signs of what they want.</summary>
+    [Child] SceneObject belowTheGuests = null!;
+
     /// <summary>What a toast is made from; it carries a <see cref="ToastUI"/>.</summary>
     [Authored] Template toastPrefab = null!;
 
@@ -79,7 +82,7 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     {
         if (showing is { IsDoomed: false } || queuedToasts is not [var next, ..]) return;
         queuedToasts.RemoveAt(0);
-        showing = toastPrefab.Spawn<ToastUI>(toastContainer);
+        showing = toastPrefab.Spawn<ToastUI>(Screens.TopModal is null ? belowTheGuests : toastContainer);
         showing.Play(next, ShowNext);
     }
 

@@ -211,6 +211,9 @@ public sealed class WorldTourUI : Component
         if (PanelRoute is not { IsValid: true } route)
             return;
         Player.SelectDestination(route.Target);
+
+        // Whoever has found the way to a flight alone needs no lesson about it on the next visit.
+        SaveGameBridge.MarkTutorialCompleted(TourKeys.WorldTourOpenFirst);
         onStartFlight?.Invoke();
     }
 

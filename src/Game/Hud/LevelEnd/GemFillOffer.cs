@@ -63,6 +63,7 @@ public sealed class GemFillOffer : LevelEndPart
         var formerMultiplier = Settlement.Snapshot.TipMultiplier;
         if (!Settlement.TryFillTip(gemCost))
         {
+            IShop.ExplainMissingGems(fillWords.Text, gemCost - DataManager.Instance.CurrentGem);
             IShop.Current?.Open(Consts.StoreSources.LevelEnd);
             return;
         }

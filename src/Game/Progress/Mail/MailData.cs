@@ -16,7 +16,7 @@ public sealed class MailData
     public string Body { get; init; } = "";
 
     /// <summary>The player's name at the time of sending.</summary>
-    public string Recipient { get; init; } = "";
+    public string Recipient { get; set; } = "";
 
     /// <summary>Whether it has been opened.</summary>
     public bool IsRead { get; set; }

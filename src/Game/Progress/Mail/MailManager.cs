@@ -113,6 +113,7 @@ public sealed class MailManager : PersistentSingleton<MailManager>
 
     protected override void OnStart()
     {
+        if (IsInstance) EventManager.Subscribe<PlayerNameChanged>(change => Readdress(change.PlayerName), WhileAlive);
         if (!welcomeMailConfig.Enabled || SaveGameBridge.Data is not { WelcomeMailSent: not 1 } record)
             return;
         record.WelcomeMailSent = 1;
@@ -120,6 +121,15 @@ public sealed class MailManager : PersistentSingleton<MailManager>
         var recipient = DataManager.Instance.PlayerName;
         Deliver(WelcomeMailId, recipient, welcome.Sender, welcome.Subject, welcome.Body);
         Log.Info("[MailManager] Welcome mail sent to new player!");
+    }
+
+    /// <summary>The welcome is written before a new player has chosen who to be.</summary>
+    void Readdress(string name)
+    {
+        if (GetUnreadWelcomeMail() is not { } welcome)
+            return;
+        welcome.Recipient = name;
+        SaveMails();
     }
 
     static List<MailData> Load(string json)
