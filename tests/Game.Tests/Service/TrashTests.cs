@@ -1,3 +1,4 @@
+using Sunmerra.Cabin;
 using Sunmerra.Service;
 
 namespace Tests.Service;
@@ -21,7 +22,7 @@ public class TrashTests
         Assert.Equal(new(0, 1.6f, 1), peel.Object.Position);
 
         peel.Collect();
-        floor.Game.Run(seconds: 0.25f);
+        floor.Game.Run(PlayerHands.SecondsToPush + 0.25f);
         peel.Collect();
         Assert.True(Vector3.Distance(new(1.5f, 2, 0.5f), peel.Object.Position) < 0.12f, "It is at the top of its arc.");
         floor.Game.Run(seconds: 0.35f);

@@ -11,11 +11,14 @@ public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 /// </summary>
 sealed class HandAtWork(CrewHand hand, Foreground foreground)
 {
+    /// <summary>Seconds of the way up.</summary>
+    public const float ComingSeconds = 0.13f;
+
     /// <summary>
-    /// Seconds of the way up, of that to a thing which it is before already, of the way down from a thing, and of that
-    /// after a gesture.
+    /// Seconds of the way to a thing which it is before already, of the way down from a thing, and of that after a
+    /// gesture.
     /// </summary>
-    const float ComingSeconds = 0.13f, GraspSeconds = 0.05f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
+    const float GraspSeconds = 0.05f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
     /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
     const float OutOfSight = -0.7f, DrawnBack = 0.6f;

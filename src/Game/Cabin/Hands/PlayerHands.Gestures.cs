@@ -17,6 +17,9 @@ public enum HandGesture
 // Hands that hold nothing.
 public sealed partial class PlayerHands
 {
+    /// <summary>Seconds until a hand is at what it pushes: until then, that is not seen to move.</summary>
+    public const float SecondsToPush = HandAtWork.ComingSeconds;
+
     const float PushSeconds = 0.2f, WaveSeconds = 0.9f, WavesPerSecond = 2, WaveDegrees = 14, ThumbSeconds = 1.2f;
 
     /// <summary>How the right hand is raised, seen from the eyes.</summary>

@@ -16,8 +16,8 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds in which somebody takes what is held out to them.</summary>
     const float TakeSeconds = 0.25f;
 
-    /// <summary>Seconds in which a trolley rolls onto its place.</summary>
-    const float DockSeconds = 0.25f;
+    /// <summary>Seconds in which a trolley rolls to the hands, and onto its place.</summary>
+    const float RollSeconds = 0.5f, DockSeconds = 0.25f;
 
     /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
     const float ReachSeconds = 0.05f;
@@ -59,6 +59,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void Fetch(HoldableObject item, (Vector3 Position, Quaternion Rotation) from)
     {
         var thing = item.Object;
+        if (item.IsCarriedFarAhead) thingsOnTheWay.Show(new(thing, from, RollSeconds));
         if (item.IsCart || thing.GetInChildren<HandGrip>() is not { } grip) return;
         if (Vector3.Distance(from.Position, Object.Position) > Reach)
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
@@ -186,9 +187,18 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// </summary>
     public void Send(
         SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, SceneObject? outOf,
-        float lift) =>
+        float lift)
+    {
         thingsOnTheWay.Show(
             new(thing, from, seconds) { Rise = Rise, Lift = lift, Delay = GiveSeconds, Carrier = outOf });
+
+        // Behind what the hands hold before the scene, it would not be seen.
+        var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
+        Tween.Progress(foreground, GiveSeconds, _ => foreground.Enabled = IsBeforeScene(outOf))
+            .OnComplete(() => foreground.Enabled = false);
+
+        static bool IsBeforeScene(SceneObject? held) => held.IfAlive()?.Get<Foreground>() is { Enabled: true };
+    }
 
     protected override void LateStep()
     {

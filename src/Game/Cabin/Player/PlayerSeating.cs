@@ -11,6 +11,9 @@ public sealed class StandLook
     /// <summary>The classes to look at; of the first that has an object, the nearest.</summary>
     public List<string> Targets { get; init; } = [];
 
+    /// <summary>Metres from its origin, which may lie on the floor, to where it is looked at.</summary>
+    public float Height { get; init; }
+
     /// <summary>A fixed yaw and pitch to use instead.</summary>
     public Vector2? Override { get; init; }
 }
@@ -105,7 +108,8 @@ public sealed class PlayerSeating : Component
         if (!standLooks.TryGetValue(runner.PeekLandingStandLookKind(), out var look)) return;
 
         if (look.Override is null
-            && look.Targets.Exists(name => player.TryLookTowardsClosestOfType(World.Current.Types.Named(name), eye)))
+            && look.Targets.Exists(name => player.TryLookTowardsClosestOfType(
+                World.Current.Types.Named(name), eye, heightOffset: look.Height)))
             return;
         var angles = look.Override ?? standLook;
         view.Face(angles.X, angles.Y);

@@ -55,7 +55,7 @@ public sealed class TrashObject : CollectableObject
         {
             Vector3 straight = Vector3.Lerp(start, cart.Object.Position + Vector3.UnitY, share);
             Object.Position = straight + Vector3.UnitY * JumpHeight * float.SinPi(share);
-        }).OnComplete(() =>
+        }).Delayed(PlayerHands.SecondsToPush).OnComplete(() =>
         {
             cart.Object.GetInChildren<TrashHeap>()?.Grow();
             RemoveObject();
