@@ -92,7 +92,7 @@ sealed class Arrivals
     /// </summary>
     public void SendAhead()
     {
-        while (card.HasTime && parts.TryDequeue(out var part)) card.IsReady(part);
+        while (card.HasTime && parts.TryDequeue(out var part)) card.TrySend(part);
         while (card.HasTime && pictures.TryDequeue(out var picture)) GpuTextures.Of(picture);
     }
 

@@ -115,10 +115,10 @@ sealed class Card : IDisposable
     public void SetInstances(DrawList list) => meshes.SetInstances(list.Instances);
 
     /// <summary>
-    /// Whether a mesh is on the card, or could be sent there in this frame's slice of time. Asked before it takes the
-    /// place of a coarser one.
+    /// Sends a mesh to the card, unless this frame's slice of time is spent. True once it is there: only then may it take
+    /// the place of a coarser one.
     /// </summary>
-    public bool IsReady(MeshPart part)
+    public bool TrySend(MeshPart part)
     {
         if (IsThere(part, part.Paint.Texture)) return true;
         if (mayWait && !HasTime)

@@ -33,8 +33,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Needs an open window.</summary>
     public WorldRenderer()
     {
-        sceneList = new DrawList(Purpose.Picture) { IsReady = card.IsReady };
-        mirrorList = new DrawList(Purpose.Mirror) { IsReady = card.IsReady };
+        sceneList = new DrawList(Purpose.Picture) { TrySend = card.TrySend };
+        mirrorList = new DrawList(Purpose.Mirror) { TrySend = card.TrySend };
         shadows = new ShadowPass(card);
         surfaces = new SurfacePass(card, shadows);
         finish = new FinishPass(card);

@@ -136,7 +136,7 @@ public sealed class Model : Drawn, IBuildsChildren
         var distance = far!.Bounds.Transformed(Object.Matrix).DistanceTo(list.Eye);
         if (distance <= ArmsLength) return false;
         if (distance > farDistance * list.Detail && !HasMovedMuch()) return true;
-        return !(isReady = isReady || Array.TrueForAll(file.Shown, list.IsReady));
+        return !(isReady = isReady || Array.TrueForAll(file.Shown, list.TrySend));
     }
 
     bool HasMovedMuch()

@@ -131,7 +131,7 @@ public sealed class SkinnedMesh : Drawn
             > NearUpTo => middle!,
             _ => near!,
         };
-        return mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.IsReady) ? mesh : change.Shown ?? far!;
+        return mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend) ? mesh : change.Shown ?? far!;
     }
 
     void Add(DrawList list, Mesh mesh, float opacity)

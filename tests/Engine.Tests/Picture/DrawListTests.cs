@@ -131,7 +131,7 @@ public sealed class DrawListTests : IDisposable
         var body = new SceneObject("Person") { Position = new(0.5f, 0, 2) }.Add<SkinnedMesh>();
         body.Body = Content.File<ModelFile>("people/amara");
         var isReady = false;
-        var list = new DrawList(Purpose.Picture) { IsReady = _ => isReady };
+        var list = new DrawList(Purpose.Picture) { TrySend = _ => isReady };
 
         // The first seat is near; all three in view are drawn as from afar, and so is the person.
         Assert.Equal(3, CopiesOf(FarSeat, Fill(list)).Length);

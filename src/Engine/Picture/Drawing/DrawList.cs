@@ -35,9 +35,10 @@ public sealed class DrawList(Purpose purpose)
     public bool TakesBodies { get; set; } = true;
 
     /// <summary>
-    /// Whether a mesh can be drawn without holding up the frame. Until it can, a coarser one stays in its place.
+    /// Sends a mesh to the graphics card, unless that would hold up the frame. Until it is there, and this says so, a
+    /// coarser one stays in its place.
     /// </summary>
-    public Predicate<MeshPart> IsReady { get; init; } = static _ => true;
+    public Predicate<MeshPart> TrySend { get; init; } = static _ => true;
 
     /// <summary>The calls to make, in order.</summary>
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(batches);
