@@ -13,7 +13,7 @@ public static class ContentCheck
         var problems = new Problems(found.Add);
         using var world = new World(options with { IsSeen = true }); // Broken pictures are to be found too.
         var store = world.Content;
-        store.Problems = problems;
+        (store.Problems, store.Authorship) = (problems, new Authorship());
 
         foreach (var name in library.Assets.Keys) store.Asset(name);
         var trees = library.Scenes.Values.Select(source => (source, Top: Build(source, problems))).ToList();
@@ -23,9 +23,7 @@ public static class ContentCheck
 
         foreach (var (source, top) in trees)
             foreach (var component in top.AllInChildren<Component>(includeInactive: true))
-                Examine(component, component.Check,
-                    problems.At(FileOf(component.Object) ?? source.File, component.Object.Path)
-                        .Inside(component.GetType().Name));
+                Examine(component, component.Check, problems.Of(component, store.Authorship, source.File));
         foreach (var (asset, place) in store.ReadAssets.ToList()) Examine(asset, asset.Check, place);
 
         // A field whose value was refused is missing too; saying so once is enough.
@@ -41,9 +39,6 @@ public static class ContentCheck
         using var world = new World(options);
         Build(scene, world.Content.Problems = new Problems(_ => { }));
     }
-
-    static string? FileOf(SceneObject? added) => added is null ? null
-        : World.Current.Content.AddedBy.TryGetValue(added, out var file) ? file : FileOf(added.Parent);
 
     static bool IsMissing(Problem problem) => problem.Message.StartsWith("missing", StringComparison.Ordinal);
 

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Engine;
@@ -18,8 +17,8 @@ sealed class ContentStore(ContentLibrary library)
     /// <summary>The templates that other content starts from. What they leave open may be filled in there.</summary>
     public HashSet<string> ExtendedTemplates { get; } = [];
 
-    /// <summary>The objects that a file in a scene's or template's folder added, with that file to blame.</summary>
-    public ConditionalWeakTable<SceneObject, string> AddedBy { get; } = [];
+    /// <summary>Kept only while content is being checked.</summary>
+    public Authorship? Authorship { get; set; }
 
     public Asset? Asset(string name)
     {

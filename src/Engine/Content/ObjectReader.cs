@@ -12,6 +12,8 @@ sealed class ObjectReader(Source source, Problems problems)
     /// <summary>The addition that is being read; null for the file of the scene or template itself.</summary>
     Source? addition;
 
+    string File => (addition ?? source).File;
+
     /// <summary>Builds a scene one root at a time, yielding the share that is done.</summary>
     public IEnumerable<float> ReadScene(Scene scene)
     {
@@ -40,12 +42,17 @@ sealed class ObjectReader(Source source, Problems problems)
         var basis = isDescribed && json.TryGetProperty("template", out var name) ? name.ToString() : null;
         var present = parent.Find(path);
         var made = present ?? Create(path, basis, parent);
+        var authorship = World.Current.Content.Authorship;
+        authorship?.Note(made, File);
         if (present is not null && basis is not null) At(made).Add("template", "the object exists already");
         if (!isDescribed)
         {
             At(made).Add("", $"expected {{ … }}, found {json.GetRawText()}");
             return made;
         }
+        var isStranger = made.Parent is { Parent: not null } holder && authorship?.IsOwn(holder, File) == false;
+        if (present is null && isStranger && OnlyChangesALook(json))
+            At(made).Add("", "no object has this name, and a new one needs a style");
         foreach (var entry in json.EnumerateObject())
         {
             if (entry.Name is "template" or "children" or "before") continue;
@@ -103,7 +110,7 @@ sealed class ObjectReader(Source source, Problems problems)
             ? new SceneObject("", holder ?? parent)
             : Cloner.Copy(template.Root, holder ?? parent);
         made.Name = path[(slash + 1)..];
-        if (addition is not null) World.Current.Content.AddedBy.Add(made, addition.File);
+        World.Current.Content.Authorship?.NoteNew(made, template?.Root, File);
         if (holder is null) At(made).Add("", $"no object is called '{path[..slash]}'");
         if (template is not null) World.Current.Content.ExtendedTemplates.Add(template.Name);
         else if (basis is not null) At(made).Add("template", $"'{basis}' is no template, or it contains itself");
@@ -140,10 +147,19 @@ sealed class ObjectReader(Source source, Problems problems)
         catch (Exception failure) { At(component.Object).Add(key, $"could not build its children: {failure.Message}"); }
     }
 
-    void Fill(Component component, string key, JsonElement fields) =>
+    void Fill(Component component, string key, JsonElement fields)
+    {
+        World.Current.Content.Authorship?.Note(component, fields, File);
         new ValueReader(At(component.Object), component.Object).Fill(component, fields, key);
+    }
 
-    Problems At(SceneObject place) => problems.At((addition ?? source).File, place.Path);
+    /// <summary>What is enough for an object that is there, but makes a new one that nobody sees.</summary>
+    static bool OnlyChangesALook(JsonElement json) => json.GetPropertyCount() > 0
+        && json.EnumerateObject().All(entry => entry.Name is "active" or "before"
+            || entry.Name is nameof(Interface.Image) or nameof(Interface.Label)
+            && entry.Value.ValueKind == JsonValueKind.Object && !entry.Value.TryGetProperty("style", out _));
+
+    Problems At(SceneObject place) => problems.At(File, place.Path);
 
     /// <summary>The keys that describe the object itself, as authored members.</summary>
     [Authored]

@@ -29,5 +29,18 @@ public sealed class Problems
 
     internal Problems At(string otherFile, string otherSubject) => new(report, otherFile, otherSubject);
 
+    /// <summary>Reports about a component, each to be mended in the file that wrote what it names.</summary>
+    internal Problems Of(Component component, Authorship authorship, string otherwise)
+    {
+        var inside = $"{component.GetType().Name}.";
+        return new(Blame, otherwise, component.Object.Path, inside);
+
+        void Blame(Problem problem)
+        {
+            var member = problem.Field.Length > inside.Length ? problem.Field[inside.Length..].Split('.', '[')[0] : "";
+            report(problem with { File = authorship.FileOf(component, member) ?? otherwise });
+        }
+    }
+
     internal Problems Inside(string field) => new(report, file, subject, $"{prefix}{field}.");
 }

@@ -107,11 +107,11 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
     static object ReadNumber(JsonElement json, Type type)
     {
         var number = json.GetDouble();
-        if (type == typeof(float)) return (float)number;
         if (type == typeof(double)) return number;
-        if (type == typeof(Vector2)) return new Vector2((float)number);
-        if (type == typeof(Vector3)) return new Vector3((float)number);
-        if (type == typeof(Vector4)) return new Vector4((float)number);
+        if (type == typeof(float)) return Single(json);
+        if (type == typeof(Vector2)) return new Vector2(Single(json));
+        if (type == typeof(Vector3)) return new Vector3(Single(json));
+        if (type == typeof(Vector4)) return new Vector4(Single(json));
         if (!type.IsPrimitive || type == typeof(bool) || number % 1 != 0) throw new InvalidCastException();
         return Convert.ChangeType(json.GetDecimal(), type, CultureInfo.InvariantCulture);
     }
@@ -226,8 +226,12 @@ sealed class ValueReader(Problems problems, SceneObject? origin)
     }
 
     static float[] Numbers(JsonElement json, int count) => json.GetArrayLength() == count
-        ? [.. json.EnumerateArray().Select(number => number.GetSingle())]
+        ? [.. json.EnumerateArray().Select(Single)]
         : throw new InvalidCastException();
+
+    /// <summary>What is too large would be read as infinity, which no wait ever reaches.</summary>
+    static float Single(JsonElement json) =>
+        float.IsFinite(json.GetSingle()) ? json.GetSingle() : throw new OverflowException();
 
     static bool Implements(Type type, Type contract) => Array.Exists(type.GetInterfaces(),
         known => known.IsGenericType && known.GetGenericTypeDefinition() == contract);

@@ -3,7 +3,7 @@ namespace Tests.Authoring;
 public class ContentCheckTests
 {
     const string Sound = """
-        "Kettle": { "litres": 1.5, "colour": "EE5B40", "recipe": "Tea", "spout": "Spout",
+        "Kettle": { "litres": 1.5, "minutes": 4, "colour": "EE5B40", "recipe": "Tea", "spout": "Spout",
           "boiled": ["Lid:SetActive(false)"] },
         "children": { "Lid": {}, "Spout": {} }
         """;
@@ -14,6 +14,8 @@ public class ContentCheckTests
     [Theory]
     [InlineData("\"litres\"", "\"liters\"", "Pot: Kettle.liters: no such field")]
     [InlineData("1.5", "15", "Pot: Kettle.litres: 15 is not between 0 and 2")]
+    [InlineData("minutes\": 4", "minutes\": 1e40", "Pot: Kettle.minutes: expected Single, found 1e40")]
+    [InlineData("{} }", "{ \"position\": [0, 1e40, 0] } }", "Pot/Spout: position: expected Vector3")]
     [InlineData("1.5", "\"much\"", "Pot: Kettle.litres: expected Single")]
     [InlineData("EE5B40", "coral", "Pot: Kettle.colour: 'coral' is not a Color")]
     [InlineData("\"Tea\"", "\"Tee\"", "Pot: Kettle.recipe: no Recipe is called 'Tee'")]
@@ -89,6 +91,37 @@ public class ContentCheckTests
         Assert.Contains(expected, problem);
     }
 
+    [Theory]
+    [InlineData("Icon", "Image", "")]
+    [InlineData("Icno", "Image", "Clock/Face/Icno: no object has this name")]
+    [InlineData("Titel", "Label", "Clock/Face/Titel: no object has this name")]
+    public void ANameThatATemplateDoesNotHaveIsTakenForANewObjectOnlyIfThatWouldBeSeen(
+        string name, string component, string expected)
+    {
+        var problems = Check(
+            ("Dial.template.json", """{ "children": { "Face": { "children": { "Icon": { "Image": {} } } } } }"""),
+            ("Clock.template.json", $$$"""
+                { "template": "Dial", "children": {
+                  "Face/{{{name}}}": { "{{{component}}}": { "with": "" } },
+                  "Face/Hand": { "Image": { "style": "" } }, "Face/Middle": { "position": [0, 1, 0] }
+                } }
+                """));
+        Assert.StartsWith(expected == "" ? "" : $"content/Clock.template.json: {expected}", string.Join('\n', problems));
+        Assert.Equal(expected == "" ? 0 : 1, problems.Count());
+    }
+
+    [Theory]
+    [InlineData("""{ "Shelf/Pot": { "children": { "Lid": {} }, "Kettle": {} } }""", "Kettle.Recipe: missing")]
+    [InlineData("""{ "Shelf/Sign": { "Element": { "style": "colour=red" } } }""", "Element.style: ")]
+    public void AFaultThatOnlyTheWholeShowsIsBlamedOnWhoeverWroteIt(string text, string expected)
+    {
+        var problem = Assert.Single(Check(
+            ("Wall.template.json", """{ "children": { "Shelf": {} } }"""), ("Wall/Tea.json", text),
+            ("Kitchen.scene.json", """{ "North": { "template": "Wall", "position": [0, 0, 4] } }""")));
+        Assert.StartsWith("content/Wall/Tea.json: North/Shelf/", problem);
+        Assert.Contains(expected, problem);
+    }
+
     static IEnumerable<string> Check(params (string Name, string Text)[] files)
     {
         using var folder = new TemporaryFolder();
@@ -112,6 +145,8 @@ public class ContentCheckTests
     public sealed class Kettle : Component
     {
         [Authored(Min = 0, Max = 2)] public float Litres { get; init; }
+
+        [Authored(Min = 0)] public float Minutes { get; init; }
 
         [Authored] public Color Colour { get; init; }
 
