@@ -47,6 +47,7 @@ public abstract class ConfigNode : LiveSettings, IDeserializationCallback
     internal void Check()
     {
         movedLists = [.. ConfiguredList.AllOf(this)];
+        movedLists.ForEach(list => list.DropAbsent());
         Validate();
         movedLists.RemoveAll(list => !list.HasMoved);
         if (!IsValid()) Log.WarningFormat("The settings under '{0}' cannot be used as they are.", Key);

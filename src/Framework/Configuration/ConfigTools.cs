@@ -110,7 +110,11 @@ public static class ConfigTools
         {
             var first = firstCheck?.PropertyTrees.GetValueOrDefault(key);
             var second = secondCheck?.PropertyTrees.GetValueOrDefault(key);
-            if ((first ?? second) is null) counter.Put(key, JsonProperty.Null());
+
+            // A null there says that only the patch before has brought this section, so it must go with this one too.
+            var isNew = firstCheck?.Properties.GetValueOrDefault(key)
+                is JsonProperty { ObjectType: JsonObjectType.Null };
+            if (isNew || (first ?? second) is null) counter.Put(key, JsonProperty.Null());
             else counter.AddPropertyTree(key, ThreeWayMerge(tree, first, second));
         }
         foreach (var key in source.Properties.Keys)

@@ -22,10 +22,18 @@ sealed record ConfiguredList(object Owner, FieldInfo Field, object?[] Entries)
         }
     }
 
-    public void Restore()
+    /// <summary>Closes the gaps that withdrawn entries leave.</summary>
+    public void DropAbsent()
+    {
+        if (Array.IndexOf(Entries, null) >= 0) Fill(Entries.Where(entry => entry is not null));
+    }
+
+    public void Restore() => Fill(Entries);
+
+    void Fill(IEnumerable<object?> entries)
     {
         if (Field.GetValue(Owner) is not IList list) return;
         list.Clear();
-        foreach (var entry in Entries) list.Add(entry);
+        foreach (var entry in entries) list.Add(entry);
     }
 }

@@ -178,7 +178,9 @@ public class ConfigurationTests
         TestContext.Current.TestOutputHelper!.WriteLine($"{watch.ElapsedMilliseconds} ms");
         var told = host.Logged.FindAll(line => line.Severity == Severity.Error);
         host.Logged.Clear();
-        Assert.InRange(section.list.Count + section.parts.Count, 100_000, 1 << 20);
+        var kept = section.list.Count + section.parts.Count;
+        if (isMisfit && field == "parts") Assert.Equal(1, kept); // A section that is none leaves no empty place either.
+        else Assert.InRange(kept, 100_000, 1 << 20);
         Assert.InRange(told.Count, isMisfit ? 100 : 0, isMisfit ? 102 : 0);
         Assert.Equal(isMisfit, told.Exists(line => line.Message.EndsWith("more entries of the patch did not fit.")));
 
@@ -255,6 +257,36 @@ public class ConfigurationTests
 
         (string, string) Held() => (string.Join(' ', ages.regulations.Select(rule => rule.countryCode)),
             string.Join(' ', steps.thresholds));
+    }
+
+    [Fact]
+    public void AnEntryThatPatchesAddToAListGoesWithTheLastOfThem()
+    {
+        using var data = new TemporaryFolder();
+        using (Start())
+        {
+            var (segments, overrides) = Held();
+            ConfigTools.ApplyPatch(PatchWith("first"), permanent: true);
+            ConfigTools.ApplyPatch(PatchWith("second"), permanent: true);
+            Assert.Equal(($"second {segments}", $"{overrides} second"), Held());
+
+            ConfigTools.ApplyPatch("""{ "core_firebaseRemoteConfig": { "appId": "x" } }""", permanent: true);
+            Assert.Equal((segments, overrides), Held());
+        }
+        using (Start()) Assert.DoesNotContain("second", $"{Held()}");
+
+        TestHost Start() => new(options => options with { DataFolder = data.Path });
+
+        string PatchWith(string name) => $$"""
+            { "LevelPlayConfigNode": {
+                "dynamicSegments": { "7": { "segmentName": "{{name}}", "appleThreshold": 1000 } } },
+              "core_firebaseRemoteConfig": { "overrideValues": { "2": { "key": "{{name}}" } } } }
+            """;
+
+        static (string, string) Held() => (
+            string.Join(' ', Live.GetConfigNode<Tervani.Ads.LevelPlayConfigNode>("LevelPlayConfigNode")
+                .dynamicSegments.Select(segment => segment.segmentName)),
+            string.Join(' ', Tervani.Remote.FirebaseRemoteConfigConfigNode.Live.overrideValues.Select(pair => pair.key)));
     }
 
     /// <summary>A section that is missing never hears of a patch, and a missing field cannot be restored.</summary>
