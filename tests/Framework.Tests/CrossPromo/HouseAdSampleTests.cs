@@ -41,6 +41,16 @@ public class HouseAdSampleTests
     }
 
     [Fact]
+    public void TheCornerGetsItsIconAlsoWhenTheFirstPictureToArriveIsTaken()
+    {
+        using var host = new ServicesHost();
+        Tervani.Core.Initialize();
+        host.Load("Promotions");
+
+        host.RunUntil(() => host.Screen.IsShown("CornerIcon"), seconds: 8);
+    }
+
+    [Fact]
     public void TheFrameOfTheIconsGoesWithTheLastOfThem()
     {
         using var host = OpenSample();

@@ -7,7 +7,7 @@ public sealed class InteractiveIconsUiOverlay : Component
 {
     public const string IconClassname = "icon";
 
-    const float MmInInch = 25.4f;
+    const float MmInInch = 25.4f, SecondsToNextTry = 0.25f;
 
     [Authored] bool showIconsOnStart;
 
@@ -86,10 +86,18 @@ public sealed class InteractiveIconsUiOverlay : Component
 
     IEnumerator<Wait> ShowWhenReady()
     {
-        if (ads is null)
+        while (ads is null)
         {
             yield return Wait.Until(IconViews.IsAnyAvailable);
-            ads = Core.GetService<CrossPromoService>()!.GetAdsInBulk<InteractiveIcon>(icons.Count);
+            var found = Core.GetService<CrossPromoService>()!.GetAdsInBulk<InteractiveIcon>(icons.Count);
+
+            // On a first start few pictures are here yet, and another display may just have taken the last of them.
+            if (found is [_, ..] && Array.TrueForAll(found, ad => ad is null))
+            {
+                yield return Wait.Seconds(SecondsToNextTry);
+                continue;
+            }
+            ads = found;
             foreach (var ad in ads) ad?.Show();
         }
 
