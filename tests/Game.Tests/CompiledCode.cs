@@ -9,25 +9,35 @@ sealed class CompiledCode
 {
     const string GlobalUsings = """
         global using System; global using System.Collections.Generic; global using System.IO;
-        global using System.Linq; global using System.Numerics; global using System.Threading;
-        global using System.Threading.Tasks; global using Engine;
+        global using System.Linq; global using System.Net.Http; global using System.Numerics;
+        global using System.Threading; global using System.Threading.Tasks; global using Engine;
         """;
 
     readonly CSharpCompilation compilation;
 
-    public CompiledCode(List<(string File, string Text)> sources)
+    /// <param name="sources">All files of a project, or some of a test's own.</param>
+    /// <param name="project">Which project they are. Its library, which has the same names, is left out.</param>
+    public CompiledCode(List<(string File, string Text)> sources, string project = "Game")
     {
         Files = sources.ConvertAll(source => CSharpSyntaxTree.ParseText(source.Text, path: source.File));
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Where(path => Path.GetFileName(path).Split('.')[0] is "System" or "Engine" or "Framework")
+            .Where(path => Path.GetFileNameWithoutExtension(path) != project)
             .Select(path => MetadataReference.CreateFromFile(path));
-        compilation = CSharpCompilation.Create("Game", [.. Files, CSharpSyntaxTree.ParseText(GlobalUsings)], libraries);
+        compilation = CSharpCompilation.Create(
+            project, [.. Files, CSharpSyntaxTree.ParseText(GlobalUsings)], libraries,
+            new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
     }
 
     /// <summary>The folder that holds content, src and tests.</summary>
     public static string Root { get; } = Path.GetFullPath(Path.Combine(ContentLibrary.FindFolder(), ".."));
 
     public IReadOnlyList<SyntaxTree> Files { get; }
+
+    /// <summary>Where the compiler is at a loss and sees no call. What generators add to a build is not missed.</summary>
+    public IEnumerable<string> Errors => compilation.GetDiagnostics()
+        .Where(finding => finding.Severity == DiagnosticSeverity.Error && finding.Id is not ("CS8795" or "CS9248"))
+        .Select(finding => finding.ToString());
 
     /// <summary>Every name in the sources that means something, and what.</summary>
     public IEnumerable<(string File, SimpleNameSyntax Node, ISymbol Meaning)> Names =>

@@ -22,11 +22,11 @@ public class LivingFirstTests
         var (sources, elsewhere) = (CompiledCode.ReadProject(project), WordsOutside(project));
         if (Environment.GetEnvironmentVariable("SORT_MEMBERS") is not null)
         {
-            foreach (var (file, text) in Sorted(sources, elsewhere))
+            foreach (var (file, text) in Sorted(sources, elsewhere, project))
                 File.WriteAllText(Path.Combine(CompiledCode.Root, "src", project, file), text);
             sources = CompiledCode.ReadProject(project);
         }
-        var faults = Faults(sources, elsewhere);
+        var faults = Faults(sources, elsewhere, project);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -75,11 +75,13 @@ public class LivingFirstTests
             """, sorted.Text);
     }
 
-    static List<string> Faults(List<(string File, string Text)> sources, HashSet<string> elsewhere)
+    static List<string> Faults(
+        List<(string File, string Text)> sources, HashSet<string> elsewhere, string project = "Game")
     {
-        var (code, read) = Read(sources);
+        var (code, read) = Read(sources, project);
         return
         [
+            .. code.Errors,
             .. from file in code.Files
                from type in file.GetRoot().DescendantNodes().OfType<TypeDeclarationSyntax>()
                let line = type.Members.FirstOrDefault(HasLine)?.SpanStart ?? int.MaxValue
@@ -97,9 +99,9 @@ public class LivingFirstTests
 
     /// <summary>The files in which something moves, as they should be.</summary>
     static List<(string File, string Text)> Sorted(
-        List<(string File, string Text)> sources, HashSet<string> elsewhere)
+        List<(string File, string Text)> sources, HashSet<string> elsewhere, string project = "Game")
     {
-        var (code, read) = Read(sources);
+        var (code, read) = Read(sources, project);
         List<(string, string)> changed = [];
         foreach (var file in code.Files)
         {
@@ -128,9 +130,9 @@ public class LivingFirstTests
         return changed;
     }
 
-    static (CompiledCode Code, HashSet<ISymbol> Read) Read(List<(string File, string Text)> sources)
+    static (CompiledCode Code, HashSet<ISymbol> Read) Read(List<(string File, string Text)> sources, string project)
     {
-        var code = new CompiledCode(sources);
+        var code = new CompiledCode(sources, project);
         HashSet<ISymbol> read = new(SymbolEqualityComparer.Default);
         foreach (var (_, node, meaning) in code.Names)
         {

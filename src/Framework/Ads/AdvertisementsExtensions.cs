@@ -46,8 +46,6 @@ public static class AdvertisementsExtensions
                 : provider?.GetType() == providerType;
     }
 
-    // Nothing here calls what follows.
-
     /// <summary>A format's name, such as "Rewarded".</summary>
     public static string GetAdUnitName(this Type resultType) =>
         resultType.GetCustomAttribute<AdUnitNameAttribute>()?.AdUnitName ?? resultType.Name;

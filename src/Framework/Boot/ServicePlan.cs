@@ -76,8 +76,6 @@ sealed class ServicePlan
             + "implementations of services.");
     }
 
-    // Nothing here calls what follows.
-
     IEnumerable<CoreServiceInitializer> DependenciesOf(CoreServiceInitializer service)
     {
         var (after, required) = (service.InitializeAfterServices, service.RequiredServices);

@@ -25,12 +25,6 @@ public static class ExtensionMethods
             branch.All<T>() is [_, ..] own ? own : branch.Children.SelectMany(FirstIn);
     }
 
-    // Nothing here calls what follows.
-
-    /// <summary>Any element, by the world's chance or by the given generator.</summary>
-    public static T PickRandom<T>(this IReadOnlyList<T> items, Random? random = null) =>
-        items[random?.Next(items.Count) ?? Chance.Range(0, items.Count)];
-
     /// <summary>The items in their order, except that each comes after its dependencies.</summary>
     /// <exception cref="InvalidOperationException">Items depend on each other in a circle.</exception>
     public static List<T> TopologicalSort<T>(this IEnumerable<T> source, Func<T, IEnumerable<T>> dependencies)
@@ -52,4 +46,10 @@ public static class ExtensionMethods
             }
         }
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Any element, by the world's chance or by the given generator.</summary>
+    public static T PickRandom<T>(this IReadOnlyList<T> items, Random? random = null) =>
+        items[random?.Next(items.Count) ?? Chance.Range(0, items.Count)];
 }

@@ -29,6 +29,8 @@ public static class UIElementExtensions
         return element;
     }
 
+    public static void SetBorderWidth(this Element element, float width) => element.Styled($"border={width}");
+
     // Nothing here calls what follows.
 
     public static Label SetColor(this Label label, Color color) => label.Styled($"color={color}");
@@ -44,8 +46,6 @@ public static class UIElementExtensions
     public static void SetMargin(this Element element, float margin) => element.Styled($"inset={margin}");
 
     public static void SetBorder(this Element element, int width) => element.SetBorderWidth(width);
-
-    public static void SetBorderWidth(this Element element, float width) => element.Styled($"border={width}");
 
     public static Label AddLabelHeader(this Element? content, string text) => content.AddLabel(text).SetFontSize(16);
 

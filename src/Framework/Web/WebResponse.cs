@@ -7,8 +7,6 @@ namespace Tervani;
 /// <param name="message">What went wrong.</param>
 public sealed record WebResponse(bool success, int code, string? Text, string? message)
 {
-    // Nothing here calls what follows.
-
     /// <summary>What is wrong with an answer, going by its status; null if nothing is.</summary>
     internal static string? ErrorOf(HttpResponseMessage answer) => answer.IsSuccessStatusCode
         ? null

@@ -92,8 +92,7 @@ public class HandsTests
             Thing("Cup", "Cup", 0, 2, """ "placeHint": "Off to the rack" """) + Thing("Rack", "Shelf", 2, 0));
         Activate(typeof(Cup));
         List<string> told = [];
-        EventManager.Subscribe<ToastManager.ToastData>(
-            ToastManager.ToastRequestedEvent, toast => told.Add(toast.Message));
+        EventManager.Subscribe<ToastManager.ToastData>(toast => told.Add(toast.Message));
 
         floor.Press(GameKeys.Give, "Cup");
         floor.Press(GameKeys.Take, "Cup");

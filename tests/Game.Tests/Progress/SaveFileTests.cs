@@ -28,6 +28,14 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void WhereNobodyCanSaveTheLogSaysThatNothingIs()
+    {
+        using var host = new TestHost();
+        SaveGameBridge.Persist();
+        Assert.Contains(host.Logged, line => line.Message.Contains("not saved"));
+    }
+
+    [Fact]
     public void TheFileIsBase64OfJsonThatBeginsWithItsVersion()
     {
         Start().Dispose();

@@ -109,32 +109,6 @@ public sealed class NetworkHandler
         else Log.Info(Describe(failure, logPrefix));
     }
 
-    sealed class Connection
-    {
-        public bool IsLost { get; set; }
-    }
-
-    // Nothing here calls what follows.
-
-    /// <summary>One attempt, which leaves <see cref="Offline"/> alone.</summary>
-    public async Task<string?> SendJsonPostAsyncNoRetries(
-        string serverUrl, string apiRoute, object payload, string logPrefix)
-    {
-        try
-        {
-            using var answer = await Post(AddressOf(serverUrl, apiRoute), Json.SerializeToString(payload));
-            if (answer.IsSuccessStatusCode) return answer.ReadText();
-
-            var status = (int)answer.StatusCode;
-            var cause = status switch { >= 500 => "server", >= 400 => "request", _ => "unknown" };
-            var line = $"{logPrefix} Request failed due to {cause} error {answer.ReadText()} Status code {status}";
-            if (status >= 500) Log.Warning(line);
-            else Log.Error(line);
-        }
-        catch (HttpRequestException failure) { Report(failure, logPrefix); }
-        return null;
-    }
-
     static bool IsFinal(
         HttpResponseMessage answer, string sent, string logPrefix, RetrySchedule retries, out string? text)
     {
@@ -164,5 +138,31 @@ public sealed class NetworkHandler
 
         string Failed(string outlook) => $"{logPrefix} Request failed with status code {status}. {outlook} "
             + $"Request sent:{sent}. Response received:{received}";
+    }
+
+    sealed class Connection
+    {
+        public bool IsLost { get; set; }
+    }
+
+    // Nothing here calls what follows.
+
+    /// <summary>One attempt, which leaves <see cref="Offline"/> alone.</summary>
+    public async Task<string?> SendJsonPostAsyncNoRetries(
+        string serverUrl, string apiRoute, object payload, string logPrefix)
+    {
+        try
+        {
+            using var answer = await Post(AddressOf(serverUrl, apiRoute), Json.SerializeToString(payload));
+            if (answer.IsSuccessStatusCode) return answer.ReadText();
+
+            var status = (int)answer.StatusCode;
+            var cause = status switch { >= 500 => "server", >= 400 => "request", _ => "unknown" };
+            var line = $"{logPrefix} Request failed due to {cause} error {answer.ReadText()} Status code {status}";
+            if (status >= 500) Log.Warning(line);
+            else Log.Error(line);
+        }
+        catch (HttpRequestException failure) { Report(failure, logPrefix); }
+        return null;
     }
 }

@@ -9,6 +9,12 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public class ReleaseAreaGrid : BaseObject
 {
+    /// <summary>
+    /// Among the allowed classes this is none, since it names a place and no thing: it keeps the place of the class that
+    /// a task will bring. That matters at the top of the list, which says what is ordered and what may come near.
+    /// </summary>
+    const string ToBeNamed = "FirstAidPointRelease";
+
     static readonly (string NamePart, OrderType Order)[] OrdersByItem =
     [
         (Consts.ServeItemTypeKeys.WaterBottle, OrderType.Serving), (Consts.ServeItemTypeKeys.Napkin, OrderType.Napkin),
@@ -147,12 +153,11 @@ public class ReleaseAreaGrid : BaseObject
     /// <summary>Where a kind refuses single items of an allowed class.</summary>
     public virtual bool IsHeldObjectAllowed(IHoldable heldItem) => true;
 
-    /// <summary>Adds a class to those it accepts.</summary>
+    /// <summary>Adds a class to those it accepts, or puts it where its place is kept.</summary>
     public void EnsureAllowedHoldableType(string? typeName)
     {
         if (string.IsNullOrEmpty(typeName)) return;
-        AllowedObjectTypeNames =
-            [.. AllowedObjectTypeNames.Select(name => name == "FirstAidPointRelease" ? typeName : name)];
+        AllowedObjectTypeNames = [.. AllowedObjectTypeNames.Select(name => name == ToBeNamed ? typeName : name)];
         if (!AllowedObjectTypeNames.Contains(typeName)) AllowedObjectTypeNames.Add(typeName);
     }
 

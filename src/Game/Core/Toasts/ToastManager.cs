@@ -61,13 +61,13 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (IsInstance) EventManager.Subscribe<ToastData>(ToastRequestedEvent, Receive, WhileAlive);
+        if (IsInstance) EventManager.Subscribe<ToastData>(Receive, WhileAlive);
     }
 
     protected override void Step() => ShowNext();
 
     static void Request(ToastData toast) =>
-        EventManager.Trigger(ToastRequestedEvent, toast with { Duration = Math.Max(toast.Duration, ShortestDuration) });
+        EventManager.Trigger(toast with { Duration = Math.Max(toast.Duration, ShortestDuration) });
 
     /// <summary>Ten clicks on something too dear must not make ten toasts.</summary>
     void Receive(ToastData toast)

@@ -166,6 +166,12 @@ public sealed class NpcBubbleController : Component
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);
     }
 
+    /// <summary>The latest frame in which somebody held out a hand for what the player brings.</summary>
+    sealed class Handover
+    {
+        public long Frame = -2;
+    }
+
     // Nothing here calls what follows.
 
     /// <summary>Shows that the passenger is hurt.</summary>
@@ -173,10 +179,4 @@ public sealed class NpcBubbleController : Component
 
     /// <summary>Shows that the passenger wants a painkiller.</summary>
     public void ShowPainkillerBubble() => ShowBubble(OrderType.Painkiller);
-
-    /// <summary>The latest frame in which somebody held out a hand for what the player brings.</summary>
-    sealed class Handover
-    {
-        public long Frame = -2;
-    }
 }

@@ -33,8 +33,6 @@ public sealed class HeadServerTimeProvider(string? url, int timeoutSeconds) : IS
         return null;
     }
 
-    // Nothing here calls what follows.
-
     static DateTime? ReadDate(HttpResponseMessage answer)
     {
         var header = answer.Headers.NonValidated.TryGetValues("date", out var values) ? values.ToString() : "";

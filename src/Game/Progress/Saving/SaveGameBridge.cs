@@ -18,7 +18,10 @@ public static partial class SaveGameBridge
     public static void Persist()
     {
         if (SaveManager.InstanceIfExists is not { } manager)
+        {
+            Log.Warning("The progress is not saved, for there is no SaveManager.");
             return;
+        }
 
         manager.Data.LastSavedUtcTicks = Clock.UtcNow.Ticks;
         manager.Save();

@@ -5,11 +5,6 @@ public enum PatternEntry { Invalid, Mediation, CrossPromotion, Bidding }
 
 public static class PatternEntryExtensions
 {
-    // Nothing here calls what follows.
-
-    public static char GetChar(this PatternEntry entry) =>
-        Enum.IsDefined(entry) ? "imcb"[(int)entry] : throw new ArgumentOutOfRangeException(nameof(entry));
-
     public static PatternEntry ToPatternEntry(this char letter) => char.ToLowerInvariant(letter) switch
     {
         'm' => PatternEntry.Mediation,
@@ -17,4 +12,9 @@ public static class PatternEntryExtensions
         'b' or 'o' => PatternEntry.Bidding,
         _ => PatternEntry.Invalid,
     };
+
+    // Nothing here calls what follows.
+
+    public static char GetChar(this PatternEntry entry) =>
+        Enum.IsDefined(entry) ? "imcb"[(int)entry] : throw new ArgumentOutOfRangeException(nameof(entry));
 }
