@@ -52,6 +52,18 @@ public sealed class VacuumTests : IDisposable
     }
 
     [Fact]
+    public void AtFewPicturesASecondNoLoosePieceIsSweptPast()
+    {
+        game.NextFrameSeconds = () => 0.6f;
+        player.Desk.Hold(GameKeys.Forward);
+        game.RunUntil(() => Vacuum.Object.Position.Z > -4, seconds: 20);
+        player.Body.Stand();
+        game.Run(2);
+
+        Assert.DoesNotContain(World.All<VacuumTrashObject>(), piece => MathF.Abs(piece.Object.Position.X) < 0.16f);
+    }
+
+    [Fact]
     public void EachReleasePaysWhatHasBeenCleanedSinceTheLast()
     {
         int before = Score;

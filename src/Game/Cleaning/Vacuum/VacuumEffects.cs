@@ -35,8 +35,10 @@ public sealed class VacuumEffects : Component
 
     [Child(".")] Shape suction = null!;
 
+    readonly List<ShapeHit> passed = [];
     SceneObject? vacuumTrashParent;
     Tween? spin;
+    Vector3 lastPlace;
 
     /// <summary>Where loose pieces fly to.</summary>
     [Authored] public SceneObject VacuumTarget { get; private set; } = null!;
@@ -62,8 +64,21 @@ public sealed class VacuumEffects : Component
     {
         vacuumTrashParent = vacuumEffectDatas.Find(data => data.TrashObject is not null)?.TrashObject!.Parent;
         suction.Enabled = false;
-        suction.Entered += touched => touched.Object.Get<ITriggerable>()?.OnTriggeredEnter(this);
+        suction.Entered += Suck;
     }
+
+    /// <summary>In a slow frame the suction gets past things without having touched them.</summary>
+    protected override void LateStep()
+    {
+        var (from, way) = (lastPlace, suction.Bounds.Center - lastPlace);
+        lastPlace = suction.Bounds.Center;
+        if (!suction.Enabled || way.Length() < suction.Bounds.Extents.X) return;
+        Shapes.CastBox(new Ray(from, way.Normalized()), suction.Bounds.Extents, Quaternion.Identity, way.Length(), passed,
+            Layer.Interactable);
+        foreach (var hit in passed) Suck(hit.Shape);
+    }
+
+    void Suck(Shape touched) => touched.Object.Get<ITriggerable>()?.OnTriggeredEnter(this);
 
     void SetRunning(bool isRunning)
     {
