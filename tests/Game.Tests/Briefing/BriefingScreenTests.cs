@@ -188,7 +188,7 @@ public sealed class BriefingScreenTests
         Assert.Equal("Flight", screen.Read("NextButton"));
         Turn("BackButton");
         Assert.Equal(("Next", "A little extra"), (screen.Read("NextButton"), screen.Read("PolicyTitle")));
-        Assert.EndsWith("Paper Napkin, Pillow, Sick Bags", OnBoard);
+        Assert.EndsWith("Paper Napkin, Pillow, Vomit Bags", OnBoard);
 
         // A video that was never shown must not unlock its item when some later one pays out.
         game.Data.ContentMoneySet(0);
@@ -213,6 +213,21 @@ public sealed class BriefingScreenTests
             screen.Press(button);
             game.Run(seconds: 0.5f);
         }
+    }
+
+    [Fact]
+    public void WhatAPackBringsIsNeverLocked()
+    {
+        using var game = GameHost.InFlight(flight: 2, files: EverythingUnlocked);
+        InventorySystem.Instance.AddItem(Content.Asset<InventoryItemSO>("ComfortPack"), 1);
+        var screen = Open(game);
+        screen.Press("NextButton");
+        game.Run(seconds: 0.5f);
+
+        Assert.False(ContentManager.Instance.IsUnlocked(Numbers.Supply("Blanket")));
+        Assert.Equal((true, false), (screen.IsShown("SupplyBlanket/SelectedIcon"), screen.IsShown("SupplyBlanket/LockedIcon")));
+        screen.Press("SupplyBlanket");
+        Assert.Contains("Blanket", OnBoard);
     }
 
     static ScreenDriver Open(GameHost game)

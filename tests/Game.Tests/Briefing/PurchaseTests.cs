@@ -142,7 +142,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(Data.TryUseEmergencyPackForBriefing() && Data.TryUseEmergencyPackForBriefing());
 
         Supplies.ResetSession();
-        Assert.Equal(("Sick Bags, First Aid Kit, Extinguisher", 0f), (OnBoard, Supplies.TotalCost));
+        Assert.Equal(("Vomit Bags, First Aid Kit, Extinguisher", 0f), (OnBoard, Supplies.TotalCost));
         Assert.Equal(["pack"], feedback);
     }
 

@@ -62,8 +62,10 @@ public sealed class SubCategoryUI : Component
     /// <summary>Brings lock, pick and price up to date.</summary>
     public void Refresh()
     {
-        isLocked = !Supplies.IsUnlocked(item);
-        Show(!isLocked && Supplies.IsPurchased(item), isLocked ? null : Payment());
+        // A pack also brings what the player has not trained for yet.
+        var isOnBoard = Supplies.IsPurchased(item);
+        isLocked = !isOnBoard && !Supplies.IsUnlocked(item);
+        Show(isOnBoard, isLocked ? null : Payment());
     }
 
     protected override void OnCreate() => button.Clicked.Add(OnSubCategoryClicked);
@@ -71,7 +73,7 @@ public sealed class SubCategoryUI : Component
     void OnSubCategoryClicked()
     {
         if (view is null) return;
-        if (isLocked) button.Refuse();
+        if (!Supplies.IsUnlocked(item)) button.Refuse();
         else if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
         else view.SubCategoryClicked(item);
     }

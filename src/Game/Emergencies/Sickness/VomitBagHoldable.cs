@@ -24,7 +24,7 @@ public sealed class VomitBagHoldable : EmergencyHoldable
 public sealed class VomitBagObject() : EmergencyStock(ItemType.VomitBags);
 
 /// <summary>Where a sick passenger is given a bag; on the wall, the pocket that holds the bags.</summary>
-public sealed class VomitBagRelease() : PatientRelease(Equipment.VomitBag, GameIconId.Vomit, "Fetch a sick bag")
+public sealed class VomitBagRelease() : PatientRelease(Equipment.VomitBag, GameIconId.Vomit, "Fetch a vomit bag")
 {
     public override string StockTypeName => nameof(VomitBagObject);
 
