@@ -233,23 +233,28 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
-    public void AFreeHandIsReadyOverTheStockAndEmptyUntilSomethingIsTaken()
+    public void WhatLiesReadyStaysInItsBoxUntilThePressWithWhichTheHandFetchesIt()
     {
         Begin(meals: 0, waters: 1, napkins: 1);
         var stock = World.First<WaterBoxObject>()!;
         var places = PlacesOfBottles();
         round.AimAt(stock);
         Game.Run(seconds: 0.5f);
-
-        var hand = World.All<CrewHand>().Single(hand => hand is { IsActive: true, Hold: HandHold.Cup });
-        Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, hand.Object.Position), 0.5f, 1);
         Assert.Equal(places, PlacesOfBottles());
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => Game.AllocatedDuring(frames: 10)));
 
         Game.Tap(GameKeys.Take);
         Assert.Equal(places.Count - 1, PlacesOfBottles().Count);
-        Game.Run(seconds: 0.5f);
-        Assert.InRange(Vector3.Distance(Hands.GetHeldObject()!.Object.Position, hand.Object.Position), 0, 0.15f);
+        var bottle = Hands.GetHeldObject()!.Object;
+        var reached = float.MaxValue;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Game.Step();
+            reached = World.All<CrewHand>().Where(hand => hand.IsActive)
+                .Min(hand => MathF.Min(reached, Vector3.Distance(hand.Object.Position, stock.Object.Position)));
+        }
+        Assert.InRange(reached, 0, 0.4f);
+        Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, bottle.Position), 0.5f, 1);
 
         List<Vector3> PlacesOfBottles() => [.. stock.Object.Find("Contents")!.Children
             .Where(bottle => bottle.IsActive).Select(bottle => bottle.LocalPosition)];

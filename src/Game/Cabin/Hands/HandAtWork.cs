@@ -11,14 +11,11 @@ public delegate (Vector3 Position, Quaternion Rotation)? HandWork();
 /// </summary>
 sealed class HandAtWork(CrewHand hand, Foreground foreground)
 {
-    /// <summary>Seconds of the way up.</summary>
+    /// <summary>Seconds of the way to a thing.</summary>
     public const float ComingSeconds = 0.13f;
 
-    /// <summary>
-    /// Seconds of the way to a thing which it is before already, of the way down from a thing, and of that after a
-    /// gesture.
-    /// </summary>
-    const float GraspSeconds = 0.05f, LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
+    /// <summary>Seconds of the way down from a thing, and of that after a gesture.</summary>
+    const float LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
     /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
     const float OutOfSight = -0.7f, DrawnBack = 0.6f;
@@ -63,16 +60,10 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             var eyes = hand.Object.Parent!;
             pose = (Below(eyes.ToLocal(position)), Quaternion.Conjugate(eyes.Rotation) * rotation);
         }
-        // A hand that is on its way to a thing already has only the rest of that way before it.
-        float left = work is not null && Thing is null && thing is not null ? 1 - share : 1;
-        if (work is null || thing is null || thing != Thing)
-        {
-            (start, share) = (pose, 0);
-            seconds = MathF.Max(GraspSeconds, ComingSeconds * left);
-        }
+        if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, 0, ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
-        Shape(isGesture || left == 0 || share == 1 ? grip : Relaxed);
+        Shape(isGesture || share == 1 ? grip : Relaxed);
         hand.Object.SetActive(true);
     }
 

@@ -12,7 +12,7 @@ public interface IStock
     bool IsReady { get; }
 }
 
-// A free hand over what the player can take. It is empty until she does.
+// What the player is about to take. Her hand goes there with the press.
 public sealed partial class PlayerHands
 {
     /// <summary>
@@ -20,31 +20,17 @@ public sealed partial class PlayerHands
     /// </summary>
     const float Passing = 0.1f;
 
-    /// <summary>Seconds for which the hand stays up, for she may only look from one box to the next.</summary>
-    const float ReadySeconds = 0.3f;
-
-    /// <summary>How the hand is held up, seen from the eyes.</summary>
-    [Authored] HandPlace ready = null!;
-
     IStock? aimedAt;
-    float aimedSince, readyUntil;
-    bool isReady;
+    float aimedSince;
 
-    /// <summary>The orders that would be filled by what a free hand is over.</summary>
+    /// <summary>The orders that would be filled by what free hands are about to take.</summary>
     public OrderType AboutToTake =>
         aimedAt is not null && Clock.Time > aimedSince + Passing ? aimedAt.Order : OrderType.None;
 
-    void GetReadyToTake()
+    void WatchStock()
     {
-        var free = Interactor.InstanceIfExists is { IsHolding: false } hands ? hands : null;
-        var stock = free?.Current is IStock { IsReady: true } aimed ? aimed : null;
+        var stock = Interactor.InstanceIfExists is { IsHolding: false, Current: IStock { IsReady: true } aimed }
+            ? aimed : null;
         if (stock != aimedAt) (aimedAt, aimedSince) = (stock, Clock.Time);
-        if (stock is not null) readyUntil = Clock.Time + ReadySeconds;
-
-        bool wasReady = isReady;
-        isReady = free is not null && Clock.Time < readyUntil;
-        if (isReady && !wasReady)
-            HandFor(null, rights).Begin(ready.Hold, null, isBeforeEyes: static () => true, () =>
-                isReady ? ready.On(Object, Object.Rotation) : null);
     }
 }

@@ -19,9 +19,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds in which a trolley rolls to the hands, and onto its place.</summary>
     const float RollSeconds = 0.5f, DockSeconds = 0.25f;
 
-    /// <summary>Seconds that a thing waits for the hand which fetches it.</summary>
-    const float ReachSeconds = 0.05f;
-
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
 
@@ -53,6 +50,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     readonly List<HandAtWork> rights = [], lefts = [];
     SceneObject? seenAs;
     Vector3? meetingPoint;
+    (Vector3 Position, Quaternion Rotation) heldAt;
     float heldOutAt, isFreeAt;
 
     /// <summary>Brings something from where it was into the hands, where it has just been put.</summary>
@@ -68,7 +66,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
         thingsOnTheWay.Show(new(thing, from, FetchSeconds)
         {
-            Rise = Rise, Delay = wait + ReachSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+            Rise = Rise, Delay = wait + HandAtWork.ComingSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
         });
         item.PackedSize = 1;
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
@@ -89,21 +87,23 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         isFreeAt = Clock.Time + FreeAgain;
     }
 
-    /// <summary>Shows how something gets from the hands to where a call puts it.</summary>
-    public void Give(HoldableObject item, Action putInPlace)
+    /// <summary>Notes where something is held that is about to be put down.</summary>
+    public void BeginToGive(HoldableObject item) =>
+        (seenAs, meetingPoint, heldAt) = (item.Object, null, (item.Object.Position, item.Object.Rotation));
+
+    /// <summary>Shows how it gets from there to where it has been put.</summary>
+    public void ShowGiven(HoldableObject item)
     {
-        var from = (item.Object.Position, item.Object.Rotation);
-        (seenAs, meetingPoint) = (item.Object, null);
-        putInPlace();
+        var (thing, from) = (seenAs ?? item.Object, heldAt);
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(new(item.Object, from, DockSeconds));
         if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
         if (!IsOn(item.Object, rights) && !IsOn(item.Object, lefts)) from.Position -= Object.Up * Unseen;
         bool isMet = meetingPoint is not null;
-        thingsOnTheWay.Show(new(seenAs, from, item.SecondsToGive)
+        thingsOnTheWay.Show(new(thing, from, item.SecondsToGive)
         {
-            Rise = RiseTo(seenAs), IsAhead = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
+            Rise = RiseTo(thing), IsAhead = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
         });
-        Accompany(seenAs, item.Object, item.SecondsToGive);
+        Accompany(thing, item.Object, item.SecondsToGive);
     }
 
     /// <summary>What is being given looks like this from now on: it is a prop of whoever takes it.</summary>
@@ -203,7 +203,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     protected override void LateStep()
     {
         KeepHandOnBar();
-        GetReadyToTake();
+        WatchStock();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
     }
@@ -260,15 +260,10 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
     }
 
-    /// <summary>
-    /// The one on a thing already, else one without any, and rather one that waits for it: what another hands over is
-    /// seen to arrive.
-    /// </summary>
+    /// <summary>The one on a thing already, else one without any: what another hands over is seen to arrive.</summary>
     HandAtWork HandFor(SceneObject? thing, List<HandAtWork> hands)
     {
-        var found = hands.Find(hand => hand.Thing == thing)
-            ?? hands.Find(static hand => hand is { Thing: null, IsThere: true })
-            ?? hands.Find(static hand => hand.Thing is null);
+        var found = hands.Find(hand => hand.Thing == thing) ?? hands.Find(static hand => hand.Thing is null);
         if (found is not null) return found;
 
         bool isLeft = hands == lefts;

@@ -43,7 +43,9 @@ public sealed class HoldStrategy : IInteractionStrategy
         }
 
         heldItems.Remove(item);
-        PlayerHands.Instance.Give(item, () => item.PutDownIn(area));
+        PlayerHands.Instance.BeginToGive(item);
+        item.PutDownIn(area);
+        PlayerHands.Instance.ShowGiven(item);
         context.OnHoldingChanged(HeldItems.Count > 0);
     }
 
