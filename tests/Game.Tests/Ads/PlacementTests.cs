@@ -23,7 +23,7 @@ public class PlacementTests
         [PreFlightBoost] = () => OnTheTablet(
             1, () => Data.IsPreFlightBoost, "PlayButton", "SelectButton", "StartFlightButton", "WatchAdButton"),
         [WorldTourNotEnoughCoins] = () =>
-            OneCoinShort(3, () => Record.UnlockedDestinations.Count, "PlayButton", "Istanbul/BuyButton"),
+            OneCoinShort(3, () => Record.UnlockedDestinations.Count, "PlayButton", "Madrid/BuyButton"),
         [TrainingNotEnoughCoins] = () =>
             OneCoinShort(9, () => Record.OwnedSkills.Count, "SkillsButton", "HotMeals/TrainButton"),
         [AdLadder] = () => OnTheTablet(9, () => Data.CurrentMoney, "StoreButton", "LadderTab", "WatchNextButton"),
