@@ -48,6 +48,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     [Child] HandGrip lent = null!;
 
     readonly List<HandAtWork> rights = [], lefts = [];
+    readonly List<(Foreground Thing, SceneObject Box)> packed = [];
     SceneObject? seenAs;
     Vector3? meetingPoint;
     (Vector3 Position, Quaternion Rotation) heldAt;
@@ -191,13 +192,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     {
         thingsOnTheWay.Show(
             new(thing, from, seconds) { Rise = Rise, Lift = lift, Delay = GiveSeconds, Carrier = outOf });
-
-        // Behind what the hands hold before the scene, it would not be seen.
-        var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
-        Tween.Progress(foreground, GiveSeconds, _ => foreground.Enabled = IsBeforeScene(outOf))
-            .OnComplete(() => foreground.Enabled = false);
-
-        static bool IsBeforeScene(SceneObject? held) => held.IfAlive()?.Get<Foreground>() is { Enabled: true };
+        if (outOf is not null) packed.Add((thing.Get<Foreground>() ?? thing.Add<Foreground>(), outOf));
     }
 
     protected override void LateStep()
@@ -206,6 +201,15 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         WatchStock();
         foreach (var hand in rights) hand.Follow(Object);
         foreach (var hand in lefts) hand.Follow(Object);
+        packed.RemoveAll(static thing => !ShowBeforeScene(thing));
+    }
+
+    /// <summary>Shows what is packed before the scene for as long as its box is: behind that, nobody would see it.</summary>
+    static bool ShowBeforeScene((Foreground Thing, SceneObject Box) packed)
+    {
+        bool isBefore = packed.Box.IfAlive()?.Get<Foreground>() is { Enabled: true };
+        packed.Thing.IfAlive()?.Enabled = isBefore;
+        return isBefore;
     }
 
     float RiseTo(SceneObject thing) => Rise + RisePerMetre * Vector3.Distance(Object.Position, thing.Position);
