@@ -6,7 +6,7 @@ static class Leaning
     /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
     const float AheadPerAside = 0.3f;
 
-    /// <summary>Metres by which a child has got up once it is on its knees, and from the middle of one to its skin.</summary>
+    /// <summary>Metres by which a child has got up once it kneels, and from the middle of a knee to its skin.</summary>
     const float OnKnees = 0.08f, HalfKnee = 0.06f;
 
     /// <summary>Degrees by which its feet are stretched then.</summary>
