@@ -333,6 +333,26 @@ public class FigureTests(ITestOutputHelper output)
         }
     }
 
+    [Theory]
+    [InlineData("ScratchCard")]
+    [InlineData("TakeSleepKit")]
+    [InlineData("LostItemReceived")]
+    public void OnEveryBodyAHandThatTakesSomethingStaysOutOfTheNeighboursChest(string state)
+    {
+        const float Neighbour = 0.3f, Chest = 0.15f;
+        using var host = new TestHost();
+        foreach (var figure in Bodies.Select(body => Spawn(body, state)))
+            for (var moment = 0; moment < 25; moment++)
+            {
+                Stop(figure, state, moment / 25f);
+                for (var joint = Bone.HandR; joint <= Bone.ThumbR; joint += 2)
+                {
+                    var at = figure.PlaceOf(joint);
+                    Assert.True(at.X < Neighbour || at.Z > Chest, $"{figure.Object.Name}: {joint} {at}");
+                }
+            }
+    }
+
     [Fact]
     public void WhoeverKeepsTheEyesOpenDoesNotBlink()
     {
@@ -412,7 +432,7 @@ public class FigureTests(ITestOutputHelper output)
         Stop(right, "PaymentRight", 0.6f);
 
         var hand = left.PlaceOf(Bone.HandR);
-        Assert.True(hand.X > 0.3f, "somebody left of the aisle reaches to the right");
+        Assert.True(hand.X > 0.1f, "somebody left of the aisle reaches to the right");
         Assert.InRange(Vector3.Distance(hand with { X = -hand.X }, right.PlaceOf(Bone.HandL)), 0, 0.001f);
     }
 

@@ -2,7 +2,7 @@
 from .keys import HANG, HEART, HELD_UP, NEAR, OFFERED, STAND, TEMPLE, Clip
 from .standing import HIP, ON_LEFT
 
-HOLDING_OUT = STAND.at(0, right=OFFERED.moved(x=-.15, y=-.08, z=.08, fingers=(-.1, .3, 1)), chest=(4, 6, 0),
+HOLDING_OUT = STAND.at(0, right=OFFERED.moved(x=.01, y=-.13, z=.04, fingers=(-.1, .3, 1)), chest=(4, 6, 0),
                        head=(-3, -5, 3))
 SCROLLING = ON_LEFT.at(0, right=HELD_UP, neck=(10, 0, 0), head=(14, -6, 0))
 CAP = TEMPLE.moved(y=.07, z=-.01)

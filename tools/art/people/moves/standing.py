@@ -128,7 +128,7 @@ CLIPS = [
          loose=.3),
     Clip('ticket', 1.6, [
         STAND.at(0), STAND.at(.4, right=POCKET, head=(12, -8, 0)), STAND.at(.8, right=NEAR, head=(10, -3, 0)),
-        STAND.at(1.3, right=OFFERED.moved(x=-.15, y=-.08, z=.08, fingers=(-.1, -.5, .85)), chest=(4, 6, 0),
+        STAND.at(1.3, right=OFFERED.moved(x=.01, y=-.13, z=.04, fingers=(-.1, -.5, .85)), chest=(4, 6, 0),
                  head=(-3, -5, 3))],
          faces=((.9, 'hopeful'),)),
 ]
