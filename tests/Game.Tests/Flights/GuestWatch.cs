@@ -1,5 +1,7 @@
+using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Hud;
 using Sunmerra.Passengers;
 
 namespace Tests.Flights;
@@ -35,7 +37,10 @@ sealed class GuestWatch : WorldSystem
 
     static bool IsInCabin => Scenes.Active.Name == "Cabin" && !World.Current.IsSuspended
         && LoadingScreenUI.InstanceIfExists is { IsShown: false } && NpcSpawner.InstanceIfExists is not null
-        && !Scenes.All.Any(scene => scene.Name.StartsWith("Cutscene", StringComparison.Ordinal));
+        && !Scenes.All.Any(scene => scene.Name.StartsWith("Cutscene", StringComparison.Ordinal)) && !IsDark;
+
+    /// <summary>Before the safety briefing everybody is seated at once, which nobody sees.</summary>
+    static bool IsDark => IngameUIManager.Instance.Object.FindDeep("BlackScreen")!.Require<Group>().Alpha > 0.99f;
 
     public static void Begin() => World.Local<GuestWatch>();
 

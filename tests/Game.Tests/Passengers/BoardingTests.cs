@@ -246,6 +246,21 @@ public class BoardingTests
     }
 
     [Fact]
+    public void WhoeverIsGettingUpWhenEverybodyIsSeatedAtOnceDoesNotGlideThroughTheRows()
+    {
+        using var flight = Flight.Seated(20, new() { WrongSeatCount = 1 }, new CorrectSeatPassengerTask());
+        var guest = flight.Passengers.Single(passenger => passenger.WrongSeatPoint is not null);
+        guest.Interactable.BeginDirectInteraction(EInteractionText.Warn);
+        guest.Interactable.Interact();
+        flight.Game.RunUntil(() => guest.Anim.IsInState(PassengerStates.StandUp), seconds: 10);
+
+        NpcSpawner.Instance.SeatEverybodyAtOnce();
+        var end = Clock.Time + 2;
+        flight.WatchUntil(() => Clock.Time > end, seconds: 3);
+        Assert.InRange(Ground.Distance(guest.SeatPoint!.Position, guest.Object.Position), 0, 0.1f);
+    }
+
+    [Fact]
     public void AVisitToTheLavatoryGoesThroughItsOpenDoorAndBackToTheSeat()
     {
         using var flight = Flight.Seated(1);

@@ -35,6 +35,8 @@ public sealed class PassengerSeating : Component
         if (Owner.PaymentSeatTransform is not { } seat)
             return;
 
+        // Whoever is seated at once may have been getting up.
+        moving?.Kill();
         var isWrongSeat = Owner.WrongSeatPoint is not null;
         NpcSpawner.Instance.ReportSitDown();
         (Owner.IsSitting, Owner.IsInTask) = (true, isWrongSeat);
