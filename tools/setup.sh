@@ -3,6 +3,9 @@
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# Compilers that wait for the next build make it a few seconds shorter, and hold a gigabyte while one plays.
+export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
+
 # Without that library the SDK's commands refuse to run; the game does not use it.
 [ "$(uname)" != Linux ] || [ -n "$(find /usr/lib* -maxdepth 2 -name 'libicuuc.so*' -print -quit 2>/dev/null)" ] ||
     export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
@@ -79,7 +82,7 @@ build() {
     then
         rm "$stamp.$$"
         [[ $output != *NU1301* ]] ||
-            fail "The first build needs the internet (about 85 MB). $(grep -m 1 -o 'Unable to load.*' <<<"$output")"
+            fail "The first build needs the internet (about 70 MB). $(grep -m 1 -o 'Unable to load[^[]*' <<<"$output")"
         fail "$(echo "$output" | sed -e "s|$root/||g" -e 's| \[[^]]*\.csproj\]$||' | awk '!seen[$0]++')"
     fi
     mv "$stamp.$$" "$stamp"
