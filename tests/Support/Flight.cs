@@ -136,7 +136,10 @@ sealed class Flight : IDisposable
     void AssertClear(NpcPassenger walking, List<NpcPassenger> present)
     {
         var place = walking.Object.Position;
-        Assert.True(WayMap.Current.TryNearest(place, out _, 0.01f), $"{walking} is off the floor at {place}.");
+
+        // The aisle is wider than the way through it, and whoever gets past somebody needs all of it.
+        var astray = MathF.Abs(place.X) < 0.27f ? 0.27f : 0.01f;
+        Assert.True(WayMap.Current.TryNearest(place, out _, astray), $"{walking} is off the floor at {place}.");
         Assert.True(
             Ground.Distance(place, Player.Object.Position) > 0.42f, $"{walking} runs into the player at {place}.");
         foreach (var other in present)
