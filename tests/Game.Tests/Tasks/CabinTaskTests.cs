@@ -313,6 +313,9 @@ public sealed class CabinTaskTests
     [Theory]
     [InlineData("""{ "type": "WaitTask", "greet": true, "waitDuration": 6, "delay": 0 }""", 0)]
     [InlineData("""{ "type": "GreetObjectTask", "targetObjectTypeName": "NPCInteractable", "delay": 0 }""", 3)]
+    [InlineData("""
+        { "type": "GreetObjectTask", "targetObjectTypeName": "NPCInteractable", "trackOpportunity": false, "delay": 0 }
+        """, 0)]
     public void AfterTheBoardingWhoeverSitsCanBeGreetedAgainForTheLengthOfATask(string task, int missed)
     {
         using var flight = new Flight(4, files: [("probe.assets.json", $$"""{ "Probe": {{task}} }""")]).Seat();

@@ -23,8 +23,7 @@ public sealed class GreetObjectTask : TargetedTask
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
-        if (TrackOpportunity && OpportunityType == SatisfactionType.Greeting)
-            World.First<IGreetedGuests>()?.OfferGreeting(run.Scope);
+        if (OpportunityType == SatisfactionType.Greeting) World.First<IGreetedGuests>()?.OfferGreeting(run.Scope);
         run.Activate(type);
         var targets = TaskTargets.Objects(type);
         foreach (var target in targets.OfType<InteractableObject>()) run.WhenUsed(target, () => SoundType.Play());

@@ -87,7 +87,9 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
         return serves;
     }
 
-    /// <summary>Meals are taken from the trolley, so whoever looks there for an extra is told that it comes along.</summary>
+    /// <summary>
+    /// Meals are taken from the trolley first, but extras are not: whoever looks for one there reads how it is served.
+    /// </summary>
     static void Explain(FoodCartObject trolley, Scope until)
     {
         trolley.Hint = "Look at whoever asked for it, then press <key=Take>";
