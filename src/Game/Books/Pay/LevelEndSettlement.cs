@@ -8,9 +8,6 @@ namespace Sunmerra.Books;
 /// </summary>
 public sealed class LevelEndSettlement
 {
-    /// <summary>The best tip.</summary>
-    public const float MaxTipMultiplier = FlightEndSummaryTracker.BestTip;
-
     /// <summary>What watching an ad multiplies the pay by.</summary>
     public const float AdMultiplier = 1.5f;
 
@@ -26,6 +23,9 @@ public sealed class LevelEndSettlement
         SatisfactionLines = ExperienceLines.Arrange(Snapshot, data);
         GrantedXp = ExperienceLines.GetGrantedFlightXp(Snapshot.TotalSatisfactionScore);
     }
+
+    /// <summary>The best tip.</summary>
+    public static float MaxTipMultiplier => FlightEndSummaryTracker.TipRaises[^1].Multiplier;
 
     /// <summary>The closed books; buying the best tip changes their tip and total.</summary>
     public FlightEndSummarySnapshot Snapshot { get; private set; }

@@ -15,7 +15,7 @@ public sealed class MailData
     /// <summary>The finished text.</summary>
     public string Body { get; init; } = "";
 
-    /// <summary>The player's name at the time of sending.</summary>
+    /// <summary>The player's name at the time of sending; an unread welcome follows a new one.</summary>
     public string Recipient { get; set; } = "";
 
     /// <summary>Whether it has been opened.</summary>
