@@ -35,7 +35,7 @@ public class NpcAnimatorTests
         var named = typeof(PassengerStates).GetFields().Select(field => field.GetValue(null)).ToList();
         StateId[] parameters = [PassengerStates.IdleIndex, PassengerStates.RightOfAisle,
             PassengerStates.BagInLeftHand, PassengerStates.AtWindow, PassengerStates.IsWithCrew,
-            PassengerStates.IsReaching, PassengerStates.IsCalling];
+            PassengerStates.IsReaching, PassengerStates.IsCalling, PassengerStates.HasBeltOnLap];
         StateId[] more =
             ["VomitGoodEnding", "VomitBadEnding", .. Enumerable.Range(0, 3).Select(PassengerStates.IdleTransition)];
         Assert.All(named.OfType<StateId>().Except(parameters).Concat(more),

@@ -23,6 +23,7 @@ public sealed class OpenBeltTests
         Assert.Contains(guests, guest => guest.Object.Require<Figure>().Size < 0.8f);
         foreach (var guest in guests)
         {
+            guest.Anim.PlayUpper("Chat");
             guest.SeatBelt!.Require<SeatBeltBehavior>().Activate();
             guest.Anim.Play(pose);
         }

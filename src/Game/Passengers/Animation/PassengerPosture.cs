@@ -50,6 +50,7 @@ public sealed class PassengerPosture : Component
         share = Maths.MoveTowards(share, isDown ? 1 : 0, Clock.Delta / (isDown ? RiseSeconds : SinkSeconds));
         figure.Table = share > 0 ? Tray with { Share = Maths.SmoothStep(share) } : null;
         bool isBeltOnLap = passenger.IsSitting && passenger.SeatBelt?.Get<SeatBeltBehavior>() is { IsNeglected: true };
+        passenger.Anim.Animator.SetBool(PassengerStates.HasBeltOnLap, isBeltOnLap);
         lapFree = Maths.MoveTowards(lapFree, isBeltOnLap ? 1 : 0, Clock.Delta / SinkSeconds);
         figure.LapFree = Maths.SmoothStep(lapFree);
         figure.Recline = Maths.MoveTowards(figure.Recline, BackRestAngle(), LeanSpeed * Clock.Delta);

@@ -26,7 +26,8 @@ public static class PassengerStates
     /// <summary>Parameters.</summary>
     public static readonly StateId IdleIndex = "IdleIndex", RightOfAisle = "RightOfAisle",
         BagInLeftHand = "BagInLeftHand", AtWindow = "AtWindow", IsWithCrew = "IsWithCrew",
-        IsReaching = "IsReaching", IsCalling = "IsCalling", AirportWalk = "WalkNormal", Ticket = "Ticket";
+        IsReaching = "IsReaching", IsCalling = "IsCalling", HasBeltOnLap = "HasBeltOnLap", AirportWalk = "WalkNormal",
+        Ticket = "Ticket";
 
     /// <summary>Asking and resting.</summary>
     public static readonly StateId Order = "Order", FixWindow = "FixWindow", Liedown = "Liedown", Sleep = "Sleep",
