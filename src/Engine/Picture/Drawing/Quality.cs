@@ -1,6 +1,8 @@
 namespace Engine.Picture;
 
-/// <summary>How much work goes into a picture.</summary>
+/// <summary>
+/// How much work goes into a picture, the least first. <see cref="QualityControl"/> names the best that it tries.
+/// </summary>
 public enum Quality { Lowest, Low, Medium, High }
 
 /// <summary>What a step of <see cref="Quality"/> means.</summary>
@@ -35,8 +37,14 @@ public sealed record QualityRecipe(
     public bool Focus { get; private init; }
 
     /// <summary>The recipe of a step.</summary>
-    public static QualityRecipe Of(Quality quality) =>
-        quality switch { Quality.Lowest => Lowest, Quality.Low => Low, Quality.Medium => Medium, _ => High };
+    public static QualityRecipe Of(Quality quality) => quality switch
+    {
+        Quality.Lowest => Lowest,
+        Quality.Low => Low,
+        Quality.Medium => Medium,
+        Quality.High => High,
+        _ => throw new ArgumentOutOfRangeException(nameof(quality), quality, "has no recipe"),
+    };
 
     /// <summary>The same for a window with so many pixels that doubling them would gain nothing.</summary>
     public static QualityRecipe ForSharpWindow(Quality quality) => quality == Quality.High ? HighAndSharp : Of(quality);

@@ -37,7 +37,7 @@ public sealed class CrewHand : Component
     const float UpperArm = 0.3f, SleeveWidth = 0.08f;
 
     /// <summary>
-    /// What forearm and upper arm point to: so far aside from the eyes and ahead, and so far below where they begin.
+    /// Points at which the forearm and the upper arm are aimed: X and Z from the eyes, Y from where that part begins.
     /// </summary>
     [Authored] Vector3 elbow, shoulder;
 

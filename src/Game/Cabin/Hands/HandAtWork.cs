@@ -17,7 +17,9 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     /// <summary>Seconds of the way down from a thing, and of that after a gesture.</summary>
     const float LeavingSeconds = 0.1f, CalmSeconds = 0.25f;
 
-    /// <summary>Metres below the eyes at which it has left the picture, and how much nearer it is then.</summary>
+    /// <summary>
+    /// Its height from the eyes, in metres, once it has left the picture, and the share of its distance that is left.
+    /// </summary>
     const float OutOfSight = -0.7f, DrawnBack = 0.6f;
 
     /// <summary>Metres from the eyes to which it reaches. Beyond, things move by themselves.</summary>

@@ -22,7 +22,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Seconds in which a thing is put back, and after which the same hand can take another.</summary>
     const float PutBackSeconds = 0.25f, FreeAgain = 0.3f;
 
-    /// <summary>Metres by which a thing's way is arched, and by which more for each metre of a way over laps.</summary>
+    /// <summary>
+    /// Metres by which a thing's way is arched, and how much higher for each metre, so that it clears people's laps.
+    /// </summary>
     const float Rise = 0.04f, RisePerMetre = 0.02f;
 
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>

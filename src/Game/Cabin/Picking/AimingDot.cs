@@ -3,7 +3,8 @@ using Engine.Interface;
 namespace Sunmerra.Cabin;
 
 /// <summary>
-/// The crosshair's dot. It fades while its target is outlined, which says it all, and on faces, where it is a blemish.
+/// The crosshair's dot. It fades while there is a target, as the prompts say it all, and on faces, where it is a
+/// blemish.
 /// </summary>
 public sealed class AimingDot : Component
 {

@@ -12,7 +12,9 @@ public sealed class AutoPush
     /// <summary>Metres around the player that count as nearby.</summary>
     public float ProximityRadius { get; init; } = 1.5f;
 
-    /// <summary>Metres by which a cart must be nearer than what is aimed at, to win over it.</summary>
+    /// <summary>
+    /// A cart wins over what is aimed at if its squared distance is smaller by the square of this; 0 turns that off.
+    /// </summary>
     public float OverrideMargin { get; init; } = 0.6f;
 
     /// <summary>Metres that the player must go from a released cart before it is taken by itself again.</summary>

@@ -1,6 +1,8 @@
 namespace Sunmerra.Cabin;
 
-/// <summary>Lights up every target, also those that the strategies leave dark, until something is taken.</summary>
+/// <summary>
+/// Lights up every target, also those that the strategies leave dark, until something is taken. No scene here has one.
+/// </summary>
 public sealed class InteractableTargetFeedback : Component
 {
     BaseObject? last;

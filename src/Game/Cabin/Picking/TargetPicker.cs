@@ -16,7 +16,7 @@ public sealed class TargetPicker
     /// <summary>The layers on which targets are sought.</summary>
     public Layer InteractableLayers { get; init; } = Layer.Interactable;
 
-    /// <summary>Layers that are passed over. They hide nothing.</summary>
+    /// <summary>Layers on which no target is sought after all. The game names none.</summary>
     public Layer BlockingLayers { get; init; }
 
     /// <summary>Metres around the line that are searched when nothing lies on it; 0 turns this off.</summary>

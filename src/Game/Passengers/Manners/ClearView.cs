@@ -27,7 +27,10 @@ public sealed class ClearView : Component
     /// <summary>Metres a second up to which she stands.</summary>
     const float Standing = 0.3f;
 
-    /// <summary>Metres from her eyes within which a head fills the picture, unless she looks at it.</summary>
+    /// <summary>
+    /// Metres from her eyes within which a head fills the picture, and degrees from her line of sight within which she
+    /// looks at it, so that it may.
+    /// </summary>
     const float Close = 1.2f, LookedAt = 10;
 
     /// <summary>
@@ -43,7 +46,7 @@ public sealed class ClearView : Component
     NpcPassenger? turnsTo;
     float turnsSince, servesUntil;
 
-    /// <summary>Whom the player serves, or turns to in order to.</summary>
+    /// <summary>Whom the player serves, or is about to serve.</summary>
     public NpcPassenger? Served { get; private set; }
 
     /// <inheritdoc/>

@@ -4,12 +4,12 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Lets the player's eyes rest on a guest: what is far behind them is out of focus, and the further off they sit, the
-/// less is seen of what is around.
+/// Lets the player's eyes rest on a guest: what is far behind them is out of focus, and from a step away
+/// a little less is seen of what is around.
 /// </summary>
 sealed class EyesOnGuest(Camera camera, CameraFovControl view)
 {
-    /// <summary>How fast the eyes focus, and one over the metres to the focus, below which all is sharp.</summary>
+    /// <summary>How fast the eyes focus, and one over the 50 metres from which on nothing is blurred.</summary>
     const float Focusing = 5, Faint = 0.02f;
 
     /// <summary>
@@ -30,7 +30,7 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
 
     /// <summary>Does it for one frame.</summary>
     /// <param name="guest">Nobody, if all is to be seen again.</param>
-    /// <param name="comesCloser">Whether more than the focus is on them.</param>
+    /// <param name="comesCloser">Whether the view narrows on them too.</param>
     public void RestOn(NpcPassenger? guest, bool comesCloser)
     {
         var eyes = camera.Object;

@@ -9,7 +9,9 @@ namespace Sunmerra.Passengers;
 /// </summary>
 sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
 {
-    /// <summary>Degrees from straight ahead beyond which nobody turns the head to the player.</summary>
+    /// <summary>
+    /// Degrees from straight ahead beyond which nobody turns the head to the player, unless she serves others close by.
+    /// </summary>
     public const float OverShoulder = 125;
 
     /// <summary>The share of the way to a neighbour or a thing by which the head turns; the eyes do the rest.</summary>
@@ -56,7 +58,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
 
     /// <summary>
     /// Degrees from straight ahead from which on the shoulders turn to her too, by how many for each further one, and
-    /// by how many at most; and up to which anybody turns round to her.
+    /// by how many at most; and up to which anybody turns round to see her serve others.
     /// </summary>
     const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40, Round = 140;
 

@@ -34,7 +34,7 @@ public sealed class PassengerAttention : Component
     /// <summary>Metres within which nobody naps or looks out of the window once she stands there.</summary>
     [Authored(Min = 0)] float beside = 1.6f;
 
-    /// <summary>How many of the looks are a broad smile.</summary>
+    /// <summary>The share of the looks that are a broad smile; as many again are hopeful.</summary>
     [Authored(Min = 0, Max = 1)] float share = 0.25f;
 
     /// <summary>The shortest and the longest look, in seconds.</summary>

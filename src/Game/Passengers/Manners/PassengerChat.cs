@@ -42,7 +42,10 @@ public sealed class PassengerChat : Component
     bool IsFree => passenger is { IsSitting: true, IsInTask: false, IsOfferBubbleActive: false }
         && !passenger.HeadAim.HasReason && attention is { IsCalm: true, IsAbsent: false };
 
-    /// <summary>Whether they can talk with their hands: these hold nothing, and don't cover an open belt.</summary>
+    /// <summary>
+    /// Whether they can talk with their hands: these hold nothing, and both belts are closed. Moving hands would
+    /// hide an open one from the crew.
+    /// </summary>
     bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming
         && figure.WearsBelt && partner!.figure.WearsBelt;
 

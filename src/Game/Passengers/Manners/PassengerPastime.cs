@@ -133,6 +133,6 @@ public sealed class Pastime : Asset
     /// <summary>The bone on which it is worn.</summary>
     [Authored] public Bone? WornOn { get; init; }
 
-    /// <summary>Its place on that bone, or from between an adult's grips.</summary>
+    /// <summary>Its place on that bone, or from the middle between an adult's hands.</summary>
     [Authored] public Vector3 Position { get; init; }
 }
