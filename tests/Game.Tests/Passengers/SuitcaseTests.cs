@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -41,23 +42,28 @@ public class SuitcaseTests
     }
 
     [Fact]
-    public void NobodyTakesTheirBagDownThroughTheirFace()
+    public void NobodyTakesTheirBagDownThroughTheirFaceOrTheWallBeforeTheFirstRow()
     {
         using var flight = Flight.Seated(9, new() { SuitcaseCount = 9 });
         NpcSpawner.Instance.ReleaseNpc();
-        var nearest = float.MaxValue;
+        const float HalfAisle = 0.47f;
+        var (nearest, furthestAhead) = (float.MaxValue, float.MinValue);
         flight.Game.RunUntil(() =>
         {
             foreach (var carrier in flight.Passengers.Where(one => one.IsActive && one.IsHoldingSuitcase))
             {
                 var figure = carrier.Object.Require<Figure>();
                 figure.TakePose();
-                var bag = carrier.Suitcase.SuitcaseObject!.Position;
-                nearest = MathF.Min(nearest, Vector3.Distance(bag, figure.PlaceOf(Bone.Head)));
+                var bag = Drawn.BoundsOf(carrier.Suitcase.SuitcaseObject!);
+                nearest = MathF.Min(nearest, Vector3.Distance(bag.Center, figure.PlaceOf(Bone.Head)));
+                bool isBesideAisle = MathF.Max(-bag.Min.X, bag.Max.X) > HalfAisle;
+                if (carrier.Object.Position.Z < 0 && isBesideAisle)
+                    furthestAhead = MathF.Max(furthestAhead, bag.Max.Z);
             }
             return flight.Passengers.All(one => !one.IsActive);
         }, seconds: 60);
         Assert.InRange(nearest, 0.4f, 2);
+        Assert.InRange(furthestAhead, -1, 0);
     }
 
     [Fact]

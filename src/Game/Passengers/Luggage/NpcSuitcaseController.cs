@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Core;
 
 namespace Sunmerra.Passengers;
@@ -16,6 +17,12 @@ public sealed class NpcSuitcaseController : Component
 
     /// <summary>Metres from the aisle's middle and above its place at which a handle comes out of a bin.</summary>
     const float Lip = 0.75f, OverTheLip = 0.04f;
+
+    /// <summary>Metres that a bag keeps from the wall before the first row, which is at z = 0.</summary>
+    const float OffTheWall = 0.06f;
+
+    /// <summary>Seconds at which it comes over the aisle, where no wall is.</summary>
+    static readonly Vector2 OverAisle = new(0.64f, 0.72f);
 
     /// <summary>Seconds at which it goes from one hand to the other, if its bin is on the other side.</summary>
     static readonly Vector2 HandedOver = new(0.74f, 0.84f);
@@ -152,7 +159,13 @@ public sealed class NpcSuitcaseController : Component
         var taking = Object.Require<Figure>().Socket(isOnRight ? Bone.HandR : Bone.HandL);
         var lip = handle with { X = Object.Position.X + MathF.CopySign(Lip, handle.X - Object.Position.X) };
         lip.Y += OverTheLip;
-        Owner.Anim.PlayTakeDown(isAcross: taking != Hand);
+        float furthestAhead = handle.Z - Drawn.BoundsOf(bag).Max.Z - OffTheWall;
+        bool isAcross = taking != Hand;
+        Owner.Anim.PlayTakeDown(isAcross);
+
+        // Straight down, and round below its handle: on the shortest way to the hand it would swing far ahead.
+        var hung = Rotations.FromTo(turned.Turn(fromHandle).Flat(), -Vector3.UnitY) * turned;
+        float round = isAcross ? 0 : 180;
         bag.SetParent(taking);
 
         Tween.Progress(bag, TakeDownSeconds, share =>
@@ -162,8 +175,12 @@ public sealed class NpcSuitcaseController : Component
             var grip = Vector3.Lerp(taking.Position, Hand.Position, Maths.Ramp(HandedOver.X, HandedOver.Y, seconds));
             var taken = Maths.Ramp(0, TakeOutSeconds, seconds);
             grip = Vector3.Lerp(Vector3.Lerp(handle, lip, taken), Vector3.Lerp(lip, grip, taken), taken);
-            var tipped = Maths.Ramp(TakeOutSeconds / 2, TakeDownSeconds, seconds);
-            var turn = Quaternion.Slerp(turned, Hand.Rotation * hanging, tipped);
+            var overAisle = Maths.Ramp(OverAisle.X, OverAisle.Y, seconds);
+            grip.Z = float.Lerp(MathF.Min(grip.Z, furthestAhead), grip.Z, overAisle);
+            var down = Maths.Ramp(TakeOutSeconds / 2, OverAisle.Y, seconds);
+            var tipped = Quaternion.Slerp(turned, hung, down) * Rotations.About(Vector3.UnitX, round * down);
+            var inHand = Maths.Ramp(OverAisle.Y, TakeDownSeconds, seconds);
+            var turn = Quaternion.Slerp(tipped, Hand.Rotation * hanging, inHand);
             bag.SetPose(grip + turn.Turn(fromHandle), turn);
         }).Eased(Ease.Linear);
     }
