@@ -29,7 +29,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     const float Slip = 0.1f;
 
     /// <summary>How it is closed on its way to a thing and from it: spread fingers would hide more.</summary>
-    const HandHold Relaxed = HandHold.Fist;
+    const HandHold OnTheWay = HandHold.Fist;
 
     /// <summary>The share of the way up after which it is closed as it will hold the thing.</summary>
     const float Closing = 0.75f;
@@ -65,7 +65,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
         if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, 0, ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
-        Shape(isGesture || share == 1 ? grip : Relaxed);
+        Shape(isGesture || share == 1 ? grip : OnTheWay);
         hand.Object.SetActive(true);
     }
 
@@ -89,7 +89,7 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
             if (work is not null)
             {
                 seconds = Thing is null ? CalmSeconds : LeavingSeconds;
-                if (Thing is not null) Shape(Relaxed);
+                if (Thing is not null) Shape(OnTheWay);
                 (work, Thing, start, share) = (null, null, pose, 0);
             }
             float eased = GoOn(Ease.OutQuad);

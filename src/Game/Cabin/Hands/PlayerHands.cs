@@ -129,7 +129,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         meetingPoint = null;
         thingsOnTheWay.Show(new(thing, (place, thing.Rotation), seconds)
         {
-            Rise = hand is null ? Rise : 0, Delay = delay, Carrier = hand, IsUpright = true,
+            Rise = hand is null ? Rise : 0, Delay = delay, Carrier = hand, KeepsRotation = true,
         });
     }
 

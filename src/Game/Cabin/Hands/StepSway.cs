@@ -15,8 +15,8 @@ public struct StepSway
     float walked, strength, behind;
     float? facing;
 
-    /// <summary>Metres off the resting place after a moment more of walking and turning.</summary>
-    public Vector3 After(float seconds, float speed, float yaw)
+    /// <summary>Walks and turns for a moment more, and says how many metres that is off the resting place.</summary>
+    public Vector3 Advance(float seconds, float speed, float yaw)
     {
         behind = (behind + Maths.DeltaAngle(facing ?? yaw, yaw)) * MathF.Exp(-CatchUp * seconds);
         facing = yaw;

@@ -6,6 +6,12 @@ namespace Sunmerra.Cabin;
 /// <param name="seconds">How long it takes.</param>
 public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
 {
+    /// <summary>
+    /// Shares of the time, for a thing that is lifted: it goes across from the first to the second, has been lifted at
+    /// the third, and sinks from the fourth on.
+    /// </summary>
+    const float SetsOff = 0.3f, Arrives = 0.7f, Lifted = 0.4f, Sinks = 0.6f;
+
     (Vector3 Position, Quaternion Rotation) held;
     (SceneObject? Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale)? place;
     float start;
@@ -35,7 +41,7 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     public float Size { get; init; } = 1;
 
     /// <summary>Whether it stays as it was turned, however the carrier turns.</summary>
-    public bool IsUpright { get; init; }
+    public bool KeepsRotation { get; init; }
 
     /// <summary>How it gets faster and slower.</summary>
     public Ease Pace { get; init; } = Ease.InOutQuad;
@@ -62,14 +68,15 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
         if (!thing.IsAlive()) return;
         place = (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
         float time = (Clock.Time - start) / seconds;
-        float share = Lift > 0 ? Eased(time, 0.3f, 0.7f) : Eased(time, 0, 1);
+        float share = Lift > 0 ? Eased(time, SetsOff, Arrives) : Eased(time, 0, 1);
         var (position, rotation) =
             Carrier.IsAlive() ? (Carrier.ToWorld(held.Position), Carrier.Rotation * held.Rotation) : held;
-        if (IsUpright) rotation = from.Rotation;
+        if (KeepsRotation) rotation = from.Rotation;
         var end = To ?? thing.Position;
         var corner = IsAhead ? Ahead(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * Rise * 2;
         var seenAt = Bend(position, corner, end, share);
-        if (Lift > 0) seenAt.Y = float.Lerp(position.Y + Lift * Eased(time, 0, 0.4f), end.Y, Eased(time, 0.6f, 1));
+        if (Lift > 0)
+            seenAt.Y = float.Lerp(position.Y + Lift * Eased(time, 0, Lifted), end.Y, Eased(time, Sinks, 1));
         thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
         if (Size != 1) thing.LocalScale *= float.Lerp(Size, 1, share);
     }

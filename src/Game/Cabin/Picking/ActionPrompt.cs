@@ -19,8 +19,8 @@ public sealed class ActionPrompt : Component
 
     public bool IsShown => Object.IsActiveSelf;
 
-    /// <summary>Whether its key went down in this frame, while the hands are free to obey.</summary>
-    public bool WasKeyPressed => IsShown && !InputLocks.IsLocked(Controls.Hands) && Input.Take(Key);
+    /// <summary>Uses up a press of its key in this frame, if there is one and the hands are free to obey.</summary>
+    public bool TakeKeyPress() => IsShown && !InputLocks.IsLocked(Controls.Hands) && Input.Take(Key);
 
     public bool WasKeyReleased => Input.WasReleased(Key);
 

@@ -51,7 +51,7 @@ public sealed class HoldButton : Component
             Present();
             if (isNews) VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
         }
-        if (prompt.WasKeyPressed && (CanBegin || IsPinned)) OnPressed();
+        if (prompt.TakeKeyPress() && (CanBegin || IsPinned)) OnPressed();
     }
 
     void Present()

@@ -81,7 +81,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     {
         lastOffer.Follow(prompt.Key);
         if (FindOffer() is var now && now != offer) Present(now);
-        if (prompt.WasKeyPressed)
+        if (prompt.TakeKeyPress())
         {
             holdProgressBehavior.Press();
             OnPressed();

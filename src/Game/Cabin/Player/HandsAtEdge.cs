@@ -44,7 +44,7 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
         var fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * restingPlace.Z;
         Offset = fromLens + eyes.Object.LocalPosition
-            + sway.After(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
+            + sway.Advance(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
         Object.LocalPosition = Offset;
     }
 

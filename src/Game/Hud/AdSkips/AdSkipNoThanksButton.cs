@@ -33,6 +33,6 @@ public sealed class AdSkipNoThanksButton : LocalSingleton<AdSkipNoThanksButton>
 
     protected override void Step()
     {
-        if (button.IsActive && button.WasKeyPressed) OnPressed();
+        if (button.IsActive && button.TakeKeyPress()) OnPressed();
     }
 }

@@ -75,8 +75,8 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
         var target = Clock.UnscaledTime < hiddenUntil ? null : Hands?.OfferingTarget;
         if (target != shown) Present(target);
         if (shown is null) return;
-        if (button.WasKeyPressed) OnAdPressed();
-        else if (gemButton.WasKeyPressed) OnGemPressed();
+        if (button.TakeKeyPress()) OnAdPressed();
+        else if (gemButton.TakeKeyPress()) OnGemPressed();
     }
 
     int GemCostOf(BaseObject target) =>

@@ -11,7 +11,7 @@ public sealed class CabinMurmur : Component
     const float GrowthPerSecond = 0.1f, FadeSeconds = 0.5f;
 
     /// <summary>How many seated passengers make it as loud as it gets.</summary>
-    [Authored(Min = 1)] int fullCabin = 32;
+    [Authored(Min = 1)] int loudestFrom = 32;
 
     /// <summary>The least and the most seconds from one cough to the next.</summary>
     [Authored] Vector2 secondsToCough = new(20, 40);
@@ -38,7 +38,7 @@ public sealed class CabinMurmur : Component
     {
         while (true)
         {
-            loudness = MathF.Min(1, (float)CountSeated() / fullCabin);
+            loudness = MathF.Min(1, (float)CountSeated() / loudestFrom);
             yield return Wait.Seconds(1);
         }
     }

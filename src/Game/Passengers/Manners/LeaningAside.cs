@@ -55,7 +55,7 @@ public sealed class LeaningAside : Component
     public Vector3 SitUp()
     {
         if (!IsReady) return Face;
-        if (IsNewTo(passenger)) (height, lean) = (Math.Clamp(OverHeads - Face.Y, 0, MostUp), 0);
+        if (TurnTo(passenger)) (height, lean) = (Math.Clamp(OverHeads - Face.Y, 0, MostUp), 0);
         return Face + Vector3.UnitY * height;
     }
 
@@ -66,7 +66,7 @@ public sealed class LeaningAside : Component
     public void MakeRoom(NpcPassenger other, Vector3 fromLine, bool sinks)
     {
         if (!IsReady) return;
-        if (IsNewTo(other)) (height, lean) = (0, Away(fromLine));
+        if (TurnTo(other)) (height, lean) = (0, Away(fromLine));
         if (sinks) height = -down;
     }
 
@@ -99,8 +99,8 @@ public sealed class LeaningAside : Component
         return MathF.Abs(next - target) < 0.001f * MathF.Max(1, MathF.Abs(target)) ? target : next;
     }
 
-    /// <summary>Goes on for a while, and says whether it is for somebody else than until now.</summary>
-    bool IsNewTo(NpcPassenger other)
+    /// <summary>Minds for a while how somebody is served. True if it was somebody else until now, or nobody.</summary>
+    bool TurnTo(NpcPassenger other)
     {
         until = Clock.Time + Patience;
         if (served == other) return false;

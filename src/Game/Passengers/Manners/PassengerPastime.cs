@@ -29,7 +29,7 @@ public sealed class PassengerPastime : Component
     /// The share of a party that does, and where others sleep: whoever leans over a book hides a neighbour whom the
     /// crew has to wake.
     /// </summary>
-    [Authored(Min = 0, Max = 1)] float shareOfParty = 0.85f, shareAmongSleepers = 0.3f;
+    [Authored(Min = 0, Max = 1)] float shareOfParty = 0.85f, shareOfPartyAtNight = 0.3f;
 
     /// <summary>For covers and cushions.</summary>
     [Authored] Color[] colors = [];
@@ -62,7 +62,7 @@ public sealed class PassengerPastime : Component
         isNight = PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Sleep) > 0;
         var party = Object.Get<PartyWear>()?.Party;
         var (choice, chance) = party is { Pastimes.Length: > 0 }
-            ? (party.Pastimes, isNight ? shareAmongSleepers : shareOfParty)
+            ? (party.Pastimes, isNight ? shareOfPartyAtNight : shareOfParty)
             : (pastimes, share);
         if (Cast.Find(figure.Body) is { HidesShoulders: true })
             choice = [.. choice.Where(one => one.WornOn != Bone.Neck)];
@@ -89,11 +89,11 @@ public sealed class PassengerPastime : Component
             && figure.WearsBelt;
 
         // Nobody naps beside the player, nor at night, when she has to find those who really sleep.
-        bool isAwake = own.WornOn is not null && (isNight || attention.IsWithCrew);
-        animator.SetFloat(Parameter, isAtLeisure && !isAwake ? own.Number : 0);
+        bool mustNotNap = own.WornOn is not null && (isNight || attention.IsWithCrew);
+        animator.SetFloat(Parameter, isAtLeisure && !mustNotNap ? own.Number : 0);
 
         bool isUsed = own.State is { } state ? passenger!.Anim.IsBoundFor(state) : isAtLeisure || (IsOut && StaysOn());
-        if (isUsed && !IsOut) Color();
+        if (isUsed && !IsOut) Dye();
         shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
         thing.SetActive(IsOut);
         if (!IsOut) return;
@@ -106,8 +106,8 @@ public sealed class PassengerPastime : Component
         && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
 
     /// <summary>Waits until the passenger is dressed, so that a cushion is seen on its wearer.</summary>
-    void Color() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =
-        Likeness.FirstBefore(Object.Get<TopDye>()?.Color ?? Engine.Color.White, hues);
+    void Dye() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =
+        Likeness.FirstBefore(Object.Get<TopDye>()?.Color ?? Color.White, hues);
 
     /// <summary>It turns with the line from one hand to the other.</summary>
     void HoldBetweenHands(SceneObject held)
