@@ -7,7 +7,7 @@ namespace Sunmerra.Passengers;
 public sealed partial class NpcPassenger
 {
     /// <summary>Orders, and enjoys what is served.</summary>
-    public NpcServeController Serve => Object.Require<NpcServeController>();
+    public NpcServeController Serve => field ??= Object.Require<NpcServeController>();
 
     /// <summary>Has the bag.</summary>
     public NpcSuitcaseController Suitcase => Object.Require<NpcSuitcaseController>();
@@ -34,10 +34,10 @@ public sealed partial class NpcPassenger
     public NpcEmergencyController Emergency => field ??= Object.Require<NpcEmergencyController>();
 
     /// <summary>Is on the phone when that is forbidden.</summary>
-    public PhonePresentation Phone => Object.Require<PhonePresentation>();
+    public PhonePresentation Phone => field ??= Object.Require<PhonePresentation>();
 
     /// <summary>Scratches a card that was bought.</summary>
-    public ScratchCardPresentation ScratchCard => Object.Require<ScratchCardPresentation>();
+    public ScratchCardPresentation ScratchCard => field ??= Object.Require<ScratchCardPresentation>();
 
     /// <summary>Holds out a card or cash.</summary>
     public PaymentPresentation Payment => Object.Require<PaymentPresentation>();
@@ -49,7 +49,7 @@ public sealed partial class NpcPassenger
     public DutyFreeCashPaymentVfxPlayer CashEffect => Object.GetInChildren<DutyFreeCashPaymentVfxPlayer>(true)!;
 
     /// <summary>What is held and worn.</summary>
-    public PassengerProps Props => Object.Require<PassengerProps>();
+    public PassengerProps Props => field ??= Object.Require<PassengerProps>();
 
     /// <inheritdoc/>
     public void MoveLips(float seconds)
