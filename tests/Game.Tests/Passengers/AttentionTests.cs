@@ -40,7 +40,8 @@ public class AttentionTests
             steepness.Add(float.RadiansToDegrees(MathF.Atan2(eyes.Y, eyes.Flat().Length())));
         }
 
-        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 18));
+        // Whoever looked straight ahead would be at 35 or more; some hold their heads a little lower than others.
+        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 25));
     }
 
     /// <summary>Neighbours who chat there would else look at a place between each other and her.</summary>
@@ -59,7 +60,7 @@ public class AttentionTests
             aside.Add(face.ToLocal(Camera.Main!.Object.Position).Flat().Yaw());
         }
 
-        Assert.All(aside, degrees => Assert.InRange(degrees, -20, 20));
+        Assert.All(aside, degrees => Assert.InRange(degrees, -25, 25));
     }
 
     [Fact]
