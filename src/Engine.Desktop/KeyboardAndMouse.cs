@@ -17,13 +17,18 @@ sealed class KeyboardAndMouse : IDisposable
     /// </summary>
     static readonly TimeSpan WayBack = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>For so long after a change of the window's size the pointer may jump to its middle.</summary>
+    static readonly TimeSpan Resizing = TimeSpan.FromSeconds(0.25);
+
     readonly InputFeed feed;
     readonly ButtonListener? button = ButtonListener.Listen();
-    readonly Stopwatch sinceMinimised = Stopwatch.StartNew();
+    readonly Stopwatch sinceMinimised = Stopwatch.StartNew(), sinceResized = Stopwatch.StartNew();
     bool isCaptured, isHidden, isButtonDown;
 
     // Capturing moves the pointer, which must not turn the view.
     int pollsToIgnore;
+
+    (int, int) size;
 
     // What the library last said of the pointer, and where that is: a click knows better.
     Vector2 told, place;
@@ -69,6 +74,9 @@ sealed class KeyboardAndMouse : IDisposable
     void PollMouse()
     {
         if (Raylib.IsWindowMinimized()) sinceMinimised.Restart();
+        var now = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (now != size) sinceResized.Restart();
+        size = now;
         var shallCapture = Input.IsCaptured && sinceMinimised.Elapsed > WayBack;
         if (shallCapture != isCaptured)
         {
@@ -94,7 +102,7 @@ sealed class KeyboardAndMouse : IDisposable
             MovePointer();
         }
         else if (pollsToIgnore > 0) pollsToIgnore--;
-        else feed.Look(Raylib.GetMouseDelta());
+        else if (sinceResized.Elapsed > Resizing) feed.Look(Raylib.GetMouseDelta());
     }
 
     void PollButton()
