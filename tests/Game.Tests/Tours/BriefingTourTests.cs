@@ -109,6 +109,6 @@ public class BriefingTourTests
     }
 
     /// <summary>A budget for the finest water, but then only for the plainest of the rest.</summary>
-    public static void AllowOnlyThePlainestNapkin(GameHost game) =>
+    internal static void AllowOnlyThePlainestNapkin(GameHost game) =>
         game.Data.ContentMoneySet(Numbers.PriceOfSupplies("BudgetMeal", "GlacialWater", "PaperNapkin"));
 }
