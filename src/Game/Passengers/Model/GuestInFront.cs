@@ -66,7 +66,7 @@ public sealed class GuestInFront : Component
 }
 
 /// <summary>
-/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits, and leans it with them.
+/// Shrinks the shape that the crosshair finds to head and chest while its passenger sits, and moves it with them.
 /// Nothing hides a target, so the legs and the air above would be hit through the people in front.
 /// </summary>
 public sealed class SeatedAim : Component
@@ -89,7 +89,7 @@ public sealed class SeatedAim : Component
 
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
-    float recline, aside;
+    float recline, aside, raised;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -100,9 +100,10 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if ((passenger.IsSitting, figure.Recline, figure.Aside) == (isSeated, recline, aside)) return;
-        (isSeated, recline, aside) = (passenger.IsSitting, figure.Recline, figure.Aside);
-        var leaning = Hips + Rotations.Euler(-recline, 0, -aside).Turn(center - Hips);
+        if ((passenger.IsSitting, figure.Recline, figure.Aside, figure.Raised) == (isSeated, recline, aside, raised))
+            return;
+        (isSeated, recline, aside, raised) = (passenger.IsSitting, figure.Recline, figure.Aside, figure.Raised);
+        var leaning = Hips + Rotations.Euler(-recline, 0, -aside).Turn(center - Hips) + Vector3.UnitY * raised;
         (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }
