@@ -216,7 +216,7 @@ public sealed class BriefingScreenTests
     }
 
     [Fact]
-    public void WhatAPackBringsIsNeverLocked()
+    public void WhatAPackBringsIsNeitherLockedNorPricedAndStays()
     {
         using var game = GameHost.InFlight(flight: 2, files: EverythingUnlocked);
         InventorySystem.Instance.AddItem(Content.Asset<InventoryItemSO>("ComfortPack"), 1);
@@ -226,8 +226,12 @@ public sealed class BriefingScreenTests
 
         Assert.False(ContentManager.Instance.IsUnlocked(Numbers.Supply("Blanket")));
         Assert.Equal((true, false), (screen.IsShown("SupplyBlanket/SelectedIcon"), screen.IsShown("SupplyBlanket/LockedIcon")));
-        screen.Press("SupplyBlanket");
-        Assert.Contains("Blanket", OnBoard);
+        foreach (var (supply, name) in new[] { ("SupplyBlanket", "Blanket"), ("SupplyNuts", "Nuts") })
+        {
+            Assert.False(screen.IsShown($"{supply}/Cost"));
+            screen.Press(supply);
+            Assert.Contains(name, OnBoard);
+        }
     }
 
     static ScreenDriver Open(GameHost game)

@@ -116,19 +116,30 @@ public sealed class ShopTests
             .Where(entry => entry.Name == "store_opened").Select(entry => $"{entry.Data!["source"]}"));
     }
 
-    [Fact]
-    public void AWonPackStocksTheNextFlightAndNoOther()
+    /// <summary>A flight that the game was closed in begins anew, and the pack with it.</summary>
+    [Theory]
+    [InlineData("OneComfortPack", "SupplyBlanket")]
+    [InlineData("OneEmergencyPack", "SupplyFirstAidKit")]
+    public void AWonPackStocksOneWholeFlightHoweverOftenItBegins(string pack, string supply)
     {
-        using var game = Tablet.InHubAfter(3);
-        var kit = Content.Asset<ContentSubCategorySo>("SupplyFirstAidKit");
-        Content.Asset<RewardSO>("OneEmergencyPack").Grant();
+        using var saves = new TemporaryFolder();
+        using (var game = Days.Start(saves: saves))
+        {
+            Content.Asset<RewardSO>(pack).Grant();
+            game.GoTo(ESceneType.GameLevel);
+            Assert.Equal((true, 0), (IsAboard(), ContentManager.Instance.TotalCost));
+            game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        }
 
-        game.GoTo(ESceneType.GameLevel);
-        Assert.Equal((true, 0), (ContentManager.Instance.IsPurchased(kit), ContentManager.Instance.TotalCost));
+        using var restarted = GameHost.WithSaves(saves);
+        restarted.GoTo(ESceneType.GameLevel);
+        Assert.True(IsAboard());
 
-        LevelEndSettlement.Settle(game.Data);
-        game.GoTo(ESceneType.GameLevel);
-        Assert.False(ContentManager.Instance.IsPurchased(kit));
+        LevelEndSettlement.Settle(restarted.Data);
+        restarted.GoTo(ESceneType.GameLevel);
+        Assert.False(IsAboard());
+
+        bool IsAboard() => ContentManager.Instance.IsPurchased(Content.Asset<ContentSubCategorySo>(supply));
     }
 
     [Fact]

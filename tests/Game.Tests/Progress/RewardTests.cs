@@ -41,16 +41,6 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void APackIsUsedUpOncePerFlight()
-    {
-        Inventory.AddItem(Content.Asset<InventoryItemSO>("ComfortPack"), 1);
-
-        Assert.True(game.Data.TryUseComfortPackForBriefing() && game.Data.TryUseComfortPackForBriefing());
-        game.Data.ResetComfortPackFlightState();
-        Assert.False(game.Data.TryUseComfortPackForBriefing());
-    }
-
-    [Fact]
     public void ARecordWrittenOnAWorkerIsReadBackAsItWasWhenAskedFor()
     {
         List<int> record = [1, 2];

@@ -109,6 +109,10 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
     /// <summary>How the item was paid; the budget for one that is not owned.</summary>
     public ContentPurchaseSource GetSubPurchaseSource(ContentSubCategorySo? item) => selection.ReceiptOf(item).Source;
 
+    /// <summary>Whether the item is on board for nothing, though it has a price.</summary>
+    public bool IsGift(ContentSubCategorySo item) =>
+        IsPurchased(item) && selection.ReceiptOf(item) is { Source: ContentPurchaseSource.Money, Money: 0 } && item.Cost > 0;
+
     /// <summary>The first category that lists the item.</summary>
     public ContentCategorySo? GetParentCategory(ContentSubCategorySo? item) =>
         item is null ? null : allCategories.Find(category => category.SubCategories.Contains(item));

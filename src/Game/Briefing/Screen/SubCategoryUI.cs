@@ -65,7 +65,7 @@ public sealed class SubCategoryUI : Component
         // A pack also brings what the player has not trained for yet.
         var isOnBoard = Supplies.IsPurchased(item);
         isLocked = !isOnBoard && !Supplies.IsUnlocked(item);
-        Show(isOnBoard, isLocked ? null : Payment());
+        Show(isOnBoard, isLocked || Supplies.IsGift(item) ? null : Payment());
     }
 
     protected override void OnCreate() => button.Clicked.Add(OnSubCategoryClicked);
@@ -74,7 +74,7 @@ public sealed class SubCategoryUI : Component
     {
         if (view is null) return;
         if (!Supplies.IsUnlocked(item)) button.Refuse();
-        else if (Supplies.IsPurchased(item) && view.Category.AllowRefund) view.ReportPick();
+        else if (Supplies.IsPurchased(item) && view.Category.AllowRefund || Supplies.IsGift(item)) view.ReportPick();
         else view.SubCategoryClicked(item);
     }
 

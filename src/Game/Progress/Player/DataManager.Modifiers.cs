@@ -5,10 +5,10 @@ namespace Sunmerra.Progress;
 // What makes the coming flight a special one.
 public sealed partial class DataManager
 {
-    /// <summary>The inventory item that a comfort pack uses up.</summary>
+    /// <summary>What the inventory holds for each comfort pack.</summary>
     [Authored] InventoryItemSO comfortPack = null!;
 
-    /// <summary>The inventory item that an emergency pack uses up.</summary>
+    /// <summary>What it holds for each emergency pack.</summary>
     [Authored] InventoryItemSO emergencyPack = null!;
 
     /// <summary>What a celebrity flight is worth, and who is on it.</summary>
@@ -52,7 +52,7 @@ public sealed partial class DataManager
     /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
     public bool TryUseComfortPackForBriefing()
     {
-        if (IsComfortPackActiveThisFlight || !TryUseUp(comfortPack)) return IsComfortPackActiveThisFlight;
+        if (IsComfortPackActiveThisFlight || !Has(comfortPack)) return IsComfortPackActiveThisFlight;
         IsComfortPackActiveThisFlight = true;
         ContentManager.Instance.NotifyComfortPackStateChanged();
         return true;
@@ -61,19 +61,27 @@ public sealed partial class DataManager
     /// <summary>Opens an emergency pack for this flight, unless one is open. False when the player has none.</summary>
     public bool TryUseEmergencyPackForBriefing()
     {
-        if (IsEmergencyPackActiveThisFlight || !TryUseUp(emergencyPack)) return IsEmergencyPackActiveThisFlight;
+        if (IsEmergencyPackActiveThisFlight || !Has(emergencyPack)) return IsEmergencyPackActiveThisFlight;
         IsEmergencyPackActiveThisFlight = true;
         ContentManager.Instance.NotifyEmergencyPackStateChanged();
         return true;
     }
 
-    /// <summary>Ends the open comfort pack.</summary>
-    public void ResetComfortPackFlightState() => IsComfortPackActiveThisFlight = false;
+    /// <summary>Uses up the open comfort pack. Until then the player owns it, as a flight can begin anew.</summary>
+    public void ResetComfortPackFlightState()
+    {
+        if (IsComfortPackActiveThisFlight) InventorySystem.Instance.RemoveItem(comfortPack, 1);
+        IsComfortPackActiveThisFlight = false;
+    }
 
-    /// <summary>Ends the open emergency pack.</summary>
-    public void ResetEmergencyPackFlightState() => IsEmergencyPackActiveThisFlight = false;
+    /// <summary>Uses up the open emergency pack.</summary>
+    public void ResetEmergencyPackFlightState()
+    {
+        if (IsEmergencyPackActiveThisFlight) InventorySystem.Instance.RemoveItem(emergencyPack, 1);
+        IsEmergencyPackActiveThisFlight = false;
+    }
 
-    static bool TryUseUp(InventoryItemSO pack) => InventorySystem.Instance.RemoveItem(pack, 1);
+    static bool Has(InventoryItemSO pack) => InventorySystem.Instance.GetItemAmount(pack) > 0;
 
     static void SetFlightBuffs(FlightBuffConfigSO config, bool active) =>
         BuffService.SetSource(config, active ? config.BuildBuffTotals() : []);
