@@ -1,4 +1,3 @@
-using Sunmerra.Core;
 using Sunmerra.Progress;
 
 namespace Balance;
