@@ -96,10 +96,6 @@ public sealed class World : IDisposable
     public static List<T> All<T>(bool includeInactive = false) where T : class =>
         Current.Index.All<T>(typeof(T), includeInactive);
 
-    /// <inheritdoc cref="All{T}"/>
-    public static List<Component> All(Type type, bool includeInactive = false) =>
-        Current.Index.All<Component>(type, includeInactive);
-
     /// <summary>The oldest component of a type in the loaded scenes, if there is one.</summary>
     public static T? First<T>(bool includeInactive = false) where T : class =>
         Current.Index.First(typeof(T), includeInactive) as T;

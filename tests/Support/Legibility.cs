@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Engine.Interface;
-using Engine.Picture;
 
 namespace Tests;
 

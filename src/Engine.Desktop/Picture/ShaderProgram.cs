@@ -31,8 +31,6 @@ sealed unsafe partial class ShaderProgram : IDisposable
 
     public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4, 1);
 
-    public void Set(string name, Color color) => Set(name, new Vector3(color.R, color.G, color.B));
-
     public void Set(string name, in Matrix4x4 matrix) =>
         Rlgl.SetUniformMatrix(Location(name), Matrix4x4.Transpose(matrix));
 

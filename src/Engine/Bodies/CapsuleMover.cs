@@ -107,5 +107,5 @@ public sealed class CapsuleMover : CapsuleShape
     }
 
     ReadOnlySpan<Shape> Near(in Convex body, Vector3 travel) =>
-        World.Local<ShapeIndex>().Near(body, travel, StoppedBy, Triggers.Ignore);
+        World.Local<ShapeIndex>().Near(body, travel, StoppedBy);
 }

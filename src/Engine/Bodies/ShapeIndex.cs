@@ -28,7 +28,7 @@ sealed class ShapeIndex
     public void MarkStale(Shape shape) => stale.Add(shape);
 
     /// <summary>The shapes that a volume may touch on its way. The answer holds until the next question.</summary>
-    public ReadOnlySpan<Shape> Near(in Convex volume, Vector3 travel, Layer layers, Triggers triggers)
+    public ReadOnlySpan<Shape> Near(in Convex volume, Vector3 travel, Layer layers, bool withTriggers = false)
     {
         Refresh();
         var swept = volume.Bounds.With(volume.Moved(travel).Bounds).Grown(Convex.Tolerance);
@@ -44,7 +44,7 @@ sealed class ShapeIndex
             if (!widened.IsCrossedBy(volume.Center, travel)) continue;
             var shape = entry.Shape;
             if (shape.IsMasked) continue;
-            if ((shape.Object.Layer & layers) != 0 && (triggers == Triggers.Include || !shape.IsTrigger))
+            if ((shape.Object.Layer & layers) != 0 && (withTriggers || !shape.IsTrigger))
                 found.Add(shape);
         }
         return CollectionsMarshal.AsSpan(found);

@@ -17,7 +17,7 @@ sealed class TriggerVisitors(Shape trigger)
         (before, inside) = (inside, before);
         inside.Clear();
         if (trigger is { Slot: >= 0, IsTrigger: true })
-            Shapes.Overlap(trigger.Convex, inside, Colliding, Triggers.Include);
+            Shapes.Overlap(trigger.Convex, inside, Colliding, withTriggers: true);
         inside.Remove(trigger);
 
         foreach (var visitor in before)

@@ -18,8 +18,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
 
     public static Color From(Vector4 channels) => new(channels.X, channels.Y, channels.Z, channels.W);
 
-    public static Color operator *(Color a, Color b) => From(a.ToVector4() * b.ToVector4());
-
     public static Color Parse(string text, IFormatProvider? provider = null) => TryParse(text, provider, out var color)
         ? color
         : throw new FormatException($"'{text}' is not a colour of six or eight hexadecimal digits.");

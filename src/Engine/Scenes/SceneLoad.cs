@@ -52,9 +52,6 @@ public sealed class SceneLoad
 
     public bool HasFailed { get; private set; }
 
-    /// <summary>Waits until the load is done. By then the scene's components have started.</summary>
-    public Wait.Awaiter Ended(CancellationToken token) => Wait.Until(() => IsDone, token);
-
     /// <summary>Gives up a load that has not been activated; none of its objects is ever created.</summary>
     public void Abandon()
     {

@@ -19,25 +19,25 @@ public enum Ease
 
 public static class Easing
 {
-    /// <summary>How far the back easings overshoot unless told otherwise: by a tenth of the way.</summary>
-    public const float UsualOvershoot = 1.70158f;
+    /// <summary>With it, the back easings go too far by a tenth of the way.</summary>
+    const float Overshoot = 1.70158f;
 
     /// <summary>The share of the way that is done after a share of the time.</summary>
-    public static float At(this Ease ease, float time, float overshoot = UsualOvershoot)
+    public static float At(this Ease ease, float time)
     {
         if (ease == Ease.Linear || time <= 0 || time >= 1) return Maths.Clamp01(time);
         var form = (ease - Ease.InSine) % 3;
         var family = ease - form;
         return form switch
         {
-            0 => In(family, time, overshoot),
-            1 => 1 - In(family, 1 - time, overshoot),
-            _ when time < 0.5f => In(family, 2 * time, overshoot) / 2,
-            _ => 1 - In(family, 2 - 2 * time, overshoot) / 2,
+            0 => In(family, time),
+            1 => 1 - In(family, 1 - time),
+            _ when time < 0.5f => In(family, 2 * time) / 2,
+            _ => 1 - In(family, 2 - 2 * time) / 2,
         };
     }
 
-    static float In(Ease family, float t, float overshoot) => family switch
+    static float In(Ease family, float t) => family switch
     {
         Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),
         Ease.InQuad => t * t,
@@ -45,7 +45,7 @@ public static class Easing
         Ease.InQuart => t * t * t * t,
         Ease.InQuint => t * t * t * t * t,
         Ease.InCirc => 1 - MathF.Sqrt(1 - t * t),
-        Ease.InBack => t * t * ((overshoot + 1) * t - overshoot),
+        Ease.InBack => t * t * ((Overshoot + 1) * t - Overshoot),
         Ease.InBounce => 1 - Bounce(1 - t),
         _ => -MathF.Pow(2, 10 * t - 10) * MathF.Sin((10 * t - 10.75f) * MathF.Tau / 3),
     };

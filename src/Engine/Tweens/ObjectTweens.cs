@@ -16,10 +16,10 @@ public static class ObjectTweens
         thing.TweenScale(new Vector3(to), seconds);
 
     /// <summary>Grows from nothing to its full size, overshooting a little.</summary>
-    public static Tween PopIn(this SceneObject thing, float seconds = 0.25f)
+    public static Tween PopIn(this SceneObject thing)
     {
         thing.LocalScale = Vector3.Zero;
-        return thing.TweenScale(1, seconds).Eased(Ease.OutBack);
+        return thing.TweenScale(1, 0.25f).Eased(Ease.OutBack);
     }
 
     /// <summary>Turns the shortest way to a rotation in the world.</summary>
@@ -34,24 +34,19 @@ public static class ObjectTweens
     public static Tween TweenLocalEuler(this SceneObject thing, Vector3 to, float seconds) =>
         Tween.To(thing, () => thing.LocalEuler, value => thing.LocalEuler = value, to, seconds, Vector3.Lerp);
 
-    /// <summary>Moves to a place in the world in hops of some height.</summary>
-    public static Tween TweenJump(this SceneObject thing, Vector3 to, float height, float seconds, int hops = 1) =>
-        Tween.To(thing, () => thing.Position, value => thing.Position = value, to, seconds, Hopping(height, hops));
+    /// <summary>Jumps to a place in the world.</summary>
+    public static Tween TweenJump(this SceneObject thing, Vector3 to, float height, float seconds) =>
+        Tween.To(thing, () => thing.Position, value => thing.Position = value, to, seconds, (from, to, share) =>
+            Vector3.Lerp(from, to, share) + Vector3.UnitY * (4 * height * share * (1 - share)));
 
     /// <summary>Swells by an amount and swings back to the scale it had.</summary>
     public static Tween TweenPunchScale(this SceneObject thing, Vector3 punch, float seconds, int swings = 3) =>
         Tween.To(thing, () => thing.LocalScale, value => thing.LocalScale = value, punch, seconds, Punching(swings));
 
     /// <summary>Trembles about its place, less and less, and ends there.</summary>
-    public static Tween TweenShake(this SceneObject thing, Vector3 strength, float seconds, float perSecond = 10) =>
+    public static Tween TweenShake(this SceneObject thing, Vector3 strength, float seconds, float perSecond) =>
         Tween.To(thing, () => thing.LocalPosition, value => thing.LocalPosition = value, strength, seconds,
             Shaking(seconds * perSecond));
-
-    static Func<Vector3, Vector3, float, Vector3> Hopping(float height, int hops) => (from, to, share) =>
-    {
-        var hop = share * hops % 1;
-        return Vector3.Lerp(from, to, share) + Vector3.UnitY * (4 * height * hop * (1 - hop));
-    };
 
     static Func<Vector3, Vector3, float, Vector3> Punching(int swings) => (rest, punch, share) =>
         rest + punch * (MathF.Sin(share * swings * MathF.PI) * (1 - share));

@@ -20,7 +20,6 @@ public class Tween
     object? id;
     Ease ease;
     Looping looping;
-    float overshoot = Easing.UsualOvershoot;
     float delay;
     double elapsed;
     int loops = 1, round;
@@ -95,8 +94,7 @@ public class Tween
     }
 
     /// <summary>Tweens are linear unless told otherwise.</summary>
-    public Tween Eased(Ease how, float backOvershoot = Easing.UsualOvershoot) =>
-        With((ease, overshoot) = (how, backOvershoot));
+    public Tween Eased(Ease how) => With(ease = how);
 
     public Tween Delayed(float seconds) => With(delay = Math.Max(0, seconds));
 
@@ -196,7 +194,7 @@ public class Tween
     internal void ShowBackwards(double time)
     {
         var share = Length > 0 ? (float)(time - delay) / Length : 1;
-        if (owner.IsAlive() && begin is null) Show(ease.At(share, overshoot), isBackwards: true);
+        if (owner.IsAlive() && begin is null) Show(ease.At(share), isBackwards: true);
     }
 
     private protected virtual void Show(float share, bool isBackwards) => show?.Invoke(share);
@@ -208,7 +206,7 @@ public class Tween
     void ShowRound(float share)
     {
         var isBackwards = looping == Looping.BackAndForth && round % 2 == 1;
-        Show(ease.At(isBackwards ? 1 - share : share, overshoot), isBackwards);
+        Show(ease.At(isBackwards ? 1 - share : share), isBackwards);
     }
 
     bool Answers(object key) =>

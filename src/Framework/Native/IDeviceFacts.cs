@@ -23,8 +23,6 @@ public interface IDeviceFacts
 
     string OsVersion { get; }
 
-    string Manufacturer { get; }
-
     string Model { get; }
 
     /// <summary>The whole screen in pixels, however large the game's window is.</summary>
@@ -32,10 +30,6 @@ public interface IDeviceFacts
 
     /// <summary>Pixels to the inch.</summary>
     float Dpi { get; }
-
-    int MemoryMegabytes { get; }
-
-    int ProcessorCount { get; }
 
     /// <summary>Pixels that notches and round corners hide: left, top, right, bottom.</summary>
     Vector4 ScreenInsets { get; }

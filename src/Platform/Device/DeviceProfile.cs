@@ -20,17 +20,11 @@ public sealed class DeviceProfile : Asset, IDeviceFacts
 
     public string OsVersion { get; set; } = "";
 
-    public string Manufacturer { get; set; } = "";
-
     public string Model { get; set; } = "";
 
     public Vector2 ScreenSize { get; set; } = new(2340, 1080);
 
     public float Dpi { get; set; } = 420;
-
-    public int MemoryMegabytes { get; set; } = 4096;
-
-    public int ProcessorCount { get; set; } = 4;
 
     public Vector4 ScreenInsets { get; set; }
 

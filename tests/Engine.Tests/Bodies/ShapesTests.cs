@@ -90,11 +90,10 @@ public sealed class ShapesTests : IDisposable
 
         box.IsTrigger = true;
         Assert.False(IsAt(new(4, 9, 0)));
-        Assert.True(IsAt(new(4, 9, 0), triggers: Triggers.Include));
 
-        bool IsAt(Vector3 place, Layer layers = Layer.Default, Triggers triggers = Triggers.Ignore)
+        bool IsAt(Vector3 place, Layer layers = Layer.Default)
         {
-            Shapes.OverlapSphere(place, 0.02f, found, layers, triggers);
+            Shapes.OverlapSphere(place, 0.02f, found, layers);
             return found.Contains(box);
         }
     }

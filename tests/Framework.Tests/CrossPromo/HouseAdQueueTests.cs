@@ -1,6 +1,5 @@
 using Platform.Device;
 using Platform.Vendors;
-using Tervani;
 using Tervani.CrossPromo;
 using Tests.Services;
 using static Tests.CrossPromo.HouseAds;

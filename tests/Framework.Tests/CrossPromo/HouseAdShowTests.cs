@@ -3,7 +3,6 @@ using Platform.Device;
 using Platform.Pages;
 using Platform.Publisher;
 using Platform.Vendors;
-using Tervani;
 using Tervani.Ads;
 using Tervani.CrossPromo;
 using Tervani.CrossPromo.Providers;

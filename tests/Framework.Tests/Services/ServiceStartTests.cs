@@ -1,4 +1,3 @@
-using Sunmerra.App;
 using Tervani;
 using Facade = Tervani.Core;
 

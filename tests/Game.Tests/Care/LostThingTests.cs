@@ -1,6 +1,5 @@
 using Sunmerra.Cabin;
 using Sunmerra.Care;
-using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Tests.Flights;

@@ -1,5 +1,4 @@
 using Sunmerra.Core;
-using Sunmerra.Daily;
 using Sunmerra.Progress;
 using Tests.Flights;
 

@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Platform.Device;
 using Sunmerra.Books;
 using Sunmerra.Core;

@@ -1,6 +1,5 @@
 using Engine.Figures;
 using Engine.Interface;
-using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.DutyFree;

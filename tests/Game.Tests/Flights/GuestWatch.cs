@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;

@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Hub;

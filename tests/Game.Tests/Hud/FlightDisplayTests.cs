@@ -3,7 +3,6 @@ using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Hud;
-using Sunmerra.Progress;
 
 namespace Tests.Hud;
 

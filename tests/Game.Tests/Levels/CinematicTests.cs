@@ -6,7 +6,6 @@ using Sunmerra.Cabin;
 using Sunmerra.Cinematics;
 using Sunmerra.Core;
 using Sunmerra.Flow;
-using Sunmerra.Hud;
 
 namespace Tests.Levels;
 

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;

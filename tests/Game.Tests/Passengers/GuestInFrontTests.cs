@@ -2,7 +2,6 @@ using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
-using Sunmerra.Core;
 using Sunmerra.Passengers;
 
 namespace Tests.Passengers;

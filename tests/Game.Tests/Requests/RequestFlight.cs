@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;

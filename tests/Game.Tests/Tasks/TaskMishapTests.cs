@@ -1,6 +1,5 @@
 using Engine.Figures;
 using Sunmerra.Cabin;
-using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
 

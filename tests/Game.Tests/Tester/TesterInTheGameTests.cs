@@ -3,7 +3,6 @@ using Platform.Device;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
-using Tervani.Tester;
 
 namespace Tests.Tester;
 

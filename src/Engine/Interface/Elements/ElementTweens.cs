@@ -6,9 +6,6 @@ public static class ElementTweens
     public static Tween TweenPosition(this Element element, Vector2 to, float seconds) =>
         Tween.To(element, () => element.Position, value => element.Position = value, to, seconds, Vector2.Lerp);
 
-    public static Tween TweenSize(this Element element, Vector2 to, float seconds) =>
-        Tween.To(element, () => element.Size, value => element.Size = value, to, seconds, Vector2.Lerp);
-
     public static Tween TweenColor(this Element element, Color to, float seconds) =>
         Tween.To(element, () => element.Color, value => element.Color = value, to, seconds, Color.Lerp);
 
@@ -17,7 +14,4 @@ public static class ElementTweens
 
     public static Tween TweenAmount(this Image image, float to, float seconds) =>
         Tween.To(image, () => image.Amount, value => image.Amount = value, to, seconds, float.Lerp);
-
-    public static Tween TweenAmount(this Bar bar, float to, float seconds) =>
-        Tween.To(bar, () => bar.Value, value => bar.Value = value, to, seconds, float.Lerp);
 }

@@ -122,7 +122,4 @@ public sealed record Skin(string[] Names, int[] Parents, Vector3[] RestPlaces)
 {
     /// <summary>As many as the shaders can take.</summary>
     public const int MostBones = 48;
-
-    /// <summary>The number of a bone; -1 when there is none of that name.</summary>
-    public int IndexOf(string name) => Array.IndexOf(Names, name);
 }

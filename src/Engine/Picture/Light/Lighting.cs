@@ -45,7 +45,7 @@ public sealed class Lighting : Component
     }
 
     /// <summary>Swaps the sky and, if asked and the sky has one, the mood indoors with it.</summary>
-    public void SetSky(Sky sky, bool withMood = true)
+    public void SetSky(Sky sky, bool withMood)
     {
         Sky = sky;
         if (withMood && Mood is not null) Mood = sky.Mood ?? Mood;

@@ -15,14 +15,9 @@ public sealed class DropdownField : LabelledField
     public string Value
     {
         get => menu.Text;
-        set => Index = IndexOf(value);
+        set => Index = Choices.ToList().IndexOf(value) is >= 0 and var found ? found : Index;
     }
 
     /// <summary>Adds a listener that is told every newly chosen text.</summary>
     public void OnChosen(Action<string>? callback) => menu.Changed += _ => callback?.Invoke(Value);
-
-    /// <summary>Chooses a text without telling the listeners.</summary>
-    public void SetWithoutNotice(string choice) => menu.SetWithoutNotice(IndexOf(choice));
-
-    int IndexOf(string choice) => Choices.ToList().IndexOf(choice) is >= 0 and var found ? found : Index;
 }

@@ -1,4 +1,3 @@
-using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
