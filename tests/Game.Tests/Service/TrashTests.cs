@@ -6,14 +6,14 @@ namespace Tests.Service;
 public class TrashTests
 {
     [Fact]
-    public void LooseTrashLeavesItsParentAliveAndCountsOnceHoweverOftenItIsGrabbedAt()
+    public void LooseTrashLeavesItsParentAliveCountsOnceAndLandsInTheTrolleyItself()
     {
         using var floor = new Floor("""
             "Trolley": { "template": "TrashTrolley", "position": [3, 0, 0] },
             "Row": { "position": [0, 1.6, 1], "children": { "Peel": { "template": "Trash" } } }
             """);
         var peel = floor.Get<TrashObject>("Peel");
-        var (row, collected) = (peel.Object.Parent, 0);
+        var (row, look, collected) = (peel.Object.Parent, peel.Object.Find("Look")!, 0);
         peel.OnCollect += () => collected++;
 
         peel.RevealForCollection();
@@ -27,6 +27,7 @@ public class TrashTests
         Assert.True(Vector3.Distance(new(1.5f, 2, 0.5f), peel.Object.Position) < 0.12f, "It is at the top of its arc.");
         floor.Game.Run(seconds: 0.35f);
         Assert.Equal((1, false), (collected, peel.IsAlive()));
+        Assert.Same(floor.Get<TrashHeap>("Heap").Object, look.Parent);
     }
 
     [Theory]

@@ -1,7 +1,6 @@
 """Things as they look in a passenger's hand or on a passenger's body."""
 import numpy as np
 
-from care import MINT
 from food import CARROT, sandwich
 from forms import ball, group, slab
 from kit import box, lathe, loft, patch, smooth_normals
@@ -27,11 +26,11 @@ def sandwich_in_hand():
     return [sandwich((0, -0.021, 0))]
 
 
-def napkin_in_hand():
-    """One checked napkin, gathered in the fingers, from which it hangs towards +x."""
-    paper, mint, cells = np.array(PAPER['colour']), np.array(MINT['colour']), range(7)
+def napkin_in_hand(dye):
+    """One napkin with checks, gathered in the fingers, from which it hangs towards +x."""
+    paper, tone, cells = np.array(PAPER['colour']), np.array(dye['colour']), range(7)
     sheet = join([patch((i + .5, 0, j + .5), (0, 0, .5), (.5, 0, 0), 2, 2,
-                        **dict(PAPER, colour=paper + (mint - paper) * (.9, .4, 0)[i % 2 + j % 2]))
+                        **dict(PAPER, colour=paper + (tone - paper) * (.9, .4, 0)[i % 2 + j % 2]))
                   for i in cells for j in cells])
 
     def hung(down, across):

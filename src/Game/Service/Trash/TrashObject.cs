@@ -12,6 +12,8 @@ public sealed class TrashObject : CollectableObject
     const float FloorHeight = 0.1f;
     const float SeatInFrontReach = 0.75f;
 
+    [Child] SceneObject look = null!;
+
     /// <summary>The seat at which it is left.</summary>
     [Authored] public SeatController? Seat { get; private set; }
 
@@ -57,7 +59,7 @@ public sealed class TrashObject : CollectableObject
             Object.Position = straight + Vector3.UnitY * JumpHeight * float.SinPi(share);
         }).Delayed(PlayerHands.SecondsToPush).OnComplete(() =>
         {
-            cart.Object.GetInChildren<TrashHeap>()?.Grow();
+            cart.Object.GetInChildren<TrashHeap>()?.Add(look);
             RemoveObject();
         });
     }
@@ -78,25 +80,25 @@ public sealed class TrashObject : CollectableObject
     }
 }
 
-/// <summary>What lies in the trash trolley. Its children are the pieces; each one collected shows the next.</summary>
+/// <summary>What lies in the trash trolley: the very pieces that were collected.</summary>
 public sealed class TrashHeap : Component
 {
     const float SettleSeconds = 0.25f;
 
-    int shown;
+    /// <summary>Metres between two pieces, side by side and lengthways, and by which each lies higher.</summary>
+    const float Aside = 0.09f, Along = 0.1f, Higher = 0.008f;
 
-    public void Grow()
-    {
-        if (shown == Object.Children.Count) return;
-        var piece = Object.Children[shown++];
-        var size = piece.LocalScale;
-        piece.LocalScale = size / 2;
-        piece.SetActive(true);
-        piece.TweenScale(size, SettleSeconds).Eased(Ease.OutBack);
-    }
+    /// <summary>From so many pieces on, the heap stays as high as it is.</summary>
+    const int Full = 14;
 
-    protected override void OnCreate()
+    int pieces;
+
+    /// <summary>Lets a piece settle on top.</summary>
+    public void Add(SceneObject piece)
     {
-        foreach (var piece in Object.Children) piece.SetActive(false);
+        var place = new Vector3(Aside * (pieces % 2 - 0.5f), Higher * Math.Min(pieces, Full), Along * (pieces % 3));
+        pieces++;
+        piece.SetParent(Object);
+        piece.TweenLocalMove(place, SettleSeconds).Eased(Ease.OutQuad);
     }
 }
