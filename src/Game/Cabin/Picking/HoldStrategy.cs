@@ -7,19 +7,10 @@ public sealed class HoldStrategy : IInteractionStrategy
     static readonly Vector3 HandOffset = new(0, -0.75f, -0.5f), SideStep = new(0.3f, 0, 0);
 
     readonly List<HoldableObject> heldItems = [];
-    InteractionContext? activeContext;
 
     /// <summary>The items in the hands, oldest first.</summary>
-    public IReadOnlyList<HoldableObject> HeldItems
-    {
-        get
-        {
-            // Items are destroyed, or let go of by their tasks, without a word to the hands.
-            int gone = heldItems.RemoveAll(static item => !item.IsAlive() || !item.IsHeld);
-            if (gone > 0 && heldItems.Count == 0) activeContext?.OnHoldingChanged(false);
-            return heldItems;
-        }
-    }
+    public IReadOnlyList<HoldableObject> HeldItems =>
+        heldItems.TrueForAll(IsInHands) ? heldItems : heldItems.FindAll(IsInHands);
 
     public bool CanHandle(BaseObject target) => target is HoldableObject or ReleaseAreaGrid;
 
@@ -63,13 +54,21 @@ public sealed class HoldStrategy : IInteractionStrategy
     public bool TryHoldDirect(HoldableObject item, InteractionContext context)
     {
         if (!item.IsAlive()) return false;
-        if (HeldItems.Contains(item)) return true;
+        ForgetGone(context);
+        if (heldItems.Contains(item)) return true;
         if (heldItems.Count >= context.MaxHeldItems)
         {
             heldItems[^1].Object.SetParent(null, keepWorldPose: true);
             LetGo(heldItems[^1], context, runRelease: true);
         }
         return Take(item, context);
+    }
+
+    /// <summary>Forgets items that were destroyed, or let go of by their tasks, without a word to the hands.</summary>
+    public void ForgetGone(InteractionContext context)
+    {
+        int gone = heldItems.RemoveAll(static item => !IsInHands(item));
+        if (gone > 0 && heldItems.Count == 0) context.OnHoldingChanged(false);
     }
 
     /// <summary>Removes the held items without releasing them.</summary>
@@ -79,9 +78,10 @@ public sealed class HoldStrategy : IInteractionStrategy
         heldItems.Clear();
     }
 
+    static bool IsInHands(HoldableObject item) => item.IsAlive() && item.IsHeld;
+
     bool Take(HoldableObject item, InteractionContext context)
     {
-        activeContext = context;
         var thing = item.Object;
         (var parent, var position, var rotation, var scale) =
             (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
@@ -116,10 +116,11 @@ public sealed class HoldStrategy : IInteractionStrategy
     /// <summary>The latest item that an area takes, in any of its forms.</summary>
     HoldableObject? ResolveReleasableFor(ReleaseAreaGrid area)
     {
-        for (int index = HeldItems.Count - 1; index >= 0; index--)
-            foreach (var form in heldItems[index].Object.Components)
-                if (area.IsObjectTypeAllowed(form as BaseObject) && area.IsHeldObjectAllowed(heldItems[index]))
-                    return heldItems[index];
+        var items = HeldItems;
+        for (int index = items.Count - 1; index >= 0; index--)
+            foreach (var form in items[index].Object.Components)
+                if (area.IsObjectTypeAllowed(form as BaseObject) && area.IsHeldObjectAllowed(items[index]))
+                    return items[index];
         return null;
     }
 }

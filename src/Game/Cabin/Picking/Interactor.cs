@@ -171,6 +171,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
 
     protected override void Step()
     {
+        handler.Hold.ForgetGone(context);
         bool mayAct = player.IsInputAvailable;
         autoPush.LiftBlockIfFar(player.Object.Position);
         SetTarget(mayAct ? FindTarget() : null);
