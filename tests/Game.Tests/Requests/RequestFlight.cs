@@ -62,8 +62,8 @@ sealed class RequestFlight : IDisposable
         Game.Run(task.Delay + 0.2f);
     }
 
-    /// <summary>Starts a shipped task.</summary>
-    public void Start(string task) => flight.Start(task);
+    /// <summary>Starts shipped tasks.</summary>
+    public void Start(params string[] tasks) => flight.Start(tasks);
 
     public bool HasEnded(BaseTaskSo task) => !TaskRunner.Instance.GetActiveTaskList().Contains(task);
 

@@ -62,6 +62,24 @@ public class SpecialRequestTests
         }
     }
 
+    [Fact]
+    public void ATrolleyTakenBeforeItWentHomeStaysForTheWholeRound()
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Chocolate);
+        var (trolley, attendant) = (World.First<FoodCartHoldableObject>()!, new Attendant(flight.Game));
+        trolley.Object.Position = new(0.62f, 0, -11.6f);
+        flight.StandAt(0, -10);
+        attendant.LookAt(trolley.Object.Position + Vector3.UnitY);
+        flight.Start("FoodTrolleyGoesHome", "SpecialRound");
+        flight.Game.RunUntil(() => trolley.IsMarked);
+
+        flight.Press(GameKeys.Take, trolley);
+        attendant.WalkTo(0, 0.6f, orUntil: () => Interactor.Instance.IsPushing);
+        attendant.LookAt(new(3, 1, -1.7f));
+        flight.Game.Run(1);
+        Assert.True(Interactor.Instance.IsPushing);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

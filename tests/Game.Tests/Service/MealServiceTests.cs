@@ -397,6 +397,17 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void ATrolleyPutHomeWhileItRollsIntoItsPlaceStaysThere()
+    {
+        Begin(meals: 1, waters: 0, napkins: 0);
+        round.Orders.ForEach(round.Serve);
+        new Attendant(Game).WalkTo(0, -12, orUntil: () => !Hands.IsPushing);
+        FoodCartHoldableObject.ReturnAllToFrontHome();
+        Game.Run(seconds: 1);
+        Assert.True(World.First<FoodCartHoldableObject>()!.IsAtFrontHome);
+    }
+
+    [Fact]
     public void WhatWasServedLeavesTrashAtItsSeatAndTheRestLeavesNone()
     {
         Begin(meals: 1, waters: 2, napkins: 1);

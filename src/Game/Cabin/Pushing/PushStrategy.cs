@@ -66,7 +66,7 @@ public sealed class PushStrategy : IInteractionStrategy
         cart.SetReleaseCharacterRotation(area.ResolveCharacterRotation());
         if (area.AutoRelease)
         {
-            cart.RollTo(place, facing, area).OnComplete(area.Dispose);
+            cart.RollTo(place, facing).OnComplete(area.Dispose);
         }
         else
         {

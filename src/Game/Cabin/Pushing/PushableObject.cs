@@ -164,13 +164,13 @@ public class PushableObject : BaseObject, IPushable
         return volume is { HalfExtents: { X: > 0, Y: > 0, Z: > 0 } } ? volume : null;
     }
 
-    /// <summary>Rolls into a parking place, for as long as its area is there.</summary>
-    public Tween RollTo(Vector3 place, Quaternion facing, ReleaseAreaGrid area)
+    /// <summary>Rolls into a parking place.</summary>
+    public Tween RollTo(Vector3 place, Quaternion facing)
     {
         var (from, turn) = (Object.Position, Object.Rotation);
         var corner = CornerOnTheWay(from, place);
         var (first, second) = (Vector3.Distance(from, corner), Vector3.Distance(corner, place));
-        return Tween.Progress(area, ParkSeconds, share =>
+        return Tween.Progress(this, ParkSeconds, share =>
         {
             float way = share * (first + second);
             Object.Position = way < first

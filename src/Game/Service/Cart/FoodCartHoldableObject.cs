@@ -63,7 +63,7 @@ public sealed class FoodCartHoldableObject : HoldableObject
     public void ReturnToFrontHome()
     {
         Log.Debug($"FoodCartHoldableObject: {Object.Name} goes home from {Object.Position}.");
-        Tween.KillAll(Object);
+        Tween.KillAll(Object, complete: true);
         if (IsHeld) base.Release();
         BecomePushable(false);
         Object.SetParent(homeParent);

@@ -40,7 +40,8 @@ public sealed class ReturnCartToFrontTask : InstantTask
         var errand = World.Local<Errand>();
         int number = ++errand.Number;
         int hiddenChecks = 0;
-        while (number == errand.Number)
+        // Whoever takes a trolley for the next round before it has gone must not lose it in the middle of that.
+        while (number == errand.Number && !carts.Exists(cart => cart.IsHeld))
         {
             hiddenChecks = carts.Exists(IsInView) ? 0 : hiddenChecks + 1;
             if (hiddenChecks >= consecutiveHiddenChecksRequired)
