@@ -71,6 +71,7 @@ public class PlacementTests
         game.Tap(player.KeyOf("PayGems/KeyName")!.Value);
 
         game.RunUntil(() => player.Screen.IsShown("LadderTab"), seconds: 2);
+        Assert.Contains("Vomit Bags: 1 more gem needed", player.Screen.Texts);
         Assert.Equal((tooFew, 0), (Data.CurrentGem, Interactor.Instance.GetHeldItemCount()));
     }
 

@@ -152,7 +152,7 @@ public class EmergencySceneTests
     }
 
     [Fact]
-    public void ASickBagThatComesTooLateLeavesAPuddleAtEachSeatAndCleaningComesNext()
+    public void AVomitBagThatComesTooLateLeavesAPuddleAtEachSeatAndCleaningComesNext()
     {
         using var flight = new EmergencyFlight(victims: 2);
         flight.Strike("Sickness", "Breather");
@@ -174,7 +174,7 @@ public class EmergencySceneTests
     }
 
     [Fact]
-    public void ASickBagStaysOpenUntilTheEndingBegins()
+    public void AVomitBagStaysOpenUntilTheEndingBegins()
     {
         using var flight = new EmergencyFlight();
         flight.Strike("Sickness");

@@ -150,7 +150,7 @@ public sealed class SkipOfferTests : IDisposable
 
     public sealed class Wound : AdSkipReleaseArea
     {
-        protected override ItemType? Supply => ItemType.FirstAidKit;
+        public override ItemType? Supply => ItemType.FirstAidKit;
 
         protected override string RewardedPlacement => Consts.RewardedNames.FirstAidKitRewardedPlacement;
     }

@@ -63,6 +63,21 @@ public class SpecialRequestTests
     }
 
     [Fact]
+    public void WhoeverAsksForSomethingKeepsAskingWhileTheOthersCanBeGreeted()
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Chocolate);
+        flight.Start(new PassengerSpecialRequestTask());
+        var guest = Assert.Single(flight.Asking);
+        using (var greeting = new Scope())
+        {
+            NpcSpawner.Instance.OfferGreeting(greeting);
+            Assert.Single(flight.Passengers, one => one.Interactable.InteractionText != EInteractionText.Greet);
+        }
+        flight.Attend(guest);
+        Assert.Equal((1, 0), RequestFlight.Tally(SatisfactionType.GiveChocolate));
+    }
+
+    [Fact]
     public void ATrolleyTakenBeforeItWentHomeStaysForTheWholeRound()
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Chocolate);

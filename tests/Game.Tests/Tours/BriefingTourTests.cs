@@ -108,6 +108,23 @@ public class BriefingTourTests
         Assert.False(new ScreenDriver(again).IsShown("OkayButton"));
     }
 
+    [Fact]
+    public void TheKeyThatActsClosesACardOnceItCanHaveBeenRead()
+    {
+        using var game = GameHost.InFlight(2, record => record.ShownNewFeatureIds.Clear());
+        var screen = new ScreenDriver(game);
+        game.RunUntil(() => screen.CanPress("OkayButton"));
+        game.Tap(GameKeys.Take);
+        game.Feed.KeyDown(GameKeys.Take);
+        game.Run(2);
+        game.Feed.KeyUp(GameKeys.Take);
+        Assert.True(screen.CanPress("OkayButton"));
+
+        game.Tap(GameKeys.Take);
+        game.Run(1);
+        Assert.False(screen.IsShown("OkayButton"));
+    }
+
     /// <summary>A budget for the finest water, but then only for the plainest of the rest.</summary>
     internal static void AllowOnlyThePlainestNapkin(GameHost game) =>
         game.Data.ContentMoneySet(Numbers.PriceOfSupplies("BudgetMeal", "GlacialWater", "PaperNapkin"));

@@ -106,6 +106,9 @@ public sealed partial class ContentManager : PersistentSingleton<ContentManager>
         return false;
     }
 
+    /// <summary>What the player calls a sort of supply.</summary>
+    public string NameOf(ItemType sort) => AllItems.First(item => item.ItemType == sort).SubCategoryName;
+
     /// <summary>How the item was paid; the budget for one that is not owned.</summary>
     public ContentPurchaseSource GetSubPurchaseSource(ContentSubCategorySo? item) => selection.ReceiptOf(item).Source;
 

@@ -28,7 +28,7 @@ public abstract class AdSkipReleaseArea : ReleaseAreaGrid, IAdSkipOffer, IIntera
     protected bool IsAdSkipOfferActive { get; private set; }
 
     /// <summary>What it is waiting for, if anything.</summary>
-    protected abstract ItemType? Supply { get; }
+    public abstract ItemType? Supply { get; }
 
     /// <summary>The placement of its ad.</summary>
     protected abstract string RewardedPlacement { get; }

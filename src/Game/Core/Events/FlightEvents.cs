@@ -43,7 +43,7 @@ public readonly record struct GameEvent(string Name, bool Initialized)
 /// <summary>A painkiller was given, or refused.</summary>
 public readonly record struct PainkillerResult(bool Given, SceneObject? Recipient = null);
 
-/// <summary>The sick bag came in time, or did not.</summary>
+/// <summary>The vomit bag came in time, or did not.</summary>
 public readonly record struct VomitResult(bool GoodVomit);
 
 /// <summary>The stretches of a flight.</summary>

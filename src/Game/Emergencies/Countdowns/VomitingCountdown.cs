@@ -3,7 +3,7 @@ using Sunmerra.Flow;
 
 namespace Sunmerra.Emergencies;
 
-/// <summary>Times the wait for a sick bag, and scores it. A timeout fails whatever else the player was doing.</summary>
+/// <summary>Times the wait for a vomit bag, and scores it. A timeout fails whatever else the player was doing.</summary>
 public sealed class VomitingCountdown : CountdownBase
 {
     protected override void OnCreate() => EventManager.Subscribe<VomitResult>(result =>

@@ -17,7 +17,7 @@ public abstract class PatientRelease(Equipment gear, GameIconId icon, string hin
     /// <summary>The passenger's interaction point, if it lies under one.</summary>
     public NPCInteractable? GetParentNpc() => Object.GetInParents<NPCInteractable>();
 
-    protected override ItemType? Supply => gear.Supply;
+    public override ItemType? Supply => gear.Supply;
 
     public override void Initialize()
     {

@@ -16,7 +16,7 @@ public sealed class FirePointRelease : AdSkipReleaseArea
 
     public override bool UseWithoutReleasing => true;
 
-    protected override ItemType? Supply => ItemType.FireExtinguisher;
+    public override ItemType? Supply => ItemType.FireExtinguisher;
 
     protected override string RewardedPlacement => Consts.RewardedNames.FireExtinguishRewardedPlacement;
 

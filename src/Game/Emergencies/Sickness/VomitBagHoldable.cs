@@ -3,7 +3,7 @@ using Sunmerra.Flow;
 
 namespace Sunmerra.Emergencies;
 
-/// <summary>A sick bag in the hands. Handing it over ends the emergency for everybody who is sick.</summary>
+/// <summary>A vomit bag in the hands. Handing it over ends the emergency for everybody who is sick.</summary>
 public sealed class VomitBagHoldable : EmergencyHoldable
 {
     /// <summary>Releases until one counts as handing it over; 2 for a bag that is first put into its pocket.</summary>
@@ -20,7 +20,7 @@ public sealed class VomitBagHoldable : EmergencyHoldable
     protected override void OnEnable() => EventManager.Subscribe<VomitResult>(_ => TakeAway(), WhileEnabled);
 }
 
-/// <summary>The sick bags in their pocket on the wall.</summary>
+/// <summary>The vomit bags in their pocket on the wall.</summary>
 public sealed class VomitBagObject() : EmergencyStock(ItemType.VomitBags);
 
 /// <summary>Where a sick passenger is given a bag; on the wall, the pocket that holds the bags.</summary>

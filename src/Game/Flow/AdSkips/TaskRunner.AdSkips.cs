@@ -12,7 +12,7 @@ public sealed partial class TaskRunner
         /// <summary>Requests of passengers and pilots.</summary>
         Special,
 
-        /// <summary>Extinguisher, first-aid kit and sick bags.</summary>
+        /// <summary>Extinguisher, first-aid kit and vomit bags.</summary>
         Emergency,
     }
 

@@ -52,6 +52,7 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
         var (data, cost) = (DataManager.Instance, GemCostOf(target));
         if (data.CurrentGem < cost)
         {
+            IShop.ExplainMissingGems(NameOf(target), cost - data.CurrentGem);
             IShop.Current?.Open(Consts.StoreSources.GemSkip);
         }
         else if (data.TrySpendGem(cost))
@@ -82,6 +83,13 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
     int GemCostOf(BaseObject target) =>
         (target as IGemSkipOffer)?.GetGemSkipCost() is > 0 and int own ? own : defaultGemCost;
 
+    static string NameOf(BaseObject target) => ((AdSkipReleaseArea)target).Supply is { } supply
+        ? ContentManager.Instance.NameOf(supply)
+        : RequestOf(target)!;
+
+    static string? RequestOf(BaseObject target) =>
+        SpecialRequestDatabaseSo.GetRequestDisplayNameForOrder(((ReleaseAreaGrid)target).GetOrderType());
+
     void Present(BaseObject? target)
     {
         shown = target;
@@ -97,8 +105,7 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
         button.Describe(isEmergency ? "Get" : "Serve", Sprite.Named("film"));
         gemButton.Describe($"{GemCostOf(target)}", Sprite.Named("gem"));
 
-        var order = (target as ReleaseAreaGrid)?.GetOrderType() ?? OrderType.None;
-        var name = SpecialRequestDatabaseSo.GetRequestDisplayNameForOrder(order);
+        var name = RequestOf(target);
         requestNameText.Text = $"{name} requested";
         requestNameText.Object.SetActive(!string.IsNullOrEmpty(name));
         icon.Sprite = BaseObject.ResolveInteractionHoldIcon(Hands!.Current);

@@ -42,7 +42,8 @@ public sealed partial class NpcSpawner
     public void OfferGreeting(Scope scope)
     {
         ObjectManager.Instance.RegisterFallbacks();
-        ChangeNpcInteractionText(EInteractionText.Greet);
+        foreach (var passenger in Aboard.Where(passenger => !passenger.IsInTask))
+            passenger.Interactable.InteractionText = EInteractionText.Greet;
         scope.Add(EndTheTimeOfGreeting);
     }
 

@@ -39,7 +39,7 @@ public sealed class NpcServeController : Component
     /// <summary>Takes a first-aid kit.</summary>
     [Child] public ReleaseAreaGrid FirstAidServe { get; private set; } = null!;
 
-    /// <summary>Takes a sick bag.</summary>
+    /// <summary>Takes a vomit bag.</summary>
     [Child] public ReleaseAreaGrid VomitBagServe { get; private set; } = null!;
 
     /// <summary>True from getting something until being back in an idle.</summary>

@@ -16,7 +16,7 @@ public sealed class PilotUniversalReleaseArea : AdSkipReleaseArea
 
     public PilotNpc? LinkedPilotNpc => LinkedPilotInteractable?.Pilot;
 
-    protected override ItemType? Supply => Request?.HasAdPath() == true ? Request.RequiredSubCategory!.ItemType : null;
+    public override ItemType? Supply => Request?.HasAdPath() == true ? Request.RequiredSubCategory!.ItemType : null;
 
     protected override string RewardedPlacement => Request?.RewardedPlacement ?? "";
 

@@ -44,16 +44,20 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
         if (count < 1 || (Database ?? SpecialRequestDatabaseSo.Load()) is not { } catalogue) return;
 
         using var run = BeginRun();
-        var rounds = World.Local<Rounds>();
+        var (rounds, trolleys) = (World.Local<Rounds>(), TaskTargets.Objects<FoodCartObject>());
         rounds.Running++;
-        run.Scope.Add(() => rounds.Running--);
+        run.Scope.Add(() =>
+        {
+            if (--rounds.Running == 0) trolleys.ForEach(trolley => trolley.Hint = null);
+        });
 
         var serves = BuildBatch(RequestSequence.Build(catalogue.OnSale(AllowedRequests), count, AllowsAd), run);
         if (serves.Count == 0) return;
         run.ActivateSoft(typeof(NPCInteractable));
         run.ActivateSoft(typeof(SpecialRequestRelease));
         run.Scope.Add(SpecialItemHoldable.DiscardHeld);
-        TaskTargets.Objects<FoodCartObject>().ForEach(trolley => Explain(trolley, run.Scope));
+        // Meals are taken from the trolley first, but extras are not.
+        trolleys.ForEach(trolley => trolley.Hint = "Look at whoever asked for it, then press <key=Take>");
         serves.ForEach(serve => serve.Open());
         foreach (var point in TaskTargets.Objects<NPCInteractable>())
             if (!point.TakeOverCurrentRelease && !serves.Exists(serve => serve.Passenger == point.Passenger))
@@ -85,15 +89,6 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
             serves.Add(new ActiveSpecialServe(slot, passenger, source, run));
         }
         return serves;
-    }
-
-    /// <summary>
-    /// Meals are taken from the trolley first, but extras are not: whoever looks for one there reads how it is served.
-    /// </summary>
-    static void Explain(FoodCartObject trolley, Scope until)
-    {
-        trolley.Hint = "Look at whoever asked for it, then press <key=Take>";
-        until.Add(() => trolley.Hint = null);
     }
 
     static InteractableObject? FindSource(SpecialRequestDefinition request) =>

@@ -26,7 +26,7 @@ public sealed class SpecialRequestRelease : AdSkipReleaseArea, IGemSkipOffer
     public override bool IsOfferedWhilePushing => true;
 
     /// <summary>The task, not the supplies, says whether this request needs the offer.</summary>
-    protected override ItemType? Supply => null;
+    public override ItemType? Supply => null;
 
     protected override string RewardedPlacement =>
         SpecialRequestRewardedPlacements.GetPlacement(SpecialRequestTypeExtensions.FromOrderType(activeOrderType));

@@ -16,7 +16,7 @@ public abstract class ItemRelease(SpecialRequestType request) : AdSkipReleaseAre
             ? $"{extra.Request}Object"
             : null;
 
-    protected override ItemType? Supply => extra.Supply;
+    public override ItemType? Supply => extra.Supply;
 
     protected override string RewardedPlacement => extra.Placement;
 
