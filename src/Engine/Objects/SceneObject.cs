@@ -42,8 +42,6 @@ public sealed partial class SceneObject : Entity
     /// <summary>The components in order of adding.</summary>
     public ReadOnlyList<Component> Components => new(components);
 
-    public SceneObject Root => Parent?.Root ?? this;
-
     public Scene Scene => heldScene ?? above!.Scene;
 
     /// <summary>The names from the root down, for messages.</summary>

@@ -32,12 +32,6 @@ public sealed class Material : Asset
     /// <summary>A second colour that takes over across the picture; none for one colour.</summary>
     [Authored] public ColorRamp? Gradient { get; set; }
 
-    /// <summary>A material that looks as a file's paint does.</summary>
-    public static Material Like(Paint paint) => new()
-    {
-        Color = Shades.FromLinear(paint.Color), Texture = paint.Texture, Unlit = paint.IsUnlit, Blend = paint.Blend,
-    };
-
     /// <summary>Takes over another's values; all that wear this material change with it.</summary>
     public void CopyFrom(Material other) =>
         (Color, Texture, Tiling, Offset, Glow, Gloss, Unlit, Blend, Gradient) = (other.Color, other.Texture,

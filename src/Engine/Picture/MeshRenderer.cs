@@ -5,7 +5,6 @@ public class MeshRenderer : Drawn
 {
     [Cloned] Mesh? mesh;
     [Cloned] Material?[] materials = [];
-    long ownMaterials;
 
     /// <summary>What is shown. Another mesh starts with its own paints.</summary>
     public Mesh? Mesh
@@ -13,7 +12,7 @@ public class MeshRenderer : Drawn
         get => mesh;
         set
         {
-            if (value != mesh) (mesh, materials, ownMaterials) = (value, new Material?[value?.Parts.Length ?? 0], 0);
+            if (value != mesh) (mesh, materials) = (value, new Material?[value?.Parts.Length ?? 0]);
         }
     }
 
@@ -57,14 +56,6 @@ public class MeshRenderer : Drawn
 
     bool WearsItsPaints => Tint == Color.White && Opacity >= 1 && Texture is null && Mirror is null
         && Material is null && Array.TrueForAll(materials, static own => own is null);
-
-    /// <summary>A part's material as a private copy, to change without changing anything else.</summary>
-    public Material OwnMaterial(int part = 0)
-    {
-        if ((ownMaterials & 1L << part) != 0 && materials[part] is { } own) return own;
-        ownMaterials |= 1L << part;
-        return materials[part] = MaterialOf(part)?.Copy() ?? Material.Like(mesh!.Parts[part].Paint);
-    }
 
     /// <summary>Whether it is shown, and still lies and looks as its model built it from a node.</summary>
     internal bool IsAsBuilt(ModelNode node, DrawList list) =>

@@ -9,8 +9,4 @@ public static class Shades
     public static Vector4 ToLinear(this Color color) => color == Color.White
         ? Vector4.One
         : new(MathF.Pow(color.R, Gamma), MathF.Pow(color.G, Gamma), MathF.Pow(color.B, Gamma), color.A);
-
-    /// <summary>The opaque colour of a light.</summary>
-    public static Color FromLinear(Vector3 light) =>
-        new(MathF.Pow(light.X, 1 / Gamma), MathF.Pow(light.Y, 1 / Gamma), MathF.Pow(light.Z, 1 / Gamma), 1);
 }

@@ -17,7 +17,6 @@ public class Tween
     readonly Entity owner;
     readonly Action<float>? show;
     Action? begin, onComplete, onKilled;
-    object? id;
     Ease ease;
     Looping looping;
     float delay;
@@ -77,19 +76,19 @@ public class Tween
     /// <summary>A delayed call. Even after no time at all it is not made inside this call.</summary>
     public static Tween After(Entity owner, float seconds, Action call) => new Tween(owner, seconds).OnComplete(call);
 
-    /// <summary>Kills all tweens with this owner or id; for an object, also those of its components.</summary>
-    public static void KillAll(object ownerOrId, bool complete = false)
+    /// <summary>Kills all tweens with this owner; for an object, also those of its components.</summary>
+    public static void KillAll(Entity owner, bool complete = false)
     {
         var tweens = World.Current.Scheduler.Tweens;
         for (int i = 0, count = tweens.Count; i < count; i++)
-            if (tweens[i].Answers(ownerOrId)) tweens[i].Kill(complete);
+            if (tweens[i].BelongsTo(owner)) tweens[i].Kill(complete);
     }
 
     /// <summary>Whether <see cref="KillAll"/> would find anything.</summary>
-    public static bool AnyRunning(object ownerOrId)
+    public static bool AnyRunning(Entity owner)
     {
         foreach (var tween in World.Current.Scheduler.Tweens)
-            if (tween.Answers(ownerOrId)) return true;
+            if (tween.BelongsTo(owner)) return true;
         return false;
     }
 
@@ -104,9 +103,6 @@ public class Tween
 
     /// <summary>Runs whatever the time scale is.</summary>
     public Tween Unscaled(bool unscaled = true) => With(isUnscaled = unscaled);
-
-    /// <summary>Gives it an id for <see cref="KillAll"/>.</summary>
-    public Tween Named(object name) => With(id = name);
 
     /// <summary>Kills it as soon as its owner is found inactive.</summary>
     public Tween WhileActive() => With(needsActiveOwner = true);
@@ -209,8 +205,7 @@ public class Tween
         Show(ease.At(isBackwards ? 1 - share : share), isBackwards);
     }
 
-    bool Answers(object key) =>
-        IsRunning && !IsNested && (owner == key || key.Equals(id) || (owner as Component)?.Object == key);
+    bool BelongsTo(Entity one) => IsRunning && !IsNested && (owner == one || (owner as Component)?.Object == one);
 
     Tween With<T>(T _) => this;
 }

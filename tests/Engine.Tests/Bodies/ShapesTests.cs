@@ -40,7 +40,7 @@ public sealed class ShapesTests : IDisposable
         {
             box.Object.LocalEuler = Scatter() * 180;
             var onFace = box.Object.ToWorld((Scatter() * box.Size * 0.49f) with { X = 0.05f });
-            var outward = box.Object.ToWorldDirection((Scatter() with { X = 0.3f }).Normalized());
+            var outward = box.Object.Rotation.Turn((Scatter() with { X = 0.3f }).Normalized());
 
             Shapes.CastRay(new(onFace + outward * 2, -outward), 3, hits, Layer.All);
 

@@ -63,15 +63,15 @@ public class ModelTests
     {
         using var host = new TestHost();
         var first = Model.Spawn(Content.File<ModelFile>("places/mug")).Object;
-        var own = first.GetInChildren<MeshRenderer>()!.OwnMaterial();
-        var second = first.Clone(null);
-        var renderer = Assert.Single(second.AllInChildren<MeshRenderer>());
+        var worn = first.GetInChildren<MeshRenderer>()!;
+        var own = worn.Materials[0] = new Material();
+        var copy = Assert.Single(first.Clone(null).AllInChildren<MeshRenderer>());
+        Assert.Same(worn.Mesh, copy.Mesh);
+        Assert.Same(own, copy.Materials[0]);
 
-        renderer.OwnMaterial().Glow = 2;
+        copy.Materials[0] = null;
 
-        Assert.Same(first.GetInChildren<MeshRenderer>()!.Mesh, renderer.Mesh);
-        Assert.Same(own, first.GetInChildren<MeshRenderer>()!.OwnMaterial());
-        Assert.Equal(0, own.Glow);
+        Assert.Same(own, worn.Materials[0]);
     }
 
     [Fact]

@@ -182,16 +182,15 @@ public sealed class WaitingTests : IDisposable
     [Theory]
     [InlineData("kill", "killed", 0.5f)]
     [InlineData("complete", "complete", 1)]
-    [InlineData("id", "killed", 0.5f)]
     [InlineData("disable", "killed", 0.5f)]
     public void ATweenEndsInOneWayOnly(string how, string heard, float value)
     {
         var shown = 0f;
-        var tween = Tween.Value(owner, 0, 1f, 1, share => shown = share).Named("id").WhileActive()
+        var tween = Tween.Value(owner, 0, 1f, 1, share => shown = share).WhileActive()
             .OnComplete(() => Probe.Write("complete")).OnKilled(() => Probe.Write("killed"));
         host.Run(0.5f);
         if (how == "disable") owner.Enabled = false;
-        else Tween.KillAll(how == "id" ? "id" : owner.Object, complete: how == "complete");
+        else Tween.KillAll(owner.Object, complete: how == "complete");
         host.Run(1);
         tween.Kill();
         Assert.Equal(heard, Probe.Read());

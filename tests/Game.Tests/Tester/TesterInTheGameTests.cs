@@ -125,7 +125,7 @@ public class TesterInTheGameTests
 
         overlay.Press("Complete Flight");
         overlay.Press("CloseButton");
-        host.RunUntil(() => Screens.TopModal?.Object.Root.Name == "LevelEnd");
+        host.RunUntil(() => Screens.TopModal?.Object.Path.StartsWith("LevelEnd", StringComparison.Ordinal) == true);
     }
 
     [Theory]

@@ -55,8 +55,6 @@ public class ElementFactory(Element element, IElementFactory? parentFactory) : I
     /// <summary>Where <see cref="LogResult"/> shows its lines.</summary>
     private protected virtual Element? LogTarget => null;
 
-    public static implicit operator Element(ElementFactory factory) => factory.Content;
-
     public IElementFactory GetSubFactory(string name) => GetFactory(GetSubFoldout(name));
 
     public IElementFactory GetFactory(Element element) => new ElementFactory(element, this);

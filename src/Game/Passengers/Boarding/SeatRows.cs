@@ -8,9 +8,6 @@ static class SeatRows
     /// <summary>Metres between two seats side by side, and a little more.</summary>
     public const float SeatsApart = 0.6f;
 
-    /// <summary>Metres from a row to the next one.</summary>
-    public const float RowsApart = 0.8f;
-
     const float SameRow = 0.1f;
 
     /// <summary>Whether a seat lies between another one and the aisle.</summary>
