@@ -4,29 +4,26 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// Decides where guests look who want nothing from the player: at whom they chat with, at a book, at what she does.
-/// When she is close, they never turn their faces far away from her, and lift them towards hers.
+/// Decides where guests look who want nothing from the player. Whoever is right beside her looks at what she gives to
+/// others, or at her; anybody else looks at whom they chat with, or does as they please. But the nearer she is, the
+/// less they turn the face away from her, and the more they lift it to hers.
 /// </summary>
 sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
 {
     /// <summary>
-    /// Degrees from straight ahead beyond which nobody turns the head to the player, unless she serves others close by.
+    /// Degrees from straight ahead within which things and people are looked at, beyond which nobody turns the head to
+    /// the player, and beyond which not even to see her serve others.
     /// </summary>
-    public const float OverShoulder = 125;
+    public const float BeforeSeat = 80, OverShoulder = 125, Round = 140;
 
     /// <summary>The share of the way to a neighbour or a thing by which the head turns; the eyes do the rest.</summary>
     const float HeadShare = 0.7f;
 
-    /// <summary>Metres within which the player is close.</summary>
-    const float Close = 2.5f;
+    /// <summary>Metres from the player within which somebody is right beside her.</summary>
+    const float Elbow = 1.3f;
 
-    /// <summary>
-    /// Degrees by which a head turns back to her at most, for each by which she is before <see cref="OverShoulder"/>.
-    /// </summary>
-    const float GivingWay = 1.5f;
-
-    /// <summary>Degrees of turning back to her up to which the head still moves with the clip as well.</summary>
-    const float Slightly = 20;
+    /// <summary>Degrees from her beyond which no face near her turns away.</summary>
+    const float Open = 45;
 
     /// <summary>
     /// The share of the way up to her eyes by which a face near her is lifted. She looks down on them, and would see
@@ -34,125 +31,84 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// </summary>
     const float Upward = 0.75f;
 
-    /// <summary>From the neck.</summary>
-    static readonly Vector3 ToEyes = new(0, 0.1f, 0);
-
-    /// <summary>Degrees from straight ahead within which things and people are looked at.</summary>
-    const float BeforeSeat = 80;
-
     /// <summary>
-    /// Degrees between her face and what she holds within which they look at her instead: it would seem a stare.
+    /// Degrees between her face and something else within which they look at her instead, or it would seem a stare; and
+    /// beyond which they would turn away from her for it.
     /// </summary>
-    const float InLine = 18;
-
-    /// <summary>
-    /// How much of <see cref="RiseFor"/> it takes to be at her elbow, and of <see cref="Nearness"/> to look at her
-    /// while she serves others.
-    /// </summary>
-    const float AtElbow = 0.65f, Nearby = 0.3f;
-
-    /// <summary>
-    /// Degrees between her face and something else beyond which they would turn away from her for it.
-    /// </summary>
-    const float Aside = 55;
+    const float InLine = 18, Aside = 55;
 
     /// <summary>
     /// Degrees from straight ahead from which on the shoulders turn to her too, by how many for each further one, and
-    /// by how many at most; and up to which anybody turns round to see her serve others.
+    /// by how many at most.
     /// </summary>
-    const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40, Round = 140;
+    const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40;
 
-    /// <summary>
-    /// Metres from the player within which she is right beside them, and from which on she isn't at all.
-    /// </summary>
-    static readonly Vector2 Elbow = new(0.9f, 2.2f);
+    /// <summary>From the neck.</summary>
+    static readonly Vector3 ToEyes = new(0, 0.1f, 0);
 
-    /// <summary>Degrees from her beyond which no face turns away: right beside her, and further off.</summary>
-    static readonly Vector2 OpenToPlayer = new(40, 60);
+    Vector3 Eyes => figure.PlaceOf(Bone.Head) + ToEyes;
 
-    /// <summary>
-    /// What somebody looks at: whom they chat with, and now and then what the player does. Right beside her it is only
-    /// that or herself, or they would stare past her.
-    /// </summary>
+    /// <summary>What somebody looks at. None if they do as they please.</summary>
     public SceneObject? Interest(SceneObject? player, SceneObject? company, bool isWatching)
     {
-        bool isOpen = player is not null && attention is { IsCalm: true, IsAbsent: false };
-        bool isAtElbow = isOpen && RiseFor(player!) > AtElbow;
-        return (isWatching || isAtElbow ? Attraction(player, isWatching) : null)
-            ?? (isAtElbow || (isOpen && isWatching && MindsServing(player!)) ? player : company);
+        if (player is null || !attention.IsCalm || attention.IsAbsent) return company;
+        float aside = MathF.Abs(YawTo(player));
+        bool isBeside = aside < OverShoulder && Ground.Distance(player.Position, guest.Position) < Elbow;
+        if (!isBeside && !isWatching) return company;
+        return Deed(player, isWatching) ?? (isBeside || (aside < Round && attention.Nearness > 0) ? player : company);
     }
 
-    /// <summary>Degrees by which the shoulders turn round to the player.</summary>
-    public float ShouldersTo(SceneObject player)
+    /// <summary>Where the head turns: the place, or none if the clip decides, and the share of the way there.</summary>
+    public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
     {
-        float yaw = YawTo(player);
-        return MathF.CopySign(Math.Clamp((MathF.Abs(yaw) - ShouldersFrom) * ShouldersShare, 0, MostShoulders), yaw);
+        if (focus is not null && focus == player) return (player.Position, 1);
+        float minded = player is null || attention.IsAbsent ? 0 : Minded(player);
+        if (minded == 0) return (focus?.Position, HeadShare);
+
+        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare, seen = YawTo(player!);
+        float turn = float.Lerp(wanted, Math.Clamp(wanted, seen - Open, seen + Open), minded);
+        var ahead = guest.ToWorld(Rotations.Yaw(turn).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
+        return (Raised(ahead, player), focus is null ? minded : 1);
     }
 
-    /// <summary>Whether somebody looks at the player who serves others close by, and turns round for it.</summary>
-    bool MindsServing(SceneObject player) => MathF.Abs(YawTo(player)) < Round && Nearness(player) > Nearby;
+    /// <summary>A place, or one above it: whoever looks there lifts the face towards a player who is near.</summary>
+    public Vector3 Raised(Vector3 place, SceneObject? player)
+    {
+        if (player is null) return place;
+        var (eyes, up) = (Eyes, player.Position - Eyes);
+        float slope = up.Y / MathF.Max(up.Flat().Length(), Elbow) * Upward * Minded(player);
+        return place with { Y = MathF.Max(place.Y, eyes.Y + slope * (place - eyes).Flat().Length()) };
+    }
+
+    /// <summary>Degrees by which the shoulders turn to the player too; none while the head gets there alone.</summary>
+    public float? ShouldersTo(SceneObject player)
+    {
+        float yaw = YawTo(player), further = MathF.Abs(yaw) - ShouldersFrom;
+        return further > 0 ? MathF.CopySign(MathF.Min(further * ShouldersShare, MostShoulders), yaw) : null;
+    }
 
     /// <summary>
-    /// What the player holds out to somebody else, or else that one's face, if it happens close by. Now and then it is
-    /// also what she carries or takes. Nobody turns far away from her for it.
+    /// What the player holds out to somebody else, or else that one's face. Now and then it is also what she carries or
+    /// takes. Nobody turns far away from her for it.
     /// </summary>
-    SceneObject? Attraction(SceneObject? player, bool isWatching)
+    SceneObject? Deed(SceneObject player, bool isWatching)
     {
         if (Interactor.InstanceIfExists is not { } hands) return null;
         var served = (hands.Current as NPCInteractable)?.Passenger?.Object;
         if (served == guest || (served is null && !isWatching)) return null;
         var thing = hands.GetHeldObject()?.Object ?? (served is null ? hands.Current?.Object : null);
-        float seen = player is null ? 0 : YawTo(player);
-        if (thing is not null && player is not null && MathF.Abs(YawTo(thing) - seen) < InLine) return null;
+        if (thing is not null && FromPlayer(thing) < InLine) return null;
         return IsOpen(thing) ? thing : IsOpen(served) ? served!.Require<Figure>().Socket(Bone.Head) : null;
 
         bool IsOpen(SceneObject? other) =>
-            other is not null && IsBefore(other) && MathF.Abs(YawTo(other) - seen) < Aside;
+            other is not null && MathF.Abs(YawTo(other)) < BeforeSeat && FromPlayer(other) < Aside;
+
+        float FromPlayer(SceneObject other) => MathF.Abs(YawTo(other) - YawTo(player));
     }
 
-    /// <summary>
-    /// Where the head turns: to what they look at, or as the clip has it; but not too far away from the player, and up
-    /// from a book when she stands beside them.
-    /// </summary>
-    /// <returns>The place, or none if the clip decides, and the share of the way there.</returns>
-    public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
-    {
-        if (player is null || attention.IsAbsent || Ground.Distance(player.Position, guest.Position) >= Close)
-            return (focus?.Position, HeadShare);
-        if (focus == player) return (player.Position, 1);
-
-        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
-        float seen = YawTo(player), most = MathF.Max(0, OverShoulder - MathF.Abs(seen)) * GivingWay;
-        float rise = RiseFor(player), open = float.Lerp(OpenToPlayer.Y, OpenToPlayer.X, rise);
-        float given = Math.Clamp(wanted, seen - open, seen + open) - wanted;
-        given = Math.Clamp(given, -most, most);
-        if (given == 0 && rise == 0) return (focus?.Position, HeadShare);
-
-        var ahead = guest.ToWorld(Rotations.Yaw(wanted + given).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
-        var share = focus is null ? Math.Min(1, MathF.Max(rise * 2, MathF.Abs(given) / Slightly)) : 1;
-        return (Raised(ahead, player), share);
-    }
-
-    /// <summary>A place, or one above it: whoever looks there lifts the face towards a player who is close.</summary>
-    public Vector3 Raised(Vector3 place, SceneObject? player)
-    {
-        if (player is null) return place;
-        var (eyes, up) = (Eyes, player.Position - Eyes);
-        float slope = up.Y / MathF.Max(up.Flat().Length(), Elbow.X) * Upward * Math.Min(1, RiseFor(player) * 3);
-        return place with { Y = MathF.Max(place.Y, eyes.Y + slope * (place - eyes).Flat().Length()) };
-    }
-
-    /// <summary>From 0 to 1: how much they lift the face to her; not at all if she is behind the seat.</summary>
-    float RiseFor(SceneObject player) =>
-        Nearness(player) * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
-
-    /// <summary>From 0, some metres off, to 1 right beside them.</summary>
-    float Nearness(SceneObject player) =>
-        Maths.InverseLerp(Elbow.Y, Elbow.X, Ground.Distance(player.Position, guest.Position));
-
-    Vector3 Eyes => figure.PlaceOf(Bone.Head) + ToEyes;
-
-    bool IsBefore(SceneObject other) => MathF.Abs(YawTo(other)) < BeforeSeat;
+    /// <summary>From 0 to 1: how much a face is open to her. Not at all if she is far off or behind the seat.</summary>
+    float Minded(SceneObject player) =>
+        attention.Nearness * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
 
     float YawTo(SceneObject other) => guest.ToLocal(other.Position).Flat().Yaw();
 }

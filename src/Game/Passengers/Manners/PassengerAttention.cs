@@ -52,7 +52,6 @@ public sealed class PassengerAttention : Component
     /// <summary>Whether no task decides the pose: asked many times a frame, and worked out once.</summary>
     bool isFree;
 
-    bool isNear;
     float smilesUntil, nextLook, unseenAt, watchOffset;
     float comesAt = float.PositiveInfinity, lookedBackAt = float.NegativeInfinity;
 
@@ -60,6 +59,9 @@ public sealed class PassengerAttention : Component
     public bool IsCalm => isFree && !passenger.IsSleeping
         && !passenger.HasBehavior(NpcBehavior.Turbulence) && !passenger.HasBehavior(NpcBehavior.Nervous)
         && figure.PassingExpression is null or Friendly or Expectant or Smiling or Pleased;
+
+    /// <summary>How near the player is: from 0, where she isn't noticed, to 1 beside them.</summary>
+    public float Nearness { get; private set; }
 
     /// <summary>Whether the player stands beside them, and has for long enough to be noticed.</summary>
     public bool IsWithCrew => Clock.Time > comesAt + Notice;
@@ -106,12 +108,11 @@ public sealed class PassengerAttention : Component
             || (owner == PassengerPoseOwner.Phone && !passenger.Phone.IsOnPhoneTask);
         if (Clock.Time < smilesUntil && HasTrouble) StopSmiling();
         if (ObjectManager.InstanceIfExists?.FirstPersonController is not { } player) return;
-        bool wasNear = isNear;
-        float metres = Ground.Distance(player.Object.Position, Object.Position);
-        isNear = metres < distance;
-        comesAt = metres < beside ? MathF.Min(comesAt, Clock.Time) : float.PositiveInfinity;
+        bool wasNear = Nearness > 0;
+        Nearness = Maths.InverseLerp(distance, beside, Ground.Distance(player.Object.Position, Object.Position));
+        comesAt = Nearness == 1 ? MathF.Min(comesAt, Clock.Time) : float.PositiveInfinity;
         passenger.Anim.SetWithCrew(IsWithCrew);
-        if (!isNear) return;
+        if (Nearness == 0) return;
         if (!wasNear) nextLook = MathF.Max(nextLook, Clock.Time + Whim.Between(new(0, pause.X)));
         if (IsLookedAt()) LookBack();
         else if (Clock.Time >= nextLook && Clock.Time >= World.Local<Turn>().FreeAt) LookUp();

@@ -142,29 +142,29 @@ public sealed class NpcHeadAim : Component
         var focus = target ?? leisure.Interest(Player, Company.IfAlive(), IsWatching);
         var (point, share) = target is null ? leisure.Towards(focus, Player)
             : (target == Wanted ? leisure.Raised(target.Position, Player) : target.Position, 1);
-        var most = reasons == Reason.None ? LookAtLeisure.OverShoulder : headAimMaxAngle;
-        if (walker.IsSqueezing || target is not null && AngleTo(target.Position) > most) point = null;
+        var farthest = HasReason ? headAimMaxAngle : LookAtLeisure.OverShoulder;
+        if (walker.IsSqueezing || (target is not null && AngleTo(target.Position) > farthest)) point = null;
 
-        float round = point is not null && focus == Player && focus is not null ? leisure.ShouldersTo(focus) : 0;
-        Shoulders = round == 0 ? null : round;
-
-        if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
+        Shoulders = point is not null && focus is not null && focus == Player ? leisure.ShouldersTo(focus) : null;
         figure.EyesOn = null;
-        if (point is { } followed)
-        {
-            // Seen from above, eyes that go all the way down to a thing look sly, and to a neighbour's book asleep.
-            float raised = focus == Company ? 0.5f : 0.2f;
-            if (focus is not null)
-                figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, followed.Y, raised) };
-            var smoothing = Math.Min(Clock.Time < turnsUntil ? TurnSmoothing : float.MaxValue, headAimFollowSmoothing);
-            var snaps = smoothing <= 0 || figure.LookWeight == 0;
-            var step = snaps ? 1 : Maths.Approach(smoothing, Clock.Delta);
-            figure.LookPoint = Vector3.Lerp(figure.LookPoint, followed, step);
-        }
-
+        if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
+        if (point is { } place) Follow(place, focus);
         var haste = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
         if (target is null && point is not null) haste *= LeisureHaste;
         figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
+    }
+
+    /// <summary>Turns the head on towards a place, and the eyes to what is looked at.</summary>
+    void Follow(Vector3 place, SceneObject? focus)
+    {
+        // Seen from above, eyes that go all the way down to a thing look sly, and to a neighbour's book asleep.
+        float raised = focus == Company ? 0.5f : 0.2f;
+        if (focus is not null)
+            figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, place.Y, raised) };
+        float smoothing = headAimFollowSmoothing;
+        if (Clock.Time < turnsUntil) smoothing = MathF.Min(TurnSmoothing, smoothing);
+        bool isAtOnce = smoothing == 0 || figure.LookWeight == 0;
+        figure.LookPoint = Vector3.Lerp(figure.LookPoint, place, isAtOnce ? 1 : Maths.Approach(smoothing, Clock.Delta));
     }
 
     float AngleTo(Vector3 place) => Maths.Angle(Object.Forward, (place - Object.Position).Flat());
