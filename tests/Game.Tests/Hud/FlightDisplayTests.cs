@@ -103,7 +103,7 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasMissedCanBeReadBelowThePoints()
+    public void WhatWasMissedCanBeReadBelowThePointsUntilTheNextCome()
     {
         FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
@@ -113,6 +113,10 @@ public sealed class FlightDisplayTests : IDisposable
             .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
         Assert.Equal(6, texts.Count);
         Assert.All(texts.SkipLast(1), points => Assert.True(points.Max.Y <= texts[^1].Min.Y, $"{points}"));
+        game.Run(0.3f);
+        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(1);
+        game.Step();
+        Assert.DoesNotContain("Missed: Haggling", Screen.Texts);
     }
 
     [Fact]

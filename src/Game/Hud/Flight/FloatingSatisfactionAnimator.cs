@@ -20,6 +20,9 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// </summary>
     const float UnderWay = 0.8f;
 
+    /// <summary>Seconds for which the words for a loss stay at least. Then the next points, of somebody else, end them.</summary>
+    const float Glance = 0.5f;
+
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
 
@@ -58,6 +61,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     Vector2? nextStart;
     string? nextLoss;
     float nextHold;
+    (Tween Words, float Since)? explanation;
 
     /// <inheritdoc/>
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
@@ -79,6 +83,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             return;
         }
 
+        if (explanation is var (words, since) && Clock.UnscaledTime >= since + Glance) words.Complete();
         room.Reset();
         room.TakeFacesAndSigns();
         var reach = TextSize + Vector2.UnitY * (PopUp + 2 * positionRandomness);
@@ -154,7 +159,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         (shown.LocalPosition, shown.LocalScale, shown.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
         shown.Require<Group>().Alpha = 1;
         text.SetClass(WordsClass, true);
-        new Sequence(this)
+        var words = new Sequence(this)
             .Append(text.TweenTint(Color.White, 0.1f))
             .Pause(1.6f)
             .Append(text.TweenTint(Color.White with { A = 0 }, 0.2f))
@@ -163,6 +168,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
                 text.SetClass(WordsClass, false);
                 PoolManager.Instance.Release(text);
             });
+        explanation = (words, Clock.UnscaledTime);
     }
 
     /// <summary>
