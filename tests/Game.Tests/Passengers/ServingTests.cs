@@ -293,7 +293,7 @@ public sealed class ServingTests : IDisposable
     }
 
     [Fact]
-    public void PhoneCardAndKitPlayThroughAndAnnounceTheirGrabOnce()
+    public void PhoneCardAndKitPlayThrough()
     {
         Guest.StartPhoneAnim();
         Game.Run(1);
@@ -302,21 +302,19 @@ public sealed class ServingTests : IDisposable
         Guest.EndPhoneAnim();
         Game.RunUntil(() => IsIdle && !Guest.IsOnPhoneTask, 4);
 
-        var grabs = 0;
         var card = Guest.Object.Require<ScratchCardPresentation>();
-        card.Grabbed += () => grabs++;
         Guest.IsInTask = true;
         card.ArmPendingScratchCard();
         card.BeginScratchCardPresentation(ScratchCardResult.Prize);
         Game.RunUntil(() => Pose!.StartsWith("ScratchCardGood"), 6);
-        Assert.Equal(PassengerPoseOwner.ScratchCard, Guest.PoseOwner);
+        Assert.Equal((PassengerPoseOwner.ScratchCard, true), (Guest.PoseOwner, Guest.Props.IsShown(Prop.ScratchCard)));
         Game.RunUntil(() => IsIdle && !Guest.IsInTask, 4);
 
         var kit = Guest.Object.Require<SleepKitPresentation>();
         kit.ArmPendingSleepKit();
         kit.BeginTakeSleepKitPresentation();
         Game.RunUntil(() => Pose == "Sleep", 8);
-        Assert.Equal((1, true, true), (grabs, Guest.Props.IsShown(Prop.SleepBand), Guest.IsSleeping));
+        Assert.Equal((true, true), (Guest.Props.IsShown(Prop.SleepBand), Guest.IsSleeping));
 
         var wallet = new SceneObject("Wallet");
         Guest.Object.Require<LostItemPresentation>().ArmPendingLostItem(Prop.LostWallet, wallet.Destroy);

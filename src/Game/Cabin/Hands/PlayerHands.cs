@@ -142,9 +142,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     }
 
     /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>
-    public void Bring(SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds)
+    /// <param name="thing">What is in its place already.</param>
+    /// <param name="from">Where it was seen last.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="size">How large it was seen there, against what it is now.</param>
+    public void Bring(
+        SceneObject thing, (Vector3 Position, Quaternion Rotation) from, float seconds, float size = 1)
     {
-        thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object });
+        thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object, Size = size });
         Accompany(thing, thing, seconds);
     }
 

@@ -12,9 +12,6 @@ public sealed class ScratchCardPresentation : Presentation
     bool isLeft;
     SoundSource? scratching;
 
-    /// <summary>The card has left the player's hand. Raised once for each card.</summary>
-    public event Action? Grabbed;
-
     /// <summary>Whether a card is being held out and has not been taken yet.</summary>
     public bool IsGrabPending { get; private set; }
 
@@ -49,7 +46,6 @@ public sealed class ScratchCardPresentation : Presentation
         IsGrabPending = false;
         Props.Show(Prop.ScratchCard, mirrored: !isLeft);
         Props.Show(Prop.ScratchCoin, mirrored: !isLeft);
-        Grabbed?.Invoke();
     }
 
     /// <summary>Ends it where it is, with empty hands.</summary>

@@ -6,7 +6,8 @@ namespace Sunmerra.Requests;
 
 /// <summary>The player hands out scratch cards, and the passengers find out what they have won.</summary>
 public sealed class DistributeScratchCardsTask() : HandOutTask(
-    OrderType.ScratchCard, NpcBehavior.ScratchCard, SatisfactionType.GiveScratchCard, ESoundType.GiveScratchCard)
+    OrderType.ScratchCard, NpcBehavior.ScratchCard, SatisfactionType.GiveScratchCard, ESoundType.GiveScratchCard,
+    Prop.ScratchCard)
 {
     bool prizeGranted;
 
@@ -39,8 +40,6 @@ public sealed class DistributeScratchCardsTask() : HandOutTask(
         prizeGranted |= result == ScratchCardResult.Prize;
 
         var card = CardOf(passenger);
-        card.Grabbed += TakeOneOffTheDeck;
-        run.Scope.Add(() => card.Grabbed -= TakeOneOffTheDeck);
         card.ArmPendingScratchCard();
         card.BeginScratchCardPresentation(result);
     }
@@ -60,8 +59,6 @@ public sealed class DistributeScratchCardsTask() : HandOutTask(
 
     static ScratchCardPresentation CardOf(NpcPassenger passenger) =>
         passenger.Object.Require<ScratchCardPresentation>();
-
-    static void TakeOneOffTheDeck() => World.First<HandOutStack>()?.ConsumeOneScratchCardFromDeck();
 
     ScratchCardResult RollResult(bool isLast)
     {

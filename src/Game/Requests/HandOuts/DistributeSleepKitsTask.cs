@@ -5,8 +5,8 @@ using Sunmerra.Passengers;
 namespace Sunmerra.Requests;
 
 /// <summary>The player hands out sleep masks. Whoever gets one puts it on, leans back and sleeps.</summary>
-public sealed class DistributeSleepKitsTask()
-    : HandOutTask(OrderType.SleepKit, NpcBehavior.Sleep, SatisfactionType.GiveSleepKit, ESoundType.GiveSleepKit)
+public sealed class DistributeSleepKitsTask() : HandOutTask(
+    OrderType.SleepKit, NpcBehavior.Sleep, SatisfactionType.GiveSleepKit, ESoundType.GiveSleepKit, Prop.SleepBandInHand)
 {
     protected override string Goods => "sleep kits";
 

@@ -1,3 +1,4 @@
+using Engine.Picture;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.Requests;
@@ -8,7 +9,7 @@ public sealed class HandOutStack : Component
     const float RiseSeconds = 0.3f;
 
     /// <summary>Seconds in which a piece is brought to the hand that reaches for it.</summary>
-    const float OfferingSeconds = 0.9f;
+    const float GivingSeconds = 0.9f;
 
     /// <summary>From its place in view to below the picture's edge.</summary>
     static readonly Vector3 Lowered = new(0, -0.25f, 0);
@@ -27,30 +28,16 @@ public sealed class HandOutStack : Component
     /// <summary>The same for the masks.</summary>
     public void ShowSleepBandVisual(bool isShown) => Show(sleepBands.Object, isShown);
 
-    /// <summary>Takes the top card off the deck; false when none is left.</summary>
-    public bool ConsumeOneScratchCardFromDeck()
+    /// <summary>Brings the top piece to the hand that reaches for it, which has it already.</summary>
+    public void Give(SceneObject taken)
     {
-        var top = scratchCardDeck.Children.LastOrDefault(card => card.IsActiveSelf);
-        top?.SetActive(false);
-        return top is not null;
-    }
-
-    /// <summary>Holds a copy of the top piece out to a hand, until that has taken its own.</summary>
-    public void HoldOut(SceneObject reaching, Func<bool> isReaching)
-    {
-        var stack = scratchCardDeck.IsActiveSelf ? scratchCardDeck : sleepBands.Object;
+        bool isCard = scratchCardDeck.IsActiveSelf;
+        var stack = isCard ? scratchCardDeck : sleepBands.Object;
         if (stack.Children.LastOrDefault(piece => piece.IsActiveSelf) is not { } top) return;
-        var (from, offered) = ((top.Position, top.Rotation), top.Clone(reaching));
-        (offered.Position, offered.Rotation) = (reaching.Position, top.Rotation);
-        offered.LocalScale *= stack.LocalScale;
-        PlayerHands.Instance.Bring(offered, from, OfferingSeconds);
-        Run(PutAwayOnceTaken());
-
-        IEnumerator<Wait> PutAwayOnceTaken()
-        {
-            yield return Wait.Until(() => !isReaching());
-            offered.Destroy();
-        }
+        var seen = top.GetInChildren<Model>()!.Object;
+        float size = seen.WorldScale.X / taken.WorldScale.X;
+        PlayerHands.Instance.Bring(taken, (seen.Position, seen.Rotation), GivingSeconds, size);
+        if (isCard) top.SetActive(false);
     }
 
     void Show(SceneObject stack, bool isShown)

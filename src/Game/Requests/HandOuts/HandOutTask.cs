@@ -6,8 +6,8 @@ using Sunmerra.Passengers;
 namespace Sunmerra.Requests;
 
 /// <summary>The player walks the aisle with a stack of something, and gives one to everybody who wants it.</summary>
-public abstract class HandOutTask(OrderType order, NpcBehavior behavior, SatisfactionType score, ESoundType words)
-    : BaseTaskSo
+public abstract class HandOutTask(
+    OrderType order, NpcBehavior behavior, SatisfactionType score, ESoundType words, Prop piece) : BaseTaskSo
 {
     /// <summary>Seconds for which the passengers keep quiet when the player's words have no length.</summary>
     const float ShortestWords = 0.15f;
@@ -93,7 +93,8 @@ public abstract class HandOutTask(OrderType order, NpcBehavior behavior, Satisfa
         {
             HostessPassengerAlign.AlignBesidePassenger(passenger);
             Offer(run, passenger, Speak());
-            World.First<HandOutStack>()?.HoldOut(passenger.AisleHand, () => IsReaching(passenger));
+            if (IsReaching(passenger))
+                World.First<HandOutStack>()?.Give(passenger.Props.Show(piece, mirrored: !passenger.IsLeftSideOfAisle));
         }
         FlightScore.Current.Add(score);
         run.Count();
