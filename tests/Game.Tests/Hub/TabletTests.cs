@@ -55,7 +55,9 @@ public sealed class TabletTests
         Assert.True(game.Data.IsUiUnlocked("UiUnlock_Promotion"));
         Legibility.AssertHolds(screen);
 
-        game.Choose("OkButton");
+        game.Run(1);
+        game.Tap(GameKeys.Take);
+        game.RunUntil(() => !screen.IsShown("OkButton"), seconds: 1);
         game.Data.BeginTabletRewardPresentation(
             pendingMoney: 0, baselineLevel: 4, baselineXp: game.Data.CurrentXP - 70, baselineMoney: 0);
         game.GoTo(ESceneType.CharacterRoom);
