@@ -6,17 +6,14 @@ public sealed class CapsuleMover : CapsuleShape
     const int MostSlides = 4;
     const float Negligible = 0.00001f;
 
+    /// <summary>Metres of air that it keeps around itself, so that it never sticks to what it touches.</summary>
+    const float Skin = 0.01f;
+
     /// <summary>The cosine of the steepest slope that counts as ground: 45 degrees.</summary>
     const float GroundNormalY = 0.7f;
 
-    /// <summary>The layers whose solid shapes stop it.</summary>
-    [Authored] public Layer StoppedBy { get; set; } = Layer.Default;
-
     /// <summary>Metres of the highest step that it climbs.</summary>
     [Authored(Min = 0)] public float StepHeight { get; set; } = 0.2f;
-
-    /// <summary>Metres of air that it keeps around itself, so that it never sticks to what it touches.</summary>
-    [Authored(Min = 0.001)] public float Skin { get; set; } = 0.01f;
 
     /// <summary>The velocity that the last move really had.</summary>
     public Vector3 Velocity { get; private set; }
@@ -107,5 +104,5 @@ public sealed class CapsuleMover : CapsuleShape
     }
 
     ReadOnlySpan<Shape> Near(in Convex body, Vector3 travel) =>
-        World.Local<ShapeIndex>().Near(body, travel, StoppedBy);
+        World.Local<ShapeIndex>().Near(body, travel, Layer.Default);
 }

@@ -58,9 +58,8 @@ public class MeshRenderer : Drawn
         && Material is null && Array.TrueForAll(materials, static own => own is null);
 
     /// <summary>Whether it is shown, and still lies and looks as its model built it from a node.</summary>
-    internal bool IsAsBuilt(ModelNode node, DrawList list) =>
-        IsActive && (Object.Layer & list.HiddenLayers) == 0
-        && mesh == node.Mesh && IsOutdoors == Model!.IsOutdoors && CastsShadow && WearsItsPaints
+    internal bool IsAsBuilt(ModelNode node) =>
+        IsActive && mesh == node.Mesh && IsOutdoors == Model!.IsOutdoors && CastsShadow && WearsItsPaints
         && AreAlike(Matrix, node.RestMatrix * Model.Object.Matrix);
 
     static bool AreAlike(in Matrix4x4 one, in Matrix4x4 other) =>

@@ -27,15 +27,11 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Moving parts so slight that the lighter model stays when they move, with them on top.</summary>
     [Authored] string[] slightParts = [];
 
-    /// <summary>Other colours for the file's paints, by name.</summary>
-    [Authored] Dictionary<string, Color> paints = [];
-
     /// <summary>Shared materials in place of the file's paints, by name.</summary>
     [Authored] Dictionary<string, Material> materials = [];
 
     [Cloned] List<MeshRenderer> renderers = [];
     [Cloned] List<ModelPart> movingParts = [];
-    readonly Dictionary<string, Material> repainted = [];
     long chosenFor;
     bool isFar, isJoined, isReady;
 
@@ -83,18 +79,11 @@ public sealed class Model : Drawn, IBuildsChildren
             problems.Add(nameof(slightParts), $"the file has no moving part \"{name}\"");
         var built = node is null ? file.Nodes : file.Find(node)?.WithDescendants() ?? file.Nodes;
         var known = built.SelectMany(one => one.Mesh?.Parts ?? []).Select(part => part.Paint.Name);
-        foreach (var name in paints.Keys.Concat(materials.Keys).Except(known))
-            problems.Add(nameof(paints), $"nothing that it builds has the paint \"{name}\"");
+        foreach (var name in materials.Keys.Except(known))
+            problems.Add(nameof(materials), $"nothing that it builds has the paint \"{name}\"");
     }
 
-    /// <inheritdoc/>
-    protected override void OnCreate()
-    {
-        foreach (var (name, color) in paints) repainted[name] = new Material { Color = color };
-    }
-
-    internal Material? MaterialFor(Paint paint) =>
-        repainted.GetValueOrDefault(paint.Name) ?? materials.GetValueOrDefault(paint.Name);
+    internal Material? MaterialFor(Paint paint) => materials.GetValueOrDefault(paint.Name);
 
     /// <summary>Whether the lighter model stands in.</summary>
     internal bool IsFarIn(DrawList list)
@@ -122,11 +111,11 @@ public sealed class Model : Drawn, IBuildsChildren
         if (chosenFor == list.Pass) return;
         chosenFor = list.Pass;
 
-        var standsIn = IsActive && list.Purpose != Purpose.Outline && (Object.Layer & list.HiddenLayers) == 0;
+        var standsIn = IsActive && list.Purpose != Purpose.Outline;
         isFar = standsIn && far is not null && (list.Purpose == Purpose.Shadow || ShowsFar(list));
         isJoined = standsIn && !isFar && node is null && file.Joined.Length > 0;
         for (var i = 0; i < renderers.Count; i++)
-            renderers[i].IsJoined = isJoined && renderers[i].IsAsBuilt(file.MeshNodes[i], list);
+            renderers[i].IsJoined = isJoined && renderers[i].IsAsBuilt(file.MeshNodes[i]);
     }
 
     /// <summary>Whether the lighter model looks the same, or must do until the other can be drawn.</summary>

@@ -76,7 +76,6 @@ public sealed class Stage : WorldSystem
     /// <summary>Adds to a list all that a camera lets through.</summary>
     public void Collect(Camera camera, DrawList list)
     {
-        list.HiddenLayers = camera.HiddenLayers;
         foreach (var compartment in Roster<Compartment>.Members) compartment.Conceal(list);
         if (list.Purpose == Purpose.Picture)
             foreach (var foreground in Roster<Foreground>.Members) foreground.Mark(list);

@@ -11,9 +11,6 @@ public sealed class Director : Component
     /// <summary>Whether it plays from its start on.</summary>
     [Authored] bool playOnStart = true;
 
-    /// <summary>Objects for the tracks' names, where they are not simply found below the director.</summary>
-    [Authored] Dictionary<string, SceneObject> bindings = [];
-
     /// <summary>Names that <see cref="Bind"/> will give an object before it plays.</summary>
     [Authored] string[] boundLater = [];
 
@@ -127,7 +124,7 @@ public sealed class Director : Component
 
     SceneObject? Search(string name) => name.Split('/') is [var whole, var part]
         ? (found.GetValueOrDefault(whole) ?? Search(whole))?.FindDeep(part)
-        : bindings.GetValueOrDefault(name) ?? Object.FindDeep(name);
+        : Object.FindDeep(name);
 
     void RaiseCues(float after, float upTo)
     {

@@ -26,18 +26,16 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(false, true, true, false, null)]
-    [InlineData(true, false, true, false, null)]
-    [InlineData(true, true, false, false, "Under")]
-    [InlineData(true, false, false, true, "Over")]
-    public void GroupsDecideWhoIsClicked(
-        bool isEnabled, bool interactable, bool blocks, bool ignoresParents, string? clicked)
+    [InlineData(true, true, true, "Over")]
+    [InlineData(false, true, true, null)]
+    [InlineData(true, false, true, null)]
+    [InlineData(true, true, false, "Under")]
+    public void GroupsDecideWhoIsClicked(bool isEnabled, bool interactable, bool blocks, string? clicked)
     {
         using var host = new ScreenHost(TwoButtons);
         var clicks = host.RecordClicks();
         var (over, panel) = (host.Screen.Find<Button>("Over"), host["Panel"].Object.Require<Group>());
         (over.Interactable, panel.Interactable, panel.BlocksInput) = (isEnabled, interactable, blocks);
-        over.Object.Require<Group>().IgnoresParents = ignoresParents;
         host.Click(Middle);
         Assert.Equal(clicked, clicks.SingleOrDefault());
         Assert.True(Input.Pointer.IsTaken);

@@ -79,7 +79,7 @@ public class ModelTests
     {
         using var host = new TestHost(("Wing.scene.json", """
             { "Engines": { "Model": { "file": "places/aircraft", "node": "engines",
-              "paints": { "engines": "E9B949", "tail": "E9B949" } } } }
+              "materials": { "engines": {}, "tail": {} } } } }
             """));
         var problems = new List<Problem>();
 

@@ -12,7 +12,6 @@ public partial class Element
     Vector2? measured;
 
     /// <summary>Whether something below may be visible although the groups above are not.</summary>
-    bool holdsIndependentGroup;
 
     /// <summary>The element it lies in; none for a canvas.</summary>
     public Element? Parent => this is Canvas ? null : Object.Parent?.Get<Element>();
@@ -134,14 +133,10 @@ public partial class Element
             CollectChildren();
         knownVersion = Object.ChildrenVersion;
         bool hasFlow = Style.Flow != Flow.None;
-        holdsIndependentGroup = false;
-        foreach (var component in Object.Components)
-            holdsIndependentGroup |= component is Group { IgnoresParents: true };
         foreach (var child in children)
         {
             child.Flows = hasFlow && !child.Style.IsAnchored;
             child.Synchronise();
-            holdsIndependentGroup |= child.holdsIndependentGroup;
         }
     }
 

@@ -52,7 +52,7 @@ public partial class Element
     internal void Paint(Painter painter, GroupState groups)
     {
         var tint = painter.Current.Tint * new Vector4(Tint.R, Tint.G, Tint.B, Tint.A * Style.Opacity);
-        if (tint.W <= 0 || groups.Alpha <= 0 && !holdsIndependentGroup)
+        if (tint.W <= 0 || groups.Alpha <= 0)
             return;
         var own = painter.Current with { Tint = tint with { W = tint.W * groups.Alpha } };
         bool isSeen = own.Tint.W > 0;

@@ -12,9 +12,6 @@ public sealed class Group : Component
     /// <summary>Whether the elements below take presses at all; if not, presses reach what lies behind.</summary>
     [Authored] public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Whether the groups above have no say here.</summary>
-    [Authored] public bool IgnoresParents { get; set; }
-
     Tween? fade;
 
     /// <summary>Shows or hides at once, input included, and ends a running fade.</summary>
@@ -42,19 +39,11 @@ public sealed class Group : Component
 /// <summary>What all the groups above and on an object add up to.</summary>
 public readonly record struct GroupState(float Alpha, bool Interactable, bool BlocksInput)
 {
-    static GroupState Open => new(1, true, true);
-
     /// <summary>The state at an object.</summary>
-    public static GroupState Of(SceneObject? target) => target is null ? Open : Of(target.Parent).Within(target);
+    public static GroupState Of(SceneObject? target) =>
+        target is null ? new(1, true, true) : Of(target.Parent).Within(target);
 
-    internal GroupState Within(SceneObject child)
-    {
-        if (child.Get<Group>() is not { Enabled: true } group)
-            return this;
-        var above = group.IgnoresParents ? Open : this;
-        return new(
-            above.Alpha * group.Alpha,
-            above.Interactable && group.Interactable,
-            above.BlocksInput && group.BlocksInput);
-    }
+    internal GroupState Within(SceneObject child) => child.Get<Group>() is { Enabled: true } group
+        ? new(Alpha * group.Alpha, Interactable && group.Interactable, BlocksInput && group.BlocksInput)
+        : this;
 }

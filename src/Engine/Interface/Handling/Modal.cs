@@ -6,9 +6,6 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Modal : Component
 {
-    /// <summary>What the player loses meanwhile.</summary>
-    [Authored] Controls locks = Controls.All;
-
     /// <summary>Whether nothing but the screens hears of keys and pointer meanwhile, locked or not.</summary>
     [Authored] public bool Deafens { get; private set; }
 
@@ -39,7 +36,7 @@ public sealed class Modal : Component
             return;
         (IsOpen, Rank) = (isOpen, (Object.GetInParents<Canvas>()?.Order ?? 0, Clock.Frame));
         if (isOpen)
-            InputLocks.Take(this, locks);
+            InputLocks.Take(this, Controls.All);
         else
             InputLocks.Release(this);
     }

@@ -33,9 +33,6 @@ public sealed class Camera : Component
     /// <summary>Whether markers and outlines are shown: not in a cinematic.</summary>
     [Authored] public bool ShowsGuides { get; set; } = true;
 
-    /// <summary>Layers that it does not show.</summary>
-    [Authored] public Layer HiddenLayers { get; set; }
-
     /// <summary>The camera whose picture fills the screen.</summary>
     public static Camera? Main => World.Local<Stage>().MainCamera;
 
@@ -82,8 +79,7 @@ public sealed class Camera : Component
 
     /// <summary>Whether an object can be in its picture.</summary>
     public bool Shows(SceneObject thing) =>
-        (thing.Layer & HiddenLayers) == 0
-        && (ShownScenes == ShownScenes.All || (thing.Scene == Object.Scene) == (ShownScenes == ShownScenes.Own));
+        ShownScenes == ShownScenes.All || (thing.Scene == Object.Scene) == (ShownScenes == ShownScenes.Own);
 
     /// <inheritdoc/>
     protected override void OnEnable() => World.Local<Stage>().Cameras.Add(this);

@@ -78,8 +78,6 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Differs for every filling of every list.</summary>
     internal long Pass { get; private set; }
 
-    internal Layer HiddenLayers { get; set; }
-
     /// <summary>For shadows: whether what is being added is a body or hangs on one.</summary>
     internal bool AddsPeople { get; set; }
 

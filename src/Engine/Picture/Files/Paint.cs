@@ -1,7 +1,7 @@
 namespace Engine.Picture;
 
 /// <summary>A surface as a model's file gives it. Files are shared, so a <see cref="Material"/> changes it.</summary>
-/// <param name="Name">What a model's <c>paints</c> and <c>materials</c> call it.</param>
+/// <param name="Name">What a model's <c>materials</c> call it.</param>
 /// <param name="Color">Linear light; multiplies the colours of the vertices.</param>
 public sealed record Paint(string Name, Vector3 Color)
 {
