@@ -116,7 +116,7 @@ public class SpecialRequestTests
         if (isForced) TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
         flight.Game.RunUntil(() => InputLocks.Locked != Controls.Body);
 
-        Assert.InRange(Clock.Time - start, 2.75f, 3);
+        Assert.InRange(Clock.Time - start, 2.25f, 2.5f);
         flight.Game.Run(0.5f);
         Assert.Equal(Controls.Eyes, InputLocks.Locked);
         Assert.False(liquid.IsActive || Interactor.Instance.IsHolding);

@@ -52,7 +52,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     readonly List<HandAtWork> rights = [], lefts = [];
     readonly List<(Foreground Thing, SceneObject Box)> packed = [];
     SceneObject? seenAs;
-    Vector3? meetingPoint;
+    (Vector3 Position, Quaternion Rotation)? heldOut;
     (Vector3 Position, Quaternion Rotation) heldAt;
     float heldOutAt, isFreeAt;
 
@@ -92,7 +92,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     /// <summary>Notes where something is held that is about to be put down.</summary>
     public void BeginToGive(HoldableObject item) =>
-        (seenAs, meetingPoint, heldAt) = (item.Object, null, (item.Object.Position, item.Object.Rotation));
+        (seenAs, heldOut, heldAt) = (item.Object, null, (item.Object.Position, item.Object.Rotation));
 
     /// <summary>Shows how it gets from there to where it has been put.</summary>
     public void ShowGiven(HoldableObject item)
@@ -101,10 +101,11 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(new(item.Object, from, DockSeconds));
         if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
         if (!IsOn(item.Object, rights) && !IsOn(item.Object, lefts)) from.Position -= Object.Up * Unseen;
-        bool isMet = meetingPoint is not null;
+        bool isMet = heldOut is not null;
         thingsOnTheWay.Show(new(thing, from, item.SecondsToGive)
         {
-            Rise = RiseTo(thing), IsAhead = isMet, Carrier = Object, To = meetingPoint, Wait = isMet ? TakeSeconds : 0,
+            Rise = RiseTo(thing), IsAhead = isMet, Carrier = Object, To = heldOut?.Position,
+            Wait = isMet ? TakeSeconds : 0,
         });
         Accompany(thing, item.Object, item.SecondsToGive);
     }
@@ -113,7 +114,7 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void TurnInto(SceneObject prop) => seenAs = prop;
 
     /// <summary>What is being given is seen to stop here, held out to somebody, until they take it.</summary>
-    public void HoldOut(Vector3 place) => (meetingPoint, heldOutAt) = (place, Clock.Time);
+    public void HoldOut(Vector3 place, Quaternion rotation) => (heldOut, heldOutAt) = ((place, rotation), Clock.Time);
 
     /// <summary>
     /// Shows how somebody takes something from where it was held out: into their hand, or to where they put it.
@@ -125,9 +126,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     public void LetTake(
         SceneObject thing, float seconds = TakeSeconds, SceneObject? hand = null, float delay = 0)
     {
-        if (meetingPoint is not { } place || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
-        meetingPoint = null;
-        thingsOnTheWay.Show(new(thing, (place, thing.Rotation), seconds)
+        if (heldOut is not { } from || Clock.Time > heldOutAt + GiveSeconds + TakeSeconds) return;
+        heldOut = null;
+        thingsOnTheWay.Show(new(thing, from, seconds)
         {
             Rise = hand is null ? Rise : 0, Delay = delay, Carrier = hand, KeepsRotation = true,
         });

@@ -92,7 +92,8 @@ public sealed class PassengerPastime : Component
         bool mustNotNap = own.WornOn is not null && (isNight || attention.IsWithCrew);
         animator.SetFloat(Parameter, isAtLeisure && !mustNotNap ? own.Number : 0);
 
-        bool isUsed = own.State is { } state ? passenger!.Anim.IsBoundFor(state) : isAtLeisure || (IsOut && StaysOn());
+        bool isUsed = own.State is { } state ? passenger!.Anim.IsBoundFor(state)
+            : isAtLeisure || (IsOut && passenger!.IsSitting); // What is worn stays on until its wearer gets up.
         if (isUsed && !IsOut) Dye();
         shown = Maths.MoveTowards(shown, isUsed ? 1 : 0, Clock.Delta / AppearSeconds);
         thing.SetActive(IsOut);
@@ -100,10 +101,6 @@ public sealed class PassengerPastime : Component
         thing.LocalScale = new Vector3(Maths.SmoothStep(shown) * figure.Size);
         if (own.WornOn is null) HoldBetweenHands(thing);
     }
-
-    /// <summary>What is worn stays on until its wearer gets up, or is given something for that place.</summary>
-    bool StaysOn() => passenger is { IsSitting: true } && !Object.Require<PassengerProps>().IsShown(Prop.PillowInHand)
-        && !Object.Require<PassengerProps>().IsShown(Prop.Pillow);
 
     /// <summary>Waits until the passenger is dressed, so that a cushion is seen on its wearer.</summary>
     void Dye() => (thing!.FindDeep("cover") ?? thing).GetInChildren<MeshRenderer>()!.Tint =

@@ -54,7 +54,11 @@ public abstract class SpecialItemHoldable : HoldableObject
         base.PutDownIn(area);
         if (passenger is null) return;
         passenger.Anim.PlayReceive(passenger.IsLeftSideOfAisle);
-        if (HasArrived) Arrive(passenger, Object);
+        if (HasArrived)
+        {
+            PlayerHands.Instance.HoldOut(Object.Position, Object.Rotation);
+            Arrive(passenger, Object);
+        }
         else JumpTo(passenger, Object);
     }
 
@@ -68,7 +72,8 @@ public abstract class SpecialItemHoldable : HoldableObject
             thing.Position = trolley.DeliveryThrowOrigin!.Position;
         var seat = SeatController.FromNpc(passenger)?.SeatPoint ?? passenger.Object;
         var chest = passenger.Object.Position + Vector3.UnitY * ChestHeight;
-        PlayerHands.Instance.HoldOut(chest + (PlayerHands.Instance.Object.Position - chest).FlatDirection() * ReachOut);
+        var outstretched = (PlayerHands.Instance.Object.Position - chest).FlatDirection() * ReachOut;
+        PlayerHands.Instance.HoldOut(chest + outstretched, thing.Rotation);
         thing.TweenJump(seat.Position + Vector3.UnitY * HeightOverSeat, JumpHeight, JumpSeconds)
             .Eased(Ease.Linear)
             .OnComplete(() => Arrive(passenger, thing));
