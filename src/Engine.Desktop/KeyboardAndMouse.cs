@@ -77,32 +77,37 @@ sealed class KeyboardAndMouse : IDisposable
         var now = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         if (now != size) sinceResized.Restart();
         size = now;
-        var shallCapture = Input.IsCaptured && sinceMinimised.Elapsed > WayBack;
-        if (shallCapture != isCaptured)
-        {
-            isCaptured = shallCapture;
-            if (isCaptured) Raylib.DisableCursor();
-            else Raylib.EnableCursor();
-            (isHidden, pollsToIgnore) = (false, 4);
-        }
-        if (!isCaptured && Input.HidesPointer != isHidden)
+        Capture(Input.IsCaptured && sinceMinimised.Elapsed > WayBack);
+        if (!isCaptured) PollPointer();
+        else if (pollsToIgnore == 0 && sinceResized.Elapsed > Resizing) feed.Look(Raylib.GetMouseDelta());
+        pollsToIgnore = Math.Max(0, pollsToIgnore - 1);
+    }
+
+    /// <summary>Takes the mouse away from the desktop, or gives it back.</summary>
+    void Capture(bool shallCapture)
+    {
+        if (shallCapture == isCaptured) return;
+        isCaptured = shallCapture;
+        if (isCaptured) Raylib.DisableCursor();
+        else Raylib.EnableCursor();
+        (isHidden, pollsToIgnore) = (false, 4);
+    }
+
+    void PollPointer()
+    {
+        if (Input.HidesPointer != isHidden)
         {
             isHidden = Input.HidesPointer;
             if (isHidden) Raylib.HideCursor();
             else Raylib.ShowCursor();
         }
-        if (!isCaptured)
-        {
-            // Freed, the pointer is in the middle; but the library still hears of the place where it was captured, and
-            // a click would press what lies there.
-            if (pollsToIgnore is 2 or 3)
-                Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
-            pollsToIgnore = Math.Max(0, pollsToIgnore - 1);
-            if (told != Raylib.GetMousePosition()) told = place = Raylib.GetMousePosition();
-            MovePointer();
-        }
-        else if (pollsToIgnore > 0) pollsToIgnore--;
-        else if (sinceResized.Elapsed > Resizing) feed.Look(Raylib.GetMouseDelta());
+
+        // Freed, the pointer is in the middle; but the library still hears of the place where it was captured, and a
+        // click would press what lies there.
+        if (pollsToIgnore is 2 or 3)
+            Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
+        if (told != Raylib.GetMousePosition()) told = place = Raylib.GetMousePosition();
+        MovePointer();
     }
 
     void PollButton()

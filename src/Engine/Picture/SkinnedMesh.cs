@@ -46,14 +46,8 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>The colour of its top in place of that.</summary>
     public Color? Dye { get; set; }
 
-    /// <summary>Multiplies all its colours.</summary>
-    [Authored] public Color Tint { get; set; } = Color.White;
-
     /// <summary>Replace the paints of the body's parts, in their order; an empty one leaves its part alone.</summary>
     [Authored] public Material?[] Materials { get; set; } = [];
-
-    /// <summary>Whether it stands in the sun's way.</summary>
-    [Authored] public bool CastsShadow { get; set; } = true;
 
     /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
     [Authored] public bool OnlyInMirrors { get; set; }
@@ -103,14 +97,13 @@ public sealed class SkinnedMesh : Drawn
 
     internal override void AddTo(DrawList list)
     {
-        var isShadow = list.Purpose == Purpose.Shadow;
-        if (near is null || (isShadow && !CastsShadow)) return;
-        if (OnlyInMirrors && list.Purpose != Purpose.Mirror) return;
+        if (near is null || (OnlyInMirrors && list.Purpose != Purpose.Mirror)) return;
 
         var box = Bounds;
         if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
-        var mesh = isShadow ? far! : MeshFor(list, Vector3.Distance(box.Center, list.Eye) / list.Detail);
+        var mesh = list.Purpose == Purpose.Shadow ? far!
+            : MeshFor(list, Vector3.Distance(box.Center, list.Eye) / list.Detail);
         var (passing, opacity) = ((Mesh?)null, 0f);
         if (list.IsMainView) (mesh, passing, opacity) = change.Towards(mesh, IsSeen && list.Softens);
         if (list.Sees(PosedBounds))
@@ -118,7 +111,7 @@ public sealed class SkinnedMesh : Drawn
             Add(list, mesh, 1);
             if (passing is not null) Add(list, passing, opacity);
         }
-        if (mesh != far && CastsShadow && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
+        if (mesh != far && list.Purpose != Purpose.Outline) AddShade(list, box.Center);
     }
 
     /// <summary>The one for a distance or, until that can be drawn, whatever is shown already.</summary>
@@ -136,8 +129,7 @@ public sealed class SkinnedMesh : Drawn
 
     void Add(DrawList list, Mesh mesh, float opacity)
     {
-        var tint = Tint.ToLinear();
-        var dress = new Dress { Tint = tint with { W = tint.W * opacity }, IsOutdoors = IsOutdoors, Body = this };
+        var dress = new Dress { Tint = new(1, 1, 1, opacity), IsOutdoors = IsOutdoors, Body = this };
         for (var i = 0; i < mesh.Parts.Length; i++)
             list.Add(mesh.Parts[i], Object.Matrix, dress with { Material = MaterialOf(i) });
     }

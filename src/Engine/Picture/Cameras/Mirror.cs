@@ -3,11 +3,10 @@ namespace Engine.Picture;
 /// <summary>Turns the flat mesh of its object into a mirror that looks along the object's forward.</summary>
 public sealed class Mirror : Component
 {
-    /// <summary>The glass.</summary>
-    [Authored] MeshRenderer? glass;
+    [Child(".")] MeshRenderer glass = null!;
 
     /// <summary>What holds the glass, in the world.</summary>
-    public Bounds Bounds => glass?.Bounds ?? Bounds.Empty;
+    public Bounds Bounds => glass.Bounds;
 
     /// <summary>The plane of the glass.</summary>
     public Plane Plane => new(Object.Forward, -Vector3.Dot(Object.Forward, Object.Position));
@@ -35,7 +34,6 @@ public sealed class Mirror : Component
     /// <inheritdoc/>
     protected override void OnEnable()
     {
-        glass ??= Object.Require<MeshRenderer>();
         glass.Mirror = this;
         World.Local<Stage>().Mirrors.Add(this);
     }
@@ -43,7 +41,7 @@ public sealed class Mirror : Component
     /// <inheritdoc/>
     protected override void OnDisable()
     {
-        glass!.Mirror = null;
+        glass.Mirror = null;
         World.Local<Stage>().Mirrors.Remove(this);
     }
 }

@@ -3,11 +3,8 @@ namespace Engine.Picture;
 /// <summary>Sparks, steam, dust and guiding rings: small pictures that are born, drift and fade.</summary>
 public sealed class Particles : Drawn
 {
-    /// <summary>What each looks like, unless it has a picture.</summary>
+    /// <summary>What each looks like.</summary>
     [Authored] ParticleForm form = ParticleForm.Puff;
-
-    /// <summary>A picture in place of the form.</summary>
-    [Authored] Texture? texture;
 
     /// <summary>Whether they add light instead of covering.</summary>
     [Authored] bool additive;
@@ -144,7 +141,7 @@ public sealed class Particles : Drawn
             : list.Facing;
         var origin = followObject ? Object.Position : Vector3.Zero;
         var (color, last) = (Color.ToLinear(), Color.ToLinear() * lastTint.ToLinear());
-        var dress = new Dress { Texture = texture ?? ParticleForms.Picture(form), IsOutdoors = IsOutdoors };
+        var dress = new Dress { Texture = ParticleForms.Picture(form), IsOutdoors = IsOutdoors };
         foreach (var particle in living)
         {
             var share = particle.Age / life;
