@@ -42,13 +42,19 @@ public class SuitcaseTests
     }
 
     [Fact]
-    public void NobodyTakesTheirBagDownThroughTheirFaceOrTheWallBeforeTheFirstRow()
+    public void NobodyMovesTheirBagThroughTheirFaceOrTheWallBeforeTheFirstRow()
     {
-        using var flight = Flight.Seated(9, new() { SuitcaseCount = 9 });
-        NpcSpawner.Instance.ReleaseNpc();
-        const float HalfAisle = 0.47f;
+        const float HalfAisle = 0.47f, PaddingOfTheWall = 0.02f;
+        using var flight = new Flight(9, new() { SuitcaseCount = 9 });
         var (nearest, furthestAhead) = (float.MaxValue, float.MinValue);
-        flight.Game.RunUntil(() =>
+        flight.Board();
+        flight.Game.RunUntil(() => Watched(NpcSpawner.Instance.SitEveryone), seconds: 120);
+        NpcSpawner.Instance.ReleaseNpc();
+        flight.Game.RunUntil(() => Watched(flight.Passengers.All(one => !one.IsActive)), seconds: 60);
+        Assert.InRange(nearest, 0.4f, 2);
+        Assert.InRange(furthestAhead, -1, PaddingOfTheWall);
+
+        bool Watched(bool isOver)
         {
             foreach (var carrier in flight.Passengers.Where(one => one.IsActive && one.IsHoldingSuitcase))
             {
@@ -60,10 +66,8 @@ public class SuitcaseTests
                 if (carrier.Object.Position.Z < 0 && isBesideAisle)
                     furthestAhead = MathF.Max(furthestAhead, bag.Max.Z);
             }
-            return flight.Passengers.All(one => !one.IsActive);
-        }, seconds: 60);
-        Assert.InRange(nearest, 0.4f, 2);
-        Assert.InRange(furthestAhead, -1, 0);
+            return isOver;
+        }
     }
 
     [Fact]

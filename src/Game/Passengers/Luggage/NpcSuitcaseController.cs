@@ -166,12 +166,13 @@ public sealed class NpcSuitcaseController : Component
         // Straight down, and round below its handle: on the shortest way to the hand it would swing far ahead.
         var hung = Rotations.FromTo(turned.Turn(fromHandle).Flat(), -Vector3.UnitY) * turned;
         float round = isAcross ? 0 : 180;
-        bag.SetParent(taking);
 
         Tween.Progress(bag, TakeDownSeconds, share =>
         {
             var seconds = share * TakeDownSeconds;
-            if (seconds > HandedOver.X && bag.Parent != Hand) bag.SetParent(Hand);
+            // Not before a hand has hold of it: it would swing about with an arm that is still on its way.
+            var holder = seconds < TakeOutSeconds ? Object : seconds < HandedOver.X ? taking : Hand;
+            if (bag.Parent != holder) bag.SetParent(holder);
             var grip = Vector3.Lerp(taking.Position, Hand.Position, Maths.Ramp(HandedOver.X, HandedOver.Y, seconds));
             var taken = Maths.Ramp(0, TakeOutSeconds, seconds);
             grip = Vector3.Lerp(Vector3.Lerp(handle, lip, taken), Vector3.Lerp(lip, grip, taken), taken);

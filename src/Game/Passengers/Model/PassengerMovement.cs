@@ -12,6 +12,9 @@ public sealed class PassengerMovement : Component
 
     const float TurnToBinSeconds = 0.45f;
 
+    /// <summary>Degrees from the way in: a little past the bin, or a bag would hit the wall before the first row.</summary>
+    const float TurnToBin = 115;
+
     /// <summary>
     /// Metres from the aisle's middle at which a bag is taken down, and from the row for whoever passes somebody there.
     /// </summary>
@@ -176,7 +179,7 @@ public sealed class PassengerMovement : Component
 
         Agent.ClearWay();
         Owner.OpenClosestLid();
-        Object.TweenRotation(Rotations.Yaw(MathF.CopySign(90, seat.Position.X - aisleX)), TurnToBinSeconds)
+        Object.TweenRotation(Rotations.Yaw(MathF.CopySign(TurnToBin, seat.Position.X - aisleX)), TurnToBinSeconds)
             .Eased(Ease.InOutSine);
 
         var (animator, stowing) = (Owner.Anim.Animator, PassengerStates.StowSuitcase);

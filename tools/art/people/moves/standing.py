@@ -1,14 +1,14 @@
 """On one's feet: standing, walking, stowing a bag, showing a ticket."""
 import numpy as np
 
-from .keys import FOLDED, HANG, NEAR, OFFERED, POCKET, READY, STAND, Clip, Hand
+from .keys import FOLDED, HANG, NEAR, OFFERED, POCKET, READY, STAND, TEMPLE, Clip, Hand
 
 HIP = Hand('hips', (.205, .120, .020), (-.30, -.55, .78), (-.85, .1, -.5), (1, .1, -.45), 24)
 BAG_LOW = Hand('chest', (.255, -.290, .030), (.02, -1, .02), (-1, 0, 0), (.35, 0, -1), 62, 24)
 BAG_LIFTED = Hand('chest', (.150, -.020, .260), (-.10, -.10, 1), (-.98, .05, -.1), (.55, -.8, -.3), 60, 24)
 BIN = Hand('floor', (.150, 1.660, .270), (-.10, .55, .85), (-.98, .1, -.1), (.45, -.35, .6), 40)
 # the same from the aisle, with the bin beside one
-OVERHEAD = Hand('floor', (.580, 1.690, .090), (.93, .25, .25), (.1, -.95, .3), (.3, -.9, -.3), 50)
+OVERHEAD = Hand('floor', (.580, 1.690, -.060), (.93, .25, -.10), (.1, -.95, .3), (.3, -.9, -.3), 50)
 BESIDE = Hand('chest', (.330, -.060, .100), (.50, -.85, -.05), (-.86, -.50, 0), (.5, -.5, -.7), 60, 24)
 BEFORE = Hand('chest', (.040, -.190, .330), (-.35, -.75, .55), (-.55, -.3, -.75), (.8, -.5, -.2), 60, 24)
 
@@ -117,12 +117,15 @@ CLIPS = [
         STAND.at(1.95, chest=(-2, 0, 0), head=(-10, 0, 0), hands=NEAR.moved(y=.10, curl=12)), STAND.at(2.35)],
          events=((1.05, 'PlaceSuitcase'),), faces=((.2, 'intent'), (1.7, 'content')), breath=0),
     Clip('takeDown', 1.2, [             # over the walk, from the bin on the side of the hand that carries the bag
-        STAND.at(0, right=HANG), STAND.at(.28, right=OVERHEAD, head=(-8, -30, 0), pace='early'),
+        STAND.at(0, right=HANG), STAND.at(.16, right=TEMPLE),
+        STAND.at(.28, right=OVERHEAD, head=(-8, -30, 0), pace='early'),
         STAND.at(.42, right=OVERHEAD.moved(x=-.03), head=(-6, -28, 0)), STAND.at(.62, right=BESIDE, head=(4, -14, 0)),
         STAND.at(.95, right=BAG_LOW), STAND.at(1.2, right=BAG_LOW)], parts=('head', 'right'), breath=0, loose=.3),
     Clip('takeDownAcross', 1.2, [       # from the other side, and from hand to hand
-        STAND.at(0), STAND.at(.28, left=OVERHEAD, head=(-8, 30, 0), pace='early'),
+        STAND.at(0), STAND.at(.16, left=TEMPLE),
+        STAND.at(.28, left=OVERHEAD, head=(-8, 30, 0), pace='early'),
         STAND.at(.42, left=OVERHEAD.moved(x=-.03), right=READY, head=(-6, 28, 0)),
+        STAND.at(.58, left=BESIDE, head=(2, 16, 0)),
         STAND.at(.74, hands=BEFORE, head=(10, 4, 0)), STAND.at(.84, hands=BEFORE, head=(8, 0, 0)),
         STAND.at(1.08, right=BAG_LOW), STAND.at(1.2, right=BAG_LOW)], parts=('head', 'left', 'right'), breath=0,
          loose=.3),
