@@ -62,6 +62,22 @@ public class GroundCrewTests
         Assert.False(Player.AirplaneList.IsShown || Player.SuspectList!.IsShown);
     }
 
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(-1, 0.62f)]
+    public void TheAgentLeavesRoundAPlayerWhoStandsInHerWay(float x, float z)
+    {
+        using var game = GameHost.InFlight(15);
+        Player.TeleportTo(new(x, Player.Object.Position.Y, z), Quaternion.Identity);
+        var agent = World.First<GroundServicesNpc>()!;
+        agent.Interact();
+        game.RunUntil(() =>
+        {
+            Assert.True(Ground.Distance(agent.Object.Position, Player.Object.Position) > 0.42f);
+            return agent.Object.Position.X < -3;
+        }, seconds: 6);
+    }
+
     [Fact]
     public void InSuspectModeTheWatchListIsHeldUpForEighteenSecondsOfTheGreeting()
     {

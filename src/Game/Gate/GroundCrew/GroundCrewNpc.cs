@@ -48,7 +48,7 @@ public abstract class GroundCrewNpc : InteractableObject
 
     void WalkTo(Vector3 place)
     {
-        (standingBody.Enabled, agent.Enabled) = (false, true);
+        (standingBody.Enabled, agent.Enabled, agent.MakesWay) = (false, true, true);
         agent.GoTo(place);
     }
 }
