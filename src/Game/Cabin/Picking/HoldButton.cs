@@ -12,7 +12,7 @@ public sealed class HoldButton : Component
     /// <summary>What is seen of it.</summary>
     [Authored] ActionPrompt prompt = null!;
 
-    readonly LastOffer lastOffer = new(() => CanBegin);
+    readonly LastOffer<(bool CanBegin, string? Hint)> lastOffer = new(FindOffer, offer => offer.CanBegin);
 
     (BaseObject? Target, EInteractionText? Text, bool CanBegin, string? Hint) shown;
     (BaseObject? Target, float Since) rest;
@@ -22,10 +22,6 @@ public sealed class HoldButton : Component
 
     /// <summary>Keeps it on screen as it is, for a tutorial that points at it.</summary>
     public bool IsPinned { get; set; }
-
-    static string? Hint => Interactor.Instance is { OfferingTarget: null, Current: { } target } ? target.GetHint() : null;
-
-    static bool CanBegin => Interactor.Instance.CanBeginHold && Hint is null;
 
     /// <summary>Does what a click or its key does.</summary>
     public void OnPressed() => Interactor.Instance.BeginHold();
@@ -39,19 +35,26 @@ public sealed class HoldButton : Component
     // Tasks arm and disarm a target under a resting crosshair without any notice, so the state is compared each frame.
     protected override void Step()
     {
-        lastOffer.Follow(prompt.Key);
+        var (canBegin, hint) = lastOffer.Find(prompt.Key);
         var target = Interactor.Instance.Current;
         if (target != rest.Target) rest = (target, Clock.UnscaledTime);
         bool isGlance = Clock.UnscaledTime < rest.Since + GlanceSeconds;
-        var now = (target, target?.InteractionText, CanBegin, isGlance ? null : Hint);
+        var now = (target, target?.InteractionText, canBegin, isGlance ? null : hint);
         if (now != shown && !IsPinned)
         {
-            bool isNews = target != shown.Target || CanBegin != shown.CanBegin;
+            bool isNews = target != shown.Target || canBegin != shown.CanBegin;
             shown = now;
             Present();
-            if (isNews) VisibilityChanged?.Invoke(shown.Target, shown.CanBegin);
+            if (isNews) VisibilityChanged?.Invoke(target, canBegin);
         }
-        if (prompt.TakeKeyPress() && (CanBegin || IsPinned)) OnPressed();
+        if (prompt.TakeKeyPress() && (canBegin || IsPinned)) OnPressed();
+    }
+
+    static (bool CanBegin, string? Hint) FindOffer()
+    {
+        var hands = Interactor.Instance;
+        var hint = hands.OfferingTarget is null ? hands.Current?.GetHint() : null;
+        return (hands.CanBeginHold && hint is null, hint);
     }
 
     void Present()

@@ -1,31 +1,31 @@
 namespace Sunmerra.Cabin;
 
 /// <summary>
-/// What a prompt last said that its key would do. Somebody may sway into the crosshair between prompt and key: a press
-/// that comes to nothing there still does what the player has read, if that is still possible.
+/// What a prompt's key would do to the target, and did just now. Somebody may sway into the crosshair between prompt and
+/// key: a press that comes to nothing there still does what the player has read, if that is still possible.
 /// </summary>
-/// <param name="isOffered">Whether the key would do something to the target.</param>
-sealed class LastOffer(Func<bool> isOffered)
+/// <param name="find">What the key would do.</param>
+/// <param name="works">Whether that is anything.</param>
+sealed class LastOffer<T>(Func<T> find, Func<T, bool> works)
 {
     /// <summary>Seconds for which it holds.</summary>
     const float Lasting = 0.2f;
 
     (BaseObject? Target, float Time) last;
 
-    /// <summary>Notes the offer in every frame, and goes back to it for a press that the target refuses.</summary>
-    public void Follow(Key key)
+    /// <summary>To be asked in every frame. For a press that the target refuses, it goes back to the last one.</summary>
+    public T Find(Key key)
     {
-        var hands = Interactor.Instance;
-        if (isOffered())
+        var (hands, now) = (Interactor.Instance, find());
+        if (works(now)) last = (hands.Current, Clock.UnscaledTime);
+        else if (Input.WasPressed(key) && !InputLocks.IsLocked(Controls.Hands)
+            && last.Target.IsAlive() && Clock.UnscaledTime <= last.Time + Lasting)
         {
-            last = (hands.Current, Clock.UnscaledTime);
-            return;
+            var aimedAt = hands.Current;
+            hands.SetTarget(last.Target);
+            if (find() is var former && works(former)) return former;
+            hands.SetTarget(aimedAt);
         }
-        if (!Input.WasPressed(key) || InputLocks.IsLocked(Controls.Hands)) return;
-        if (!last.Target.IsAlive() || Clock.UnscaledTime > last.Time + Lasting) return;
-
-        var aimedAt = hands.Current;
-        hands.SetTarget(last.Target);
-        if (!isOffered()) hands.SetTarget(aimedAt);
+        return now;
     }
 }

@@ -22,7 +22,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
     ReleaseAreaGrid? manualArea;
     Offer offer;
-    LastOffer lastOffer = null!;
+    LastOffer<Offer> lastOffer = null!;
 
     enum Mode { Hidden, Click, HoldToUse, HoldToInteract }
 
@@ -60,7 +60,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     protected override void OnCreate()
     {
         base.OnCreate();
-        lastOffer = new(() => FindOffer().Mode != Mode.Hidden);
+        lastOffer = new(FindOffer, found => found.Mode != Mode.Hidden);
         prompt.Button.Clicked.Add(OnPressed);
         prompt.Button.Pressed += _ => holdProgressBehavior.Press();
         prompt.Button.Released += _ => holdProgressBehavior.Lift();
@@ -79,8 +79,7 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
 
     protected override void Step()
     {
-        lastOffer.Follow(prompt.Key);
-        if (FindOffer() is var now && now != offer) Present(now);
+        if (lastOffer.Find(prompt.Key) is var now && now != offer) Present(now);
         if (prompt.TakeKeyPress())
         {
             holdProgressBehavior.Press();
