@@ -17,7 +17,7 @@ public sealed class WorldPanel : Canvas
     [Authored(Min = 0)] float nearest;
 
     /// <summary>Whether walls and people in front of it cover it.</summary>
-    [Authored] public bool HiddenByScene { get; private set; } = true;
+    [Authored] public bool HiddenByScene { get; set; } = true;
 
     /// <summary>Units by which it stands aside from its object, within its own plane.</summary>
     public Vector2 Shift { get; set; }

@@ -8,33 +8,14 @@ public sealed class FreeRoom
     /// <summary>Units that stay free around whatever is taken.</summary>
     const float Gap = 5;
 
-    /// <summary>How much the former place counts beside the wanted one, so that equal ways don't flicker.</summary>
-    const float Loyalty = 0.35f;
-
-    /// <summary>How many of its own widths further a rectangle goes to keep off what is spared.</summary>
-    const float Detour = 1.25f;
-
-    /// <summary>The same where it could stay.</summary>
-    const float Courtesy = 0.7f;
-
-    /// <summary>
-    /// The share of its width that may be covered on each side of what is spared, where there is no other place: the
-    /// hair around a face.
-    /// </summary>
-    const float Rim = 0.2f;
-
     /// <summary>Pixels by which a place beside an obstacle stays off it, against rounding.</summary>
     const float Slack = 0.01f;
 
-    readonly List<Rect> taken = [];
-    readonly List<(Rect Area, float Distance)> spared = [];
+    readonly List<Rect> taken = [], spared = [];
     readonly List<float> columns = [], rows = [];
 
     /// <summary>How many of the taken parts, from the first on, are covers.</summary>
     int coverCount;
-
-    /// <summary>Metres beyond which nothing is spared any more.</summary>
-    public float SparingReach { get; set; } = float.MaxValue;
 
     /// <summary>Frees everything but what the screens cover.</summary>
     public void Reset()
@@ -56,9 +37,6 @@ public sealed class FreeRoom
             if (sign.Area is { } area) Take(area);
     }
 
-    /// <summary>Whether a screen hides a pixel.</summary>
-    public bool IsCovered(Vector2 point) => BelowCovers(point) != point;
-
     /// <summary>The first pixel from this one downwards that no screen covers.</summary>
     public Vector2 BelowCovers(Vector2 point)
     {
@@ -71,57 +49,15 @@ public sealed class FreeRoom
     public void Take(Rect area) => taken.Add(area.Grown(Gap * Canvas.ScreenDensity));
 
     /// <summary>Keeps others off these pixels where a small detour will do.</summary>
-    /// <param name="area">The pixels.</param>
-    /// <param name="distance">Metres to what is seen there.</param>
-    public void Spare(Rect area, float distance = 0) => spared.Add((area, distance));
-
-    /// <summary>As <see cref="ShiftFor(Rect, Vector2)"/>, but off what is spared if that is not much further.</summary>
-    /// <param name="wanted">Where it would like to be.</param>
-    /// <param name="former">The shift that it had a frame ago.</param>
-    /// <param name="width">By which the detour is measured.</param>
-    /// <param name="isSparing">Whether it is off what is spared.</param>
-    public Vector2? ConsiderateShiftFor(Rect wanted, Vector2 former, float width, out bool isSparing)
-    {
-        isSparing = false;
-        if (ShiftFor(wanted, former) is not { } shortest) return null;
-        var sparing = SparingShiftFor(wanted, former, width, shortest, rim: 0);
-        isSparing = sparing is not null;
-        return sparing ?? SparingShiftFor(wanted, former, width, shortest, Rim) ?? shortest;
-    }
-
-    /// <summary>Whether there is such a place off what is spared.</summary>
-    public bool CanSpare(Rect wanted, Vector2 former)
-    {
-        ConsiderateShiftFor(wanted, former, wanted.Size.X, out bool isSparing);
-        return isSparing;
-    }
-
-    Vector2? SparingShiftFor(Rect wanted, Vector2 former, float width, Vector2 way, float rim)
-    {
-        float furthest = way.Length() + (way == Vector2.Zero ? Courtesy : Detour) * width;
-        int count = TakeSpared(wanted.Grown(furthest), rim);
-        var considerate = ShiftFor(wanted, former);
-        GiveBack(count);
-        return considerate?.Length() <= furthest ? considerate : null;
-    }
-
-    /// <summary>The same, but always off what is spared, even where it would like to be.</summary>
-    public Vector2? ShiftOffSparedFor(Rect wanted, Vector2 former)
-    {
-        int count = TakeSpared(new Rect(Vector2.Zero, Screens.Size));
-        var shift = ShiftFor(wanted, former);
-        GiveBack(count);
-        return shift;
-    }
+    public void Spare(Rect area) => spared.Add(area);
 
     /// <summary>The shortest shift that brings a rectangle to a free place, if there is one.</summary>
     /// <param name="wanted">Where it would like to be.</param>
-    /// <param name="former">The shift that it had a frame ago.</param>
-    public Vector2? ShiftFor(Rect wanted, Vector2 former = default)
+    public Vector2? ShiftFor(Rect wanted)
     {
         if (IsFree(wanted)) return Vector2.Zero;
         ListEdges(wanted, Screens.Size - wanted.Size);
-        return NearestListed(wanted, former);
+        return NearestListed(wanted);
     }
 
     /// <summary>The same, but only up and down, or only sideways, and off what is spared if there is a place.</summary>
@@ -140,10 +76,10 @@ public sealed class FreeRoom
         var (locked, place) = isUpright ? (columns, wanted.Min.X) : (rows, wanted.Min.Y);
         locked.Clear();
         locked.Add(place);
-        return NearestListed(wanted, default);
+        return NearestListed(wanted);
     }
 
-    Vector2? NearestListed(Rect wanted, Vector2 former)
+    Vector2? NearestListed(Rect wanted)
     {
         var last = Screens.Size - wanted.Size;
         (Vector2? best, float least) = (null, float.MaxValue);
@@ -151,7 +87,7 @@ public sealed class FreeRoom
             foreach (float y in rows)
             {
                 var shift = new Vector2(x, y) - wanted.Min;
-                float cost = shift.LengthSquared() + Loyalty * Vector2.DistanceSquared(shift, former);
+                float cost = shift.LengthSquared();
                 bool isOnScreen = x >= 0 && y >= 0 && x <= last.X && y <= last.Y;
                 if (cost < least && isOnScreen && IsFree(wanted.Moved(shift.X, shift.Y))) (best, least) = (shift, cost);
             }
@@ -165,7 +101,7 @@ public sealed class FreeRoom
     /// <param name="wanted">Where it would like to be.</param>
     /// <param name="subject">What it points at.</param>
     /// <param name="detour">How many of its own widths it goes for that.</param>
-    public Vector2? ShiftFor(Rect wanted, Rect subject, float detour)
+    public Vector2? ShiftFor(Rect wanted, Rect subject, float detour = 0)
     {
         float furthest = detour * wanted.Size.X;
         int count = TakeSpared(wanted.Grown(furthest));
@@ -184,13 +120,11 @@ public sealed class FreeRoom
     }
 
     /// <summary>Counts what is spared there among what is taken; the number of parts that were taken before.</summary>
-    /// <param name="around">Where.</param>
-    /// <param name="rim">The share of its width that is not spared on each side.</param>
-    int TakeSpared(Rect around, float rim = 0)
+    int TakeSpared(Rect around)
     {
         int count = taken.Count;
-        foreach (var (area, distance) in spared)
-            if (distance <= SparingReach && area.Overlaps(around)) taken.Add(area.Grown(-rim * area.Size.X));
+        foreach (var area in spared)
+            if (area.Overlaps(around)) taken.Add(area);
         return count;
     }
 

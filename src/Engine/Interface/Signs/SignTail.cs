@@ -18,8 +18,6 @@ public sealed class SignTail : Element
     /// <inheritdoc/>
     protected override void PaintContent(Painter painter)
     {
-        // A bubble beyond the screen's edge keeps an old target, and its tail would reach in alone.
-        if (sign.Area is null && !sign.IsWithheld) return;
         var way = ToLocal(sign.Target) - Area.Center;
         var along = way.LengthSquared() > 1 ? Vector2.Normalize(way) : Vector2.UnitY;
         var across = new Vector2(-along.Y, along.X) * width / 2;

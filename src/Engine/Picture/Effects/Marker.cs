@@ -11,7 +11,11 @@ public sealed class Marker : Component
     /// <summary>How far from the edges signs and the tips of arrows stay, as shares of the screen's height.</summary>
     static readonly Vector2 Margin = new(0.08f, 0.09f), ArrowMargin = new(0.03f, 0.09f);
 
-    float enabledAt;
+    /// <summary>Metres from the tip over a head down to the middle of the face.</summary>
+    const float TipToFace = 0.2f;
+
+    float shownSince;
+    bool isHidden;
 
     /// <summary>What the sign shows; a dot without one.</summary>
     [Authored] public Sprite? Icon { get; set; }
@@ -31,8 +35,8 @@ public sealed class Marker : Component
     /// <summary>Whether the arrow is shown while it is not.</summary>
     [Authored] public bool ShowsAtEdge { get; set; } = true;
 
-    /// <summary>Real seconds since it was enabled.</summary>
-    public float Age => Clock.UnscaledTime - enabledAt;
+    /// <summary>Real seconds since it was enabled, or came out from behind somebody.</summary>
+    public float Age => Clock.UnscaledTime - shownSince;
 
     /// <summary>Where sign or arrow belong on a screen of this size, shown or not; nowhere without a camera.</summary>
     public MarkerPlace? Place(Vector2 screen)
@@ -55,10 +59,20 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
+    /// <summary>
+    /// Whether somebody's head is before the one that it is about, so that over theirs it would seem to mean them.
+    /// </summary>
+    internal bool IsBehindSomebody()
+    {
+        isHidden = Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, isHidden);
+        if (isHidden) shownSince = Clock.UnscaledTime;
+        return isHidden;
+    }
+
     /// <inheritdoc/>
     protected override void OnEnable()
     {
-        enabledAt = Clock.UnscaledTime;
+        (shownSince, isHidden) = (Clock.UnscaledTime, false);
         Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();

@@ -16,7 +16,7 @@ public sealed class MarkerPainter
     /// <summary>Radii from a drop's tip to the middle of its head, and how far it nods about that.</summary>
     const float Neck = 1.5f, Nod = 0.16f;
 
-    /// <summary>How many widths a pin steps aside for a face.</summary>
+    /// <summary>How many widths the pin of a thing steps aside for a face. Those of people hang over their own.</summary>
     const float PinDetour = 1.25f;
 
     /// <summary>About the metres of what lies under a tip, such as a head.</summary>
@@ -53,7 +53,7 @@ public sealed class MarkerPainter
         foreach (var marker in World.Local<Stage>().Markers)
             if (marker.Place(World.Current.ScreenSize) is { } place) marked.Add((marker, place));
         foreach (var (marker, place) in marked)
-            if (marker.ShowsOnScreen && !place.IsAtEdge) pins.Add(PinAt(marker, place));
+            if (marker.ShowsOnScreen && !place.IsAtEdge && !marker.IsBehindSomebody()) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
@@ -98,7 +98,7 @@ public sealed class MarkerPainter
         foreach (var face in Roster<KeptInSight>.Members)
             if (face.AreaIn(view) is { } area) room.Spare(area);
         foreach (var sign in Roster<FloatingSign>.Members)
-            if (sign is { IsNear: true, Area: { } area }) room.Spare(area);
+            if (sign.Area is { } area) room.Spare(area);
     }
 
     /// <summary>On a throat or a hand, an arrow looks like a wound.</summary>
@@ -125,7 +125,8 @@ public sealed class MarkerPainter
         var head = HeadAt(place, RadiusAt(place.Distance));
         float side = SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
-        var shift = room.ShiftFor(head.Grown(head.Size.X / 4), subject, PinDetour) ?? Vector2.Zero;
+        float detour = marker.Whose.IsAlive() ? 0 : PinDetour;
+        var shift = room.ShiftFor(head.Grown(head.Size.X / 4), subject, detour) ?? Vector2.Zero;
         head = head.Moved(shift.X, shift.Y);
         var way = subject.Center - head.Center;
         return new MarkerPin(marker, head, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), place.Distance);
@@ -178,8 +179,13 @@ public sealed class MarkerPainter
         Drop(painter, center, radius, marker.Color);
         painter.Restore(upright);
 
-        if (marker.Icon is { } icon)
-            painter.Sprite(icon, Rect.Around(center, new(radius * (icon.Texture is null ? 1.05f : 1.6f))), Color.White);
+        // A picture has colours of its own, which the marker's would swallow.
+        if (marker.Icon is { Texture: not null } picture)
+        {
+            painter.Box(Rect.Around(center, new(radius * 1.75f)), Color.White, radius);
+            painter.Sprite(picture, Rect.Around(center, new(radius * 1.6f)), Color.White);
+        }
+        else if (marker.Icon is { } glyph) painter.Sprite(glyph, Rect.Around(center, new(radius * 1.05f)), Color.White);
         else painter.Box(Rect.Around(center, new(radius * 0.75f)), Color.White, radius);
     }
 

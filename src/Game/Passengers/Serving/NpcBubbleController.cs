@@ -13,21 +13,17 @@ public sealed class NpcBubbleController : Component
     const float PopSeconds = 0.3f;
 
     /// <summary>
-    /// The share of its size that a bubble has behind several nearer ones, before a face, and while what is held out is
-    /// for somebody else; and the seconds to get there.
+    /// The share of its size that a bubble has while what is held out is for somebody else, and the seconds to get there.
     /// </summary>
     const float SmallShare = 0.5f, ShrinkSeconds = 0.2f;
+
+    /// <summary>Metres from which it has its authored size, and the least share of that nearer by.</summary>
+    const float FullSizeDistance = 2, LeastShare = 0.55f;
 
     /// <summary>
     /// The most of its authored size for each metre ahead of the eyes: beside them, it would fill the picture's corner.
     /// </summary>
     const float LargestInPicture = 0.85f;
-
-    /// <summary>Metres from which it has its authored size. It shrinks nearer by and grows further off.</summary>
-    [Authored(Min = 0.1f)] float fullSizeDistance = 2;
-
-    /// <summary>The least and the most of that size.</summary>
-    [Authored] Vector2 sizeRange = new(0.55f, 1.2f);
 
     /// <summary>All of the bubble.</summary>
     [Child] SceneObject bubble = null!;
@@ -109,27 +105,21 @@ public sealed class NpcBubbleController : Component
         // An offer is clicked with the crosshair, and is in the way where there is none: in films and in the briefing.
         Withhold(Partitions.LieBetween(eyes, head) || IsOffering && InputLocks.IsLocked(Controls.Eyes));
         var distance = Vector3.Distance(eyes, bubble.Position);
-        var size = Math.Clamp(MathF.Sqrt(distance / fullSizeDistance), sizeRange.X, sizeRange.Y);
+        var size = Math.Clamp(MathF.Sqrt(distance / FullSizeDistance), LeastShare, 1);
         if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
-        share = Maths.MoveTowards(share, IsSmall() ? SmallShare : 1, Clock.Delta / ShrinkSeconds);
-        sign.Share = share;
+        // Over whoever is before this guest, it would seem to be theirs.
+        var wanted = sign.IsBehindSomebody ? 0 : IsSmall() ? SmallShare : 1;
+        share = Maths.MoveTowards(share, wanted, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
     }
 
-    /// <summary>
-    /// Large bubbles tell at a glance who gets what is in the player's hand. None is so large that it covers a face.
-    /// </summary>
+    /// <summary>While a hand is out for what the player brings, only those who want it have large bubbles.</summary>
     bool IsSmall()
     {
         var (guest, handover) = (Object.Get<ReachingOut>(), World.Local<Handover>());
-        if (guest is { IsOut: true })
-        {
-            handover.Frame = Clock.Frame;
-            return sign.IsTooLarge;
-        }
+        if (guest is { IsOut: true }) handover.Frame = Clock.Frame;
         // Whoever holds out the hand may come later in the frame.
-        var isForOthers = Clock.Frame <= handover.Frame + 1 && guest is { IsExpecting: false };
-        return sign.IsOneOfMany || sign.IsTooLarge || isForOthers;
+        return guest is { IsOut: false, IsExpecting: false } && Clock.Frame <= handover.Frame + 1;
     }
 
     void Withhold(bool isWithheld)
