@@ -1,7 +1,6 @@
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
-using Sunmerra.Cabin;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;
 
