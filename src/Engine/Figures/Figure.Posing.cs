@@ -34,11 +34,10 @@ public sealed partial class Figure
         var point = LookWeight > 0 ? Object.ToLocal(LookPoint) : default;
         if (look > 0 && Manner is not null) TurnShoulders(pose, point, look * (1 - LapFree));
 
-        var raised = Raised * seated;
-        var way = new Vector3(0, raised, MathF.Max(0, raised) * AheadPerRise);
-        pose.Channels[Pose.Hips] += new Vector4(way / Size, 0);
+        var rise = new Vector3(0, Raised, MathF.Max(0, Raised) * AheadPerRise) * seated;
+        pose.Channels[Pose.Hips] += new Vector4(rise / Size, 0);
         rig.Take(pose);
-        if (raised != 0) Leaning.KeepLimbs(rig, pose, way);
+        if (rise.Y != 0) Leaning.KeepLimbs(rig, pose, rise);
         if (rig.Physique.DanglingLegs is not null) Leaning.Kneel(rig, seated);
         if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, bowed: 0, Turned * seated);
 
@@ -49,7 +48,7 @@ public sealed partial class Figure
         CloseHands(rig, pose);
         rig.RoundJoints();
         PoseFace(face, rig, point, handAtHead, seconds);
-        LayBelt(rig, seated, way);
+        LayBelt(rig, seated, rise);
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
         Skin.Posed();
@@ -134,10 +133,10 @@ public sealed partial class Figure
     }
 
     /// <summary>The lap belt stays on the seat, whatever the hips do.</summary>
-    void LayBelt(Rig rig, float seated, Vector3 way)
+    void LayBelt(Rig rig, float seated, Vector3 rise)
     {
         rig.Hang(Bone.Belt, Rotations.Euler(0, 0, -Aside * seated * BeltPerAside));
-        rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-way));
+        rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-rise));
     }
 
     FaceCue Cue(bool canSpeak)

@@ -33,9 +33,18 @@ public sealed class Material : Asset
     [Authored] public ColorRamp? Gradient { get; set; }
 
     /// <summary>Takes over another's values; all that wear this material change with it.</summary>
-    public void CopyFrom(Material other) =>
-        (Color, Texture, Tiling, Offset, Glow, Gloss, Unlit, Blend, Gradient) = (other.Color, other.Texture,
-            other.Tiling, other.Offset, other.Glow, other.Gloss, other.Unlit, other.Blend, other.Gradient);
+    public void CopyFrom(Material other)
+    {
+        Color = other.Color;
+        Texture = other.Texture;
+        Tiling = other.Tiling;
+        Offset = other.Offset;
+        Glow = other.Glow;
+        Gloss = other.Gloss;
+        Unlit = other.Unlit;
+        Blend = other.Blend;
+        Gradient = other.Gradient;
+    }
 
     /// <summary>A private twin.</summary>
     public Material Copy()

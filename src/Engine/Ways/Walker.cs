@@ -105,7 +105,9 @@ public sealed class Walker : WayBlocker
     {
         Track.Clear(Ground.Of(Object.Position));
         passing.Clear();
-        (HasWay, IsWayPending, InTheWay, side, offset, waited) = (false, false, null, Vector2.Zero, Vector2.Zero, 0);
+        HasWay = IsWayPending = false;
+        side = offset = Vector2.Zero;
+        (InTheWay, waited) = (null, 0);
     }
 
     /// <summary>The place so many metres further on its way.</summary>

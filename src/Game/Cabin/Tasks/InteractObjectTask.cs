@@ -32,36 +32,27 @@ public class InteractObjectTask : TargetedTask
     /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
-        if (World.All<ITargetQueue>().Find(line => line.TargetType == type) is { } queue)
-        {
-            await Wait.Until(() => queue.IsReady, token);
-            Describe(queue.Count);
-        }
-
+        await UntilQueueIsReady(type, token);
         var all = TaskTargets.Objects(type);
         var targets = Choose(all);
+        if (targets.Count == 0 && !CompleteOnFirstInteract) return;
         if (targets.Count == 0)
-        {
-            if (!CompleteOnFirstInteract) return;
             Log.Warning($"InteractObjectTask: '{Name}' finds no {type.Name} and can only be ended from outside.");
-        }
 
         if (targets.Count < all.Count) LightOnly(targets, all, run, type);
         else if (PlaceServiceBox && type.IsAssignableTo(typeof(IPaymentPoint))) all.ForEach(point => point.LightUp());
         else run.Activate(type);
 
-        var counted = (AnyOfThemWillDo(type) ? all : targets).OfType<InteractableObject>().ToList();
-        foreach (var phone in counted.OfType<PhoneObject>()) phone.Call = PhoneCall;
-
         if (PlaceServiceBox)
         {
-            var unplaced = targets.Where(target => !DeliveryPlacementUtil.IsAlreadyAtRelease(target.Object));
-            foreach (var box in unplaced.OfType<IServiceBox>()) box.PlaceToNextRelease(instant: true);
+            PlaceBoxes(targets);
             return;
         }
 
+        foreach (var phone in all.OfType<PhoneObject>()) phone.Call = PhoneCall;
         if (PreInteract) UseAndLightAgain(targets);
-        foreach (var target in counted) run.WhenUsed(target, CountUse);
+        var counted = AnyOfThemWillDo(type) ? all : targets;
+        foreach (var target in counted.OfType<InteractableObject>()) run.WhenUsed(target, CountUse);
         run.Require(CompleteOnFirstInteract ? 1 : targets.Count);
         await run.UntilDone(token);
 
@@ -104,6 +95,12 @@ public class InteractObjectTask : TargetedTask
         }
     }
 
+    static void PlaceBoxes(List<BaseObject> targets)
+    {
+        var unplaced = targets.Where(target => !DeliveryPlacementUtil.IsAlreadyAtRelease(target.Object));
+        foreach (var box in unplaced.OfType<IServiceBox>()) box.PlaceToNextRelease(instant: true);
+    }
+
     static void UseAndLightAgain(List<BaseObject> targets)
     {
         foreach (var target in targets.OfType<InteractableObject>())
@@ -114,11 +111,14 @@ public class InteractObjectTask : TargetedTask
         }
     }
 
-    void Describe(int count)
+    /// <summary>Where people stand in line for it, waits until they do, and says how many they are.</summary>
+    async Task UntilQueueIsReady(Type type, CancellationToken token)
     {
+        if (World.All<ITargetQueue>().Find(line => line.TargetType == type) is not { } queue) return;
+        await Wait.Until(() => queue.IsReady, token);
         if (TaskDescription.Length == 0) return;
         var pattern = TaskDescription.Contains("{0}") ? TaskDescription : TaskDescription + " ({0})";
-        ITaskList.Current?.UpdateTaskDescription(TaskName, pattern.Replace("{0}", $"{count}"));
+        ITaskList.Current?.UpdateTaskDescription(TaskName, pattern.Replace("{0}", $"{queue.Count}"));
     }
 
     // Supplies are ordered on the phones meant for it, and a beginner is spared some objects; never all, though.

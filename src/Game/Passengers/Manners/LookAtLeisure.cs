@@ -65,8 +65,9 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         float minded = player is null || attention.IsAbsent ? 0 : Minded(player);
         if (minded == 0) return (focus?.Position, HeadShare);
 
-        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare, seen = YawTo(player!);
-        float turn = float.Lerp(wanted, Math.Clamp(wanted, seen - Open, seen + Open), minded);
+        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
+        float toPlayer = YawTo(player!);
+        float turn = float.Lerp(wanted, Math.Clamp(wanted, toPlayer - Open, toPlayer + Open), minded);
         var ahead = guest.ToWorld(Rotations.Yaw(turn).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
         return (Raised(ahead, player), focus is null ? minded : 1);
     }
