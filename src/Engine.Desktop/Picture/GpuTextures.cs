@@ -15,7 +15,6 @@ public sealed class GpuTextures : Uploads<Texture, Texture2D>
         return copy;
     }
 
-    /// <inheritdoc/>
     protected override unsafe Texture2D Upload(Texture source)
     {
         source.TakeChanges();
@@ -32,7 +31,6 @@ public sealed class GpuTextures : Uploads<Texture, Texture2D>
         }
     }
 
-    /// <inheritdoc/>
     protected override void Unload(Texture2D copy) => Raylib.UnloadTexture(copy);
 
     static void Update(Texture2D copy, Texture source, PixelRect area)

@@ -32,7 +32,6 @@ public abstract class Uploads<TSource, TCopy> : IDisposable where TSource : clas
             if (frame - entry.LastUsed > IdleFrames && which?.Invoke(source) != false) Drop(source);
     }
 
-    /// <inheritdoc/>
     public void Dispose()
     {
         foreach (var source in copies.Keys) Drop(source);

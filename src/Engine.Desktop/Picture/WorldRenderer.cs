@@ -94,7 +94,6 @@ public sealed class WorldRenderer : IDisposable
         Card.End();
     }
 
-    /// <inheritdoc/>
     public void Dispose()
     {
         stage.Photographer = null;

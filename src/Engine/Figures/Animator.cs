@@ -80,13 +80,11 @@ public sealed class Animator : Component
     /// <summary>Turns a parameter on or off.</summary>
     public void SetBool(StateId parameter, bool value) => parameters[parameter] = value ? 1 : 0;
 
-    /// <summary>Whether a parameter is on.</summary>
     public bool GetBool(StateId parameter) => GetFloat(parameter) != 0;
 
     /// <summary>Turns a parameter on until a transition uses it.</summary>
     public void SetTrigger(StateId parameter) => triggers.Add(parameter);
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         gait.Forget();

@@ -9,10 +9,8 @@ public sealed class Cast : IContentFile<Cast>
     Cast(JsonElement file) => People = file.GetProperty("people").EnumerateObject()
         .ToDictionary(person => person.Name, person => ReadPerson(person.Value));
 
-    /// <inheritdoc/>
     public static string Folder => "models";
 
-    /// <inheritdoc/>
     public static string Extension => ".json";
 
     /// <summary>The list beside the bodies.</summary>
@@ -24,7 +22,6 @@ public sealed class Cast : IContentFile<Cast>
     /// <summary>Whose body a model is, if it is one of theirs.</summary>
     public static Person? Find(ModelFile body) => OfGame.People.GetValueOrDefault(Path.GetFileName(body.Name));
 
-    /// <inheritdoc/>
     public static Cast Read(string name, string path)
     {
         using var file = JsonDocument.Parse(File.ReadAllBytes(path));

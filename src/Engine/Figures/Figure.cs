@@ -193,10 +193,8 @@ public sealed partial class Figure : Component, IBuildsChildren
     /// <summary>Doesn't blink for so many seconds.</summary>
     public void KeepEyesOpen(float seconds) => face?.KeepOpen(seconds);
 
-    /// <inheritdoc/>
     public void BuildChildren() => _ = SocketObjects;
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (body is { Skin: null }) problems.Add("", "the body has no bones");
@@ -207,7 +205,6 @@ public sealed partial class Figure : Component, IBuildsChildren
             problems.Add("", $"there is no manner \"{Manner}\"");
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         Dress();

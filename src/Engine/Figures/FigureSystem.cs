@@ -6,13 +6,11 @@ public sealed class FigureSystem : WorldSystem
     readonly List<Animator> animators = [], advancing = [];
     readonly List<Figure> figures = [];
 
-    /// <inheritdoc/>
     public override Phase Phase => Phase.Figures;
 
     /// <summary>How many figures were posed in the last frame.</summary>
     public int Posed { get; private set; }
 
-    /// <inheritdoc/>
     public override void Step()
     {
         // A clip's event may show or hide people.

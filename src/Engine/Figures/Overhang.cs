@@ -9,7 +9,6 @@ public sealed class Overhang : Component
     /// <summary>Metres along the world's x and z, centred on the object.</summary>
     [Authored] Vector2 size = Vector2.One;
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         var half = new Vector3(size.X, 0, size.Y) / 2;

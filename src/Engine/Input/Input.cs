@@ -13,7 +13,6 @@ public static class Input
     /// <summary>Notches of the wheel in this frame; positive is away from the player.</summary>
     public static float Wheel => Feed.FrameWheel;
 
-    /// <summary>The text typed in this frame.</summary>
     public static string Typed => Feed.FrameText;
 
     /// <summary>Set by whoever looks with the mouse. A lock on <see cref="Controls.Pointer"/> overrules it.</summary>

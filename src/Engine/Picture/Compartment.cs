@@ -9,7 +9,6 @@ public sealed class Compartment : Component
     /// <summary>The objects on and below which its contents lie.</summary>
     [Authored] SceneObject[] contents = [];
 
-    /// <inheritdoc/>
     protected override void OnEnable() => Roster<Compartment>.Join(this, WhileEnabled);
 
     /// <summary>Keeps what cannot be seen out of the list that is being filled.</summary>

@@ -47,14 +47,12 @@ public abstract class Drawn : Component
     /// <summary>Adds what is to be seen of it.</summary>
     internal abstract void AddTo(DrawList list);
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         IsOutdoors = Object.GetInParents<Outdoors>() is not null;
         World.Local<Stage>().Add(this);
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable() => World.Local<Stage>().Remove(this);
 }
 

@@ -46,7 +46,6 @@ public class MeshRenderer : Drawn
     /// <summary>One entry for each part of the mesh; an empty one leaves the part as it is.</summary>
     public Material?[] Materials => materials;
 
-    /// <inheritdoc/>
     public override Bounds Bounds => mesh is null ? Bounds.Empty : mesh.Bounds.Transformed(Matrix);
 
     internal override IEnumerable<MeshPart> Parts => Model is null && mesh is not null ? mesh.Parts : [];

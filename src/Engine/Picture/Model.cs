@@ -44,7 +44,6 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>What was built.</summary>
     public ModelFile File => file;
 
-    /// <inheritdoc/>
     public override Bounds Bounds => Bounds.Empty;
 
     internal override bool HasSubstance => false;
@@ -61,7 +60,6 @@ public sealed class Model : Drawn, IBuildsChildren
         return model;
     }
 
-    /// <inheritdoc/>
     public void BuildChildren()
     {
         if (node is null)
@@ -70,7 +68,6 @@ public sealed class Model : Drawn, IBuildsChildren
             Build(chosen with { Position = Vector3.Zero }, Object);
     }
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (file is null) return;

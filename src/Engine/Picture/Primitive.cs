@@ -29,6 +29,5 @@ public sealed class Primitive : MeshRenderer
     /// <summary>Metres along each axis.</summary>
     [Authored] public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <inheritdoc/>
     protected override Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Object.Matrix;
 }

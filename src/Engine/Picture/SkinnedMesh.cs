@@ -69,7 +69,6 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Whether it is one of the few that are drawn at their finest.</summary>
     internal bool IsAmongNearest { get; set; } = true;
 
-    /// <inheritdoc/>
     public override Bounds Bounds
     {
         get
@@ -89,7 +88,6 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Says that <see cref="Bones"/> has changed.</summary>
     public void Posed() => posedBounds = null;
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (body is { Skin: null }) problems.Add(nameof(Body), "the body has no bones");

@@ -6,7 +6,6 @@ public sealed class Stage : WorldSystem
     readonly List<Drawn> drawn = [];
     readonly List<SkinnedMesh> bodies = [];
 
-    /// <inheritdoc/>
     public override Phase Phase => Phase.Cameras;
 
     /// <summary>The enabled cameras, in the order of their enabling.</summary>
@@ -91,7 +90,6 @@ public sealed class Stage : WorldSystem
         list.Finish();
     }
 
-    /// <inheritdoc/>
     public override void Step()
     {
         var camera = MainCamera;

@@ -10,7 +10,6 @@ public sealed class CarryTrack : Track
 
     internal override IEnumerable<string> Needs => Holds.Select(hold => hold.By).Append(Target);
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time)
     {
         var index = 0;

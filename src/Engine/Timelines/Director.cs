@@ -76,7 +76,6 @@ public sealed class Director : Component
         ? known
         : found[name] = Search(name) ?? throw new InvalidOperationException($"{Object.Name} directs no \"{name}\".");
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (Timeline is null) return;
@@ -95,13 +94,11 @@ public sealed class Director : Component
         source.Play();
     }
 
-    /// <inheritdoc/>
     protected override void OnStart()
     {
         if (playOnStart) Play();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!IsPlaying) return;
@@ -116,7 +113,6 @@ public sealed class Director : Component
         Stopped.Raise();
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (followsFigures && IsPlaying) Evaluate();

@@ -12,7 +12,6 @@ public sealed class FadeTrack : Track
 
     internal override bool IsInOrder => Keys.AreInOrder(WideKeys);
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time) =>
         director.Find(Target).Require<Group>().Alpha = Keys.At(WideKeys, time).X;
 }

@@ -13,7 +13,6 @@ public sealed class SoundTrack : Track
 
     bool IsSpoken => Target.Length > 0;
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time)
     {
         // The first look at a timeline, or one at another place of it, passes no time.

@@ -16,7 +16,6 @@ public sealed class StateTrack : Track
 
     internal override bool IsInOrder => States.Zip(States.Skip(1)).All(pair => pair.First.At < pair.Second.At);
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time)
     {
         if (StepAt(time) is { } step && step != StepAt(before))

@@ -18,7 +18,6 @@ public sealed class Timeline : Asset
     /// <summary>What it is based on, from the ground up, and last itself.</summary>
     internal Timeline[] Layers => field ??= [.. BasedOn?.Layers ?? [], this];
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         foreach (var track in Tracks.Where(track => !track.IsInOrder))

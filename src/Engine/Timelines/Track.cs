@@ -30,7 +30,6 @@ public sealed class MoveTrack : Track
 
     internal override bool IsInOrder => Keys.AreInOrder(Position) && Keys.AreInOrder(Rotation);
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time)
     {
         var target = director.Find(Target);
@@ -48,7 +47,6 @@ public class ActiveTrack : Track
     /// <summary>Seconds; without one it stays to the end.</summary>
     public float To { get; set; } = float.MaxValue;
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time) =>
         director.Find(Target).SetActive(time >= From && time < To);
 }
@@ -75,7 +73,6 @@ public sealed class ShotTrack : ActiveTrack
 
     internal override IEnumerable<string> Needs => new[] { Target, Follows, Watches }.OfType<string>();
 
-    /// <inheritdoc/>
     public override void Apply(Director director, float before, float time)
     {
         base.Apply(director, before, time);

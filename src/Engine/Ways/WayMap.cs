@@ -11,7 +11,6 @@ public sealed class WayMap
     readonly List<FloorPatch> patches = [];
     CornerGraph? graph;
 
-    /// <summary>The map of this world.</summary>
     public static WayMap Current => World.Local<WayMap>();
 
     /// <summary>Finds the walkable point nearest to a place; without one in reach it gives the place itself.</summary>

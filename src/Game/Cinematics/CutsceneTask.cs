@@ -14,10 +14,8 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <summary>The landing instead of the take-off.</summary>
     [Authored] public bool Landing { get; init; }
 
-    /// <inheritdoc/>
     public override bool IsWork => false;
 
-    /// <inheritdoc/>
     public override bool EndsByItself => true;
 
     /// <summary>The cinematic has handed the player back. A late or repeated call does nothing.</summary>
@@ -35,7 +33,6 @@ public sealed class CutsceneTask : BaseTaskSo
     /// <summary>Only the cinematic gives the player back, so it is skipped and not dropped.</summary>
     public override void ForceComplete() => World.First<TimelineListener>()?.Skip();
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var latest = Clock.Time + SeatingPatience;

@@ -12,7 +12,6 @@ public sealed class HallLight : Component
     /// <summary>The other hours.</summary>
     [Authored] List<HallHours> others = [];
 
-    /// <inheritdoc/>
     protected override void OnCreate()
     {
         var sky = LevelManager.InstanceIfExists?.ActiveLevel?.Sky;

@@ -51,7 +51,6 @@ public sealed partial class IngameUIManager : LocalSingleton<IngameUIManager>, I
     /// <summary>The list of tasks.</summary>
     [Child("TaskList")] public TaskUI TaskUI { get; private set; } = null!;
 
-    /// <inheritdoc/>
     [Child] public HostessQteUI HostessQteUI { get; private set; } = null!;
 
     /// <summary>The face on the satisfaction bar.</summary>

@@ -66,7 +66,6 @@ public sealed class LevelRequirement
     /// <summary>The rank, as the player reads it.</summary>
     public string RankTitle { get; init; } = "";
 
-    /// <summary>The rank.</summary>
     public RankTitles RankTitleEnum { get; init; }
 
     /// <summary>The supplies budget of a flight at this level.</summary>

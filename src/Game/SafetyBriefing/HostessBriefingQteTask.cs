@@ -5,7 +5,6 @@ namespace Sunmerra.SafetyBriefing;
 /// <summary>Gives the safety briefing, which scores its own targets, and waits for its end.</summary>
 public sealed class HostessBriefingQteTask : BaseTaskSo
 {
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         if (World.First<HostessBriefingSequenceController>() is { } briefing) await briefing.RunSequenceAsync(token);

@@ -38,7 +38,6 @@ public sealed class PoseViewer : Component
     /// <summary>The state that is shown.</summary>
     public string State => states[stateIndex].Name;
 
-    /// <inheritdoc/>
     protected override void OnStart()
     {
         for (var i = 0; i < count; i++)
@@ -55,7 +54,6 @@ public sealed class PoseViewer : Component
         Show();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var (stateStep, bodyStep) = (Pressed(Key.F3) - Pressed(Key.F2), Pressed(Key.F5) - Pressed(Key.F4));

@@ -22,10 +22,8 @@ public sealed class ClipFile : IContentFile<ClipFile>
         Clips = tables.SelectMany(table => table.EnumerateObject()).ToDictionary(clip => clip.Name, ReadClip);
     }
 
-    /// <inheritdoc/>
     public static string Folder => "models";
 
-    /// <inheritdoc/>
     public static string Extension => ".json";
 
     /// <summary>By name.</summary>
@@ -46,7 +44,6 @@ public sealed class ClipFile : IContentFile<ClipFile>
     /// <summary>Where that adult's joints rest.</summary>
     internal Dictionary<Bone, Vector3> RestPlaces { get; }
 
-    /// <inheritdoc/>
     public static ClipFile Read(string name, string path)
     {
         var tables = Directory.GetFiles(Path.ChangeExtension(path, null), $"*{Extension}");

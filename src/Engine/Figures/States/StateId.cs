@@ -17,16 +17,12 @@ public readonly struct StateId(string name) : IEquatable<StateId>
     /// <summary>Whether they differ.</summary>
     public static bool operator !=(StateId left, StateId right) => !left.Equals(right);
 
-    /// <inheritdoc/>
     public bool Equals(StateId other) => hash == other.hash && Name == other.Name;
 
-    /// <inheritdoc/>
     public override bool Equals(object? obj) => obj is StateId other && Equals(other);
 
-    /// <inheritdoc/>
     public override int GetHashCode() => hash;
 
-    /// <inheritdoc/>
     public override string ToString() => Name ?? "";
 }
 

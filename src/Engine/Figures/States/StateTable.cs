@@ -28,7 +28,6 @@ public sealed class StateTable : Asset
 
     internal Dictionary<StateId, State>[] States => states ??= [.. Layers.Select(LookUp)];
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (Original.clips is null)

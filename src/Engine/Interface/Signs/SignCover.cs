@@ -11,6 +11,5 @@ public sealed class SignCover : Component
     /// <summary>The pixels that it covers as of the last layout; none while it is faded out.</summary>
     public Rect? Area => GroupState.Of(Object).Alpha > Faint ? element.LastScreenRect : null;
 
-    /// <inheritdoc/>
     protected override void OnEnable() => Roster<SignCover>.Join(this, WhileEnabled);
 }

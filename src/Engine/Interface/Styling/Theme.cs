@@ -18,7 +18,6 @@ public sealed class Theme
         }
     }
 
-    /// <summary>The theme of the current world.</summary>
     public static Theme Current => World.Local<Theme>();
 
     /// <summary>A token or hex colour, with an opacity in percent after a slash if wanted: <c>night/84</c>.</summary>

@@ -81,10 +81,8 @@ public sealed class Camera : Component
     public bool Shows(SceneObject thing) =>
         ShownScenes == ShownScenes.All || (thing.Scene == Object.Scene) == (ShownScenes == ShownScenes.Own);
 
-    /// <inheritdoc/>
     protected override void OnEnable() => World.Local<Stage>().Cameras.Add(this);
 
-    /// <inheritdoc/>
     protected override void OnDisable()
     {
         World.Local<Stage>().Cameras.Remove(this);

@@ -31,14 +31,12 @@ public sealed class Mirror : Component
         return view * projection;
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         glass.Mirror = this;
         World.Local<Stage>().Mirrors.Add(this);
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable()
     {
         glass.Mirror = null;

@@ -17,13 +17,11 @@ public sealed class Decal : Drawn
     /// <summary>Picture and colours.</summary>
     [Authored] public Material Material { get; set; } = new();
 
-    /// <inheritdoc/>
     public override Bounds Bounds =>
         skin is null || skin.Bounds.IsEmpty ? Bounds.Empty : skin.Bounds.Transformed(Object.Matrix);
 
     internal override bool HasSubstance => false;
 
-    /// <inheritdoc/>
     protected override void OnStart() => Project().Forget();
 
     /// <summary>Cutting a hull to size takes several frames' worth of time, so a worker does it.</summary>

@@ -33,10 +33,8 @@ public sealed class Outline : Component
         Add(Target.IsAlive() ? Target : Object, list);
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable() => Change(width, live: true);
 
-    /// <inheritdoc/>
     protected override void OnDisable() => Change(width, live: false);
 
     static void Add(SceneObject root, DrawList list)

@@ -76,7 +76,6 @@ public sealed class Particles : Drawn
     /// <summary>How many live.</summary>
     public int Count => living.Count;
 
-    /// <inheritdoc/>
     public override Bounds Bounds => Bounds.Empty;
 
     internal override bool HasSubstance => false;
@@ -99,14 +98,12 @@ public sealed class Particles : Drawn
         foreach (var particles in Object.AllInChildren<Particles>()) particles.living.Clear();
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         base.OnEnable();
         if (PlayOnEnable) Begin();
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -114,7 +111,6 @@ public sealed class Particles : Drawn
         living.Clear();
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (!IsPlaying) return;

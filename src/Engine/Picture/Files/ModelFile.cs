@@ -25,10 +25,8 @@ public sealed class ModelFile : IContentFile<ModelFile>
         boneBoxes = skin is null ? [] : BoxesOfBones(skin.Names.Length);
     }
 
-    /// <inheritdoc/>
     public static string Folder => "models";
 
-    /// <inheritdoc/>
     public static string Extension => ".glb";
 
     /// <summary>As content names it: "furniture/chair".</summary>
@@ -58,7 +56,6 @@ public sealed class ModelFile : IContentFile<ModelFile>
     /// <summary>Its solid parts all in one, for shadows.</summary>
     internal JoinedPart JoinedSilhouette { get; }
 
-    /// <inheritdoc/>
     public static ModelFile Read(string name, string path) => GltfReader.Read(name, path);
 
     /// <summary>The first node of a name.</summary>

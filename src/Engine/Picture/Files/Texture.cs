@@ -17,10 +17,8 @@ public sealed class Texture : IContentFile<Texture>
 
     Texture(int width, int height, Lazy<byte[]> pixels) => (Width, Height, this.pixels) = (width, height, pixels);
 
-    /// <inheritdoc/>
     public static string Folder => "images";
 
-    /// <inheritdoc/>
     public static string Extension => ".png";
 
     /// <summary>As content names it; empty for one that was made in play.</summary>
@@ -41,7 +39,6 @@ public sealed class Texture : IContentFile<Texture>
     /// <summary>Whether it is shown from smaller versions at a distance. Without, reading it is quicker.</summary>
     public bool HasSmallerVersions { get; set; } = true;
 
-    /// <inheritdoc/>
     public static Texture Read(string name, string path) => Read(File.ReadAllBytes(path), name);
 
     /// <summary>

@@ -15,9 +15,7 @@ public sealed class Lamp : Component
     /// <summary>Metres at which its light ends.</summary>
     [Authored(Min = 0.01f)] public float Range { get; set; } = 3;
 
-    /// <inheritdoc/>
     protected override void OnEnable() => World.Local<Stage>().Lamps.Add(this);
 
-    /// <inheritdoc/>
     protected override void OnDisable() => World.Local<Stage>().Lamps.Remove(this);
 }

@@ -51,12 +51,9 @@ public sealed class Lighting : Component
         if (withMood && Mood is not null) Mood = sky.Mood ?? Mood;
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable() => World.Local<Stage>().Lightings.Add(this);
 
-    /// <inheritdoc/>
     protected override void OnDisable() => World.Local<Stage>().Lightings.Remove(this);
 
-    /// <inheritdoc/>
     protected override void Step() => CloudOffset += CloudDrift * Clock.Delta;
 }

@@ -80,10 +80,8 @@ public sealed class WindowRow : Component
         return MathF.Max(eye.Y - height + Size.Y, 0) / wall * MathF.Max(1 - beyond, 0);
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable() => Roster<WindowRow>.Join(this, WhileEnabled);
 
-    /// <inheritdoc/>
     protected override void OnStart() => blinds = [.. Object.AllInChildren<Blind>()];
 }
 

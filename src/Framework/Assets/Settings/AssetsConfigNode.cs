@@ -32,7 +32,6 @@ public class AssetsConfigNode : ConfigNode
     public TimeSpan TemporaryResourcesRetentionTimeSpan => TimeSpan.FromDays(temporaryResourcesRetention);
 }
 
-/// <summary>A server that has assets.</summary>
 public sealed class AssetsServerConfig
 {
     [HighlightIfNullOrEmpty] public string url = "";

@@ -5,7 +5,6 @@ public static class CoreModuleInfo
 {
     public const string ResourceLoadPath = "Core/CoreModuleVersions";
 
-    /// <summary>By id.</summary>
     public static IReadOnlyDictionary<string, CoreModuleData> Modules => World.Local<Installed>().ById;
 
     public static IEnumerable<CoreModuleData> ModulesSorted =>

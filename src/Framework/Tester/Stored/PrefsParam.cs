@@ -59,11 +59,8 @@ public class PrefsParam<T> where T : IConvertible?
     internal static string Format(T value) => value?.ToString(CultureInfo.InvariantCulture) ?? "";
 }
 
-/// <inheritdoc/>
 public sealed class BoolParam(string name, bool defaultValue = false) : PrefsParam<bool>(name, defaultValue);
 
-/// <inheritdoc/>
 public sealed class FloatParam(string name, float defaultValue = 0) : PrefsParam<float>(name, defaultValue);
 
-/// <inheritdoc/>
 public sealed class StringParam(string name, string? defaultValue = null) : PrefsParam<string?>(name, defaultValue);

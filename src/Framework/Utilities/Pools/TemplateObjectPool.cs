@@ -33,6 +33,5 @@ public class TemplateObjectPool<T>(Template template, SceneObject? parent = null
     protected override void OnObjectReturned(T element) => ObjectReturned?.Invoke(element);
 }
 
-/// <inheritdoc/>
 public sealed class TemplateObjectPool(Template template, SceneObject? parent = null)
     : TemplateObjectPool<SceneObject>(template, parent);

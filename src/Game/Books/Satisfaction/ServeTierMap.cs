@@ -49,7 +49,6 @@ public static partial class ServeTierMap
     /// <summary>A group's finest tier.</summary>
     public static SatisfactionType GetMaxTierType(ServeTierGroup group) => GetTierAt(group, int.MaxValue);
 
-    /// <summary>Whether a type is a tier of this group.</summary>
     public static bool IsTypeInGroup(ServeTierGroup group, SatisfactionType type) => TiersOf(group).Contains(type);
 
     /// <summary>Where a type stands among a group's tiers; 0 and false when it is none of them.</summary>

@@ -29,7 +29,6 @@ public sealed class EarningsBook
     public int AmountOf(EarningType type, string? subKey, EarningRowHighlightType highlight) =>
         Find(type, subKey, highlight)?.Amount ?? 0;
 
-    /// <summary>All rows of a type.</summary>
     public int TotalOf(EarningType type) => rows.Where(row => row.Type == type).Sum(row => row.Amount);
 
     /// <summary>All rows of a type and sub-key, however highlighted.</summary>

@@ -137,7 +137,6 @@ public sealed class FlightEndSummaryTracker
         earnings.Record(EarningType.SpecialRequests, "Rewarded Bonus", amount, EarningRowHighlightType.RewardedBonus);
     }
 
-    /// <summary>All earnings of a type.</summary>
     public int GetTotalForType(EarningType type) => earnings.TotalOf(type);
 
     /// <summary>What one kind of special request has earned.</summary>

@@ -2,7 +2,6 @@ using Engine.Interface;
 
 namespace Sunmerra.Briefing;
 
-/// <summary>One page of the briefing.</summary>
 [Authored]
 public sealed class BriefingPageConfig
 {
@@ -53,7 +52,6 @@ public sealed class BriefingPager : Component
     /// <summary>Slides to a page, or to the nearest that is unlocked.</summary>
     public void GoToPage(int index) => Show(index, scrollTweenDuration, lastAvailablePanelIndex);
 
-    /// <inheritdoc/>
     public override void Check(Problems problems) =>
         problems.Require(PageCount > 0, nameof(briefingPages), "without a page no flight could ever start");
 

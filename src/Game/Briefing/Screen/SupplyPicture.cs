@@ -14,7 +14,6 @@ public class SupplyPicture : Component
     /// <summary>Whether it is shown as out of reach.</summary>
     public bool IsDimmed { set => image.SetClass("locked-picture", value); }
 
-    /// <summary>Shows an item.</summary>
     public void Show(ContentSubCategorySo item)
     {
         image.Sprite = item.Icon;

@@ -18,7 +18,6 @@ public abstract class AdSkipReleaseArea : ReleaseAreaGrid, IAdSkipOffer, IIntera
     /// <summary>Whether its supply is missing.</summary>
     public virtual bool RequiresAdToServe => Supply is { } supply && AdSkipBucketResolver.RequiresAdForItem(supply);
 
-    /// <inheritdoc/>
     public virtual bool IsOfferedWhilePushing => false;
 
     /// <summary>The class of the stock that a release task hides while the supply is missing, if any.</summary>
@@ -36,11 +35,9 @@ public abstract class AdSkipReleaseArea : ReleaseAreaGrid, IAdSkipOffer, IIntera
     /// <summary>Arms or disarms the offer.</summary>
     public void SetAdSkipOfferActive(bool active) => IsAdSkipOfferActive = active;
 
-    /// <inheritdoc/>
     public virtual bool HasAdPathAvailable() =>
         RequiresAdToServe && AdSkipBucketResolver.IsFlowAdSkipAvailable(GetAdSkipBucket());
 
-    /// <inheritdoc/>
     public virtual AdSkipBucket GetAdSkipBucket() =>
         Supply is { } supply ? AdSkipBucketResolver.GetBucketForItemType(supply) : AdSkipBucket.Special;
 
@@ -49,7 +46,6 @@ public abstract class AdSkipReleaseArea : ReleaseAreaGrid, IAdSkipOffer, IIntera
         ? EmergencyAdHoldableGrant.TryGrantAndConsumeEmergencyAdSkip(supply)
         : FindInstance()?.CompleteAdSkipSuccess(GetAdSkipBucket()) ?? false;
 
-    /// <inheritdoc/>
     public virtual void Decline() => FindInstance()?.RejectAdSkipForBlockedTask();
 
     /// <summary>Asks for the ad, if the supply is missing.</summary>

@@ -5,7 +5,6 @@ namespace Sunmerra.Cabin;
 /// <summary>Shuts every cabin door that is still open.</summary>
 public sealed class AutoCloseDoor : InstantTask
 {
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) =>
         TaskTargets.Objects<DoorObject>().ForEach(door => door.CloseDoor());
 }

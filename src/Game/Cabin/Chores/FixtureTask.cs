@@ -8,7 +8,6 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public abstract class FixtureTask<TFixture> : BaseTaskSo where TFixture : InteractableObject
 {
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var pool = FindCandidates();

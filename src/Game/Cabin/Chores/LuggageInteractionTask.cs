@@ -25,10 +25,8 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
     /// <summary>What is done to the bins.</summary>
     [Authored] public LuggageInteractionMode Mode { get; init; } = LuggageInteractionMode.Close;
 
-    /// <inheritdoc/>
     public override string TargetObjectTypeName => nameof(LuggageBehavior);
 
-    /// <inheritdoc/>
     protected override (int Fewest, int Most) Wanted => (MinLuggageToTrigger, MaxLuggageToTrigger);
 
     bool Closes => Mode == LuggageInteractionMode.Close;
@@ -41,7 +39,6 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         return doors.Count > 0;
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         if (CurrentRun is not { } run) return;
@@ -50,10 +47,8 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         run.Complete();
     }
 
-    /// <inheritdoc/>
     protected override List<LuggageBehavior> FindCandidates() => AllFixtures().FindAll(bin => bin.IsOpen || !Closes);
 
-    /// <inheritdoc/>
     protected override void Rank(List<LuggageBehavior> pool)
     {
         var isNearFirst = TryGetCabinDoorPosition(out var door) && PickClosestToCabinDoor;
@@ -67,7 +62,6 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         pool.AddRange(ranked);
     }
 
-    /// <inheritdoc/>
     protected override void Arm(List<LuggageBehavior> chosen, TaskRun run)
     {
         foreach (var bin in TaskTargets.Objects<LuggageBehavior>().Except(chosen)) Switch(bin);
@@ -82,7 +76,6 @@ public sealed class LuggageInteractionTask : FixtureTask<LuggageBehavior>
         run.Scope.Add(() => IPlayerDisplay.Current?.SetProgressHudVisible(true));
     }
 
-    /// <inheritdoc/>
     protected override string Announce(int count, int poolSize) => Closes
         ? $"LuggageInteractionTask: {count} open bins left to the player (to close), the rest close by themselves."
         : $"LuggageInteractionTask: {count} bins left to the player (to open), the rest open by themselves.";

@@ -11,13 +11,10 @@ public sealed class SeatBeltTask : FixtureTask<SeatBeltBehavior>
     /// <summary>The most belts opened at a time.</summary>
     [Authored] public int MaxBeltsToTrigger { get; init; } = 3;
 
-    /// <inheritdoc/>
     public override string TargetObjectTypeName => nameof(SeatBeltBehavior);
 
-    /// <inheritdoc/>
     protected override (int Fewest, int Most) Wanted => (MinBeltsToTrigger, MaxBeltsToTrigger);
 
-    /// <inheritdoc/>
     protected override List<SeatBeltBehavior> FindCandidates()
     {
         var seats = SeatController.All;
@@ -33,10 +30,8 @@ public sealed class SeatBeltTask : FixtureTask<SeatBeltBehavior>
         return belts;
     }
 
-    /// <inheritdoc/>
     protected override void Arm(List<SeatBeltBehavior> chosen, TaskRun run) => chosen.ForEach(belt => belt.Activate());
 
-    /// <inheritdoc/>
     protected override string Announce(int count, int poolSize) =>
         $"SeatBeltTask: {count} belts chosen (pool of occupied seats: {poolSize}).";
 }

@@ -11,16 +11,12 @@ public sealed class WindowTask : FixtureTask<WindowObject>
     /// <summary>The most windows armed at a time.</summary>
     [Authored] public int MaxWindowsToTrigger { get; init; } = 3;
 
-    /// <inheritdoc/>
     protected override (int Fewest, int Most) Wanted => (MinWindowsToTrigger, MaxWindowsToTrigger);
 
-    /// <inheritdoc/>
     protected override List<WindowObject> FindCandidates() => AllFixtures();
 
-    /// <inheritdoc/>
     protected override void Arm(List<WindowObject> chosen, TaskRun run) => chosen.ForEach(shade => shade.Activate());
 
-    /// <inheritdoc/>
     protected override string Announce(int count, int poolSize) =>
         $"WindowTask: {count} windows chosen (pool: {poolSize}).";
 }

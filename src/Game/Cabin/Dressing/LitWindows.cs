@@ -11,7 +11,6 @@ public sealed class LitWindows : Component
     /// <summary>What they wear, and its two looks.</summary>
     [Authored] Material windows = null!, dark = null!, lit = null!;
 
-    /// <inheritdoc/>
     protected override void OnStart() =>
         windows.CopyFrom(World.All<Lighting>().Any(lighting => lighting.Sky == nightSky) ? lit : dark);
 }

@@ -99,10 +99,8 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
         HideHolo();
     }
 
-    /// <inheritdoc/>
     public virtual bool TrySkipTurn() => false;
 
-    /// <inheritdoc/>
     public void LightUp()
     {
         Initialize();
@@ -110,7 +108,6 @@ public abstract class BaseObject : Component, IHighlightable, IInteractableWithT
         SetHighlighted(false);
     }
 
-    /// <inheritdoc/>
     public virtual void GoDark() => DisableIndicator();
 
     /// <summary>Whether a task wants its exact class and the registry holds it.</summary>

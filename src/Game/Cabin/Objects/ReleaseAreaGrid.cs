@@ -119,7 +119,6 @@ public class ReleaseAreaGrid : BaseObject
         return true;
     }
 
-    /// <inheritdoc/>
     public override void GoDark() => Deactivate();
 
     /// <summary>Withdraws it as a task's target.</summary>

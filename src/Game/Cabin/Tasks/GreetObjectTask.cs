@@ -17,10 +17,8 @@ public sealed class GreetObjectTask : TargetedTask
     /// <summary>What a greeting scores.</summary>
     [Authored] public SatisfactionType OpportunityType { get; init; } = SatisfactionType.Greeting;
 
-    /// <inheritdoc/>
     protected override bool OutlastsForcedEnd => true;
 
-    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         if (OpportunityType == SatisfactionType.Greeting) World.First<IGreetedGuests>()?.OfferGreeting(run.Scope);

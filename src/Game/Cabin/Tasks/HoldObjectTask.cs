@@ -5,10 +5,8 @@ namespace Sunmerra.Cabin;
 /// <summary>Lights the objects of one class and waits until the player takes one or starts to push it.</summary>
 public class HoldObjectTask : TargetedTask
 {
-    /// <inheritdoc/>
     public override bool MovesItsTarget => true;
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         // What comes next expects it in the hands.
@@ -19,7 +17,6 @@ public class HoldObjectTask : TargetedTask
         base.ForceComplete();
     }
 
-    /// <inheritdoc/>
     protected override Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         run.Activate(type);

@@ -29,7 +29,6 @@ public class InteractObjectTask : TargetedTask
         CurrentRun?.Require(count);
     }
 
-    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         await UntilQueueIsReady(type, token);
@@ -64,7 +63,6 @@ public class InteractObjectTask : TargetedTask
         }
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         // Before the body has begun, the phones are still set for the call before.
@@ -72,7 +70,6 @@ public class InteractObjectTask : TargetedTask
         base.ForceComplete();
     }
 
-    /// <inheritdoc/>
     protected override IEnumerable<BaseObject> ObjectsToSweep(Type type)
     {
         var targets = Choose(TaskTargets.Objects(type));
@@ -136,6 +133,5 @@ public class InteractObjectTask : TargetedTask
 /// <summary>An interaction that the runner asks for only every other time it meets one of this kind.</summary>
 public sealed class AlternatingInteractObjectTask : InteractObjectTask
 {
-    /// <inheritdoc/>
     public override bool Alternates => true;
 }

@@ -11,10 +11,8 @@ public sealed class MultipleInteractObjectTask : InstantTask
     /// <summary>Whether loose supplies among them are put in their places at once, and nothing is used.</summary>
     [Authored] public bool PlaceServiceBox { get; init; }
 
-    /// <inheritdoc/>
     public override string? TargetObjectTypeName => TargetObjectTypeNames.FirstOrDefault();
 
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner)
     {
         var types = TargetObjectTypeNames.Select(TaskTypes.Resolve).OfType<Type>().ToList();
@@ -40,7 +38,6 @@ public sealed class MultipleInteractObjectTask : InstantTask
         Log.Info($"✅ Task Completed: {Name} interactions");
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete() =>
         TaskTargets.Sweep(TargetObjectTypeNames.Select(TaskTypes.Find).SelectMany(TaskTargets.Objects));
 }

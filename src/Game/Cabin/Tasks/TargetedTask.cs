@@ -8,10 +8,8 @@ public abstract class TargetedTask : BaseTaskSo
     /// <summary>The exact class of the objects.</summary>
     [Authored, BaseObjectType] string targetObjectTypeName = "";
 
-    /// <inheritdoc/>
     public override string TargetObjectTypeName => targetObjectTypeName;
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         if (TaskTypes.Resolve(targetObjectTypeName) is not { } type) return;
@@ -19,7 +17,6 @@ public abstract class TargetedTask : BaseTaskSo
         await RunAsync(run, type, OutlastsForcedEnd ? runner.FlowLifetime : token);
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         if (OutlastsForcedEnd) return;
@@ -27,7 +24,6 @@ public abstract class TargetedTask : BaseTaskSo
         CurrentRun?.Complete();
     }
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         base.Check(problems);

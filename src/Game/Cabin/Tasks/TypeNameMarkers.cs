@@ -5,13 +5,11 @@ namespace Sunmerra.Cabin;
 /// <summary>Marks a text that names a class of things which the player can put down or let go of.</summary>
 public sealed class ReleasableObjectTypeAttribute : BaseObjectTypeAttribute
 {
-    /// <inheritdoc/>
     public override Type Family => typeof(IReleasable);
 }
 
 /// <summary>Marks a text that names a class of release areas.</summary>
 public sealed class ReleaseAreaTypeAttribute : BaseObjectTypeAttribute
 {
-    /// <inheritdoc/>
     public override Type Family => typeof(ReleaseAreaGrid);
 }

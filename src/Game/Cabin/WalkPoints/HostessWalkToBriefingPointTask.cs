@@ -7,7 +7,6 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public sealed class HostessWalkToBriefingPointTask : BaseTaskSo
 {
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();

@@ -7,10 +7,8 @@ namespace Sunmerra.Cabin;
 /// </summary>
 public abstract class WalkTask<TMarker> : TargetedTask where TMarker : WalkMarker
 {
-    /// <inheritdoc/>
     protected override IEnumerable<BaseObject> ObjectsToSweep(Type type) => [];
 
-    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         if (await WalkToMarker.Send<TMarker>(this, run, type, token) is not { } marker) return;
@@ -34,14 +32,12 @@ public sealed class BridgePoint : WalkMarker
     /// <summary>What keeps the player off the bridge.</summary>
     [Authored] SceneObject? collider;
 
-    /// <inheritdoc/>
     public override void RegisterWalking(SceneObject walkingTransform)
     {
         base.RegisterWalking(walkingTransform);
         collider?.SetActive(false);
     }
 
-    /// <inheritdoc/>
     public override void UnregisterWalking()
     {
         base.UnregisterWalking();

@@ -20,7 +20,6 @@ public readonly record struct TaskStart(string TaskName);
 /// <summary>A task has ended, in whatever way.</summary>
 public readonly record struct TaskComplete(string TaskName, TaskOutcome Outcome, TaskSkipReason SkipReason)
 {
-    /// <summary>Whether the task failed.</summary>
     public bool IsFailed => Outcome == TaskOutcome.Failed;
 
     /// <summary>Whether the task was skipped.</summary>

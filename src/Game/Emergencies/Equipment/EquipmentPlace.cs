@@ -11,7 +11,6 @@ public abstract class EquipmentPlace : ReleaseAreaGrid
     /// <summary>Shows what carries the equipment.</summary>
     public void FitOut() => fixture.SetActive(true);
 
-    /// <inheritdoc/>
     public override void Initialize()
     {
         base.Initialize();

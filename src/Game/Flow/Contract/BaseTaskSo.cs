@@ -166,7 +166,6 @@ public abstract class BaseTaskSo : Asset
     /// <summary>Called in its place when the task is made to fail; by default it tidies in the same way.</summary>
     public virtual void ForceFail() => ForceComplete();
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         TaskTypes.CheckNames(this, problems);

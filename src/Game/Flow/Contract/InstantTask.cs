@@ -3,7 +3,6 @@ namespace Sunmerra.Flow;
 /// <summary>A task that changes the cabin in one step and leaves nothing for the player to do.</summary>
 public abstract class InstantTask : BaseTaskSo
 {
-    /// <inheritdoc/>
     public sealed override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         Run(runner);

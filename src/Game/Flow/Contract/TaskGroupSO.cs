@@ -11,7 +11,6 @@ public sealed class TaskGroupSO : BaseTaskSo
     /// <summary>The step at which the chain goes on when its supply is missing; those before count as done.</summary>
     [Authored] public BaseTaskSo? AdSkipTargetTask { get; init; }
 
-    /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
         IsDutyFree && SceneLoadManager.Instance.GetCurrentPassengerConfig()?.DutyFreeCustomerCount is not > 0;
 
@@ -29,16 +28,13 @@ public sealed class TaskGroupSO : BaseTaskSo
     public static IEnumerable<BaseTaskSo> Unfold(IEnumerable<BaseTaskSo?> tasks) =>
         tasks.OfType<BaseTaskSo>().SelectMany(task => Unfold((task as TaskGroupSO)?.InnerTasks ?? []).Prepend(task));
 
-    /// <inheritdoc/>
     public override void PrepareWorldAtFlowStart()
     {
         foreach (var step in InnerTasks) step?.PrepareWorldAtFlowStart();
     }
 
-    /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) => Task.CompletedTask;
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         base.Check(problems);

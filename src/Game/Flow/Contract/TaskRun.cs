@@ -112,7 +112,6 @@ public sealed class TaskRun(string taskName) : IDisposable
         }, token);
     }
 
-    /// <inheritdoc/>
     public void Dispose() => Scope.Dispose();
 
     /// <summary>Waits for a condition or a cancellation, whichever comes first.</summary>

@@ -55,7 +55,6 @@ public sealed class TaskFlowSO : Asset
     /// <summary>Copies the slots' tasks into the plain list.</summary>
     public void SyncTasksMirror() => tasks = Tasks;
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (HasFlowVariants && !TaskFlowOrderProfileValidator.TryValidateFlow(this, out var message))
@@ -116,7 +115,6 @@ public sealed class TaskFlowSO : Asset
         /// <summary>The window's name in log lines.</summary>
         public string Id { get; init; } = "";
 
-        /// <summary>The candidates.</summary>
         public PlacementCandidateBundle?[] CandidateBundles { get; init; } = [];
 
         /// <summary>Whether there is anything to choose between.</summary>
@@ -134,7 +132,6 @@ public sealed class TaskFlowSO : Asset
     [Authored]
     public sealed class PlacementCandidateBundle
     {
-        /// <summary>Their keys.</summary>
         public string[] SlotKeys { get; set; } = [];
 
         /// <summary>Those that name a slot.</summary>

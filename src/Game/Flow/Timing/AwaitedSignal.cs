@@ -15,6 +15,5 @@ sealed class AwaitedSignal<TKind> where TKind : BaseTaskSo
         run.Scope.Add(() => waiting.Remove(run));
     }
 
-    /// <summary>Gives the signal.</summary>
     public static void Give() => World.Local<AwaitedSignal<TKind>>().waiting.ForEach(run => run.Complete());
 }

@@ -8,10 +8,8 @@ public sealed class PlaySoundTask : BaseTaskSo
     /// <summary>Whether the flow waits until it has been heard to the end.</summary>
     [Authored] public bool WaitForClipToFinish { get; init; }
 
-    /// <inheritdoc/>
     public override bool IsWork => false;
 
-    /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token) =>
         SoundManager.Instance.PlaySoundWithOptionalWaitAsync(SoundType, WaitForClipToFinish);
 }

@@ -18,10 +18,8 @@ public sealed class SectionTask : InstantTask
     /// <summary>The header's background.</summary>
     [Authored] public Sprite? HeaderSprite { get; init; }
 
-    /// <inheritdoc/>
     public override bool IsWork => false;
 
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) =>
         EventManager.Trigger(new SectionStart(SectionName, SectionIcon, HeaderSprite, Section));
 }

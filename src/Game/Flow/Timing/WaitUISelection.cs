@@ -14,7 +14,6 @@ public sealed class WaitUISelection : BaseTaskSo
     /// <summary>Ends the wait, if there is one.</summary>
     public static void CompleteTask() => AwaitedSignal<WaitUISelection>.Give();
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();

@@ -28,7 +28,6 @@ public sealed class AirportManager : LocalSingleton<AirportManager>, ITargetQueu
     readonly List<NpcAirportController> waiting = [];
     bool isLeaving;
 
-    /// <inheritdoc/>
     public bool IsReady { get; private set; }
 
     /// <summary>How many were picked for this visit.</summary>

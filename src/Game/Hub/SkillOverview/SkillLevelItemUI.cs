@@ -23,7 +23,6 @@ public sealed class SkillLevelItemUI : Component
 
     static SkillManager Skills => SkillManager.Instance;
 
-    /// <summary>Shows a skill.</summary>
     public void Setup(SkillSo shown, int levelIndex)
     {
         (skill, LevelIndex, Object.Name) = (shown, levelIndex, $"{shown.Name}Row");

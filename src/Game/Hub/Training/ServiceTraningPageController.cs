@@ -17,7 +17,6 @@ public sealed class ServiceTraningPageController : TraningCategoryPageController
 [Authored]
 public sealed class ServiceTrainingStarOverride
 {
-    /// <summary>The skill.</summary>
     public SkillSo Skill { get; init; } = null!;
 
     /// <summary>How many its card shows.</summary>

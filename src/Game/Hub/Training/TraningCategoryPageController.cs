@@ -43,5 +43,4 @@ public abstract class TraningCategoryPageController : Component
         [(Object, category.Skills)];
 }
 
-/// <summary>The page of the languages.</summary>
 public sealed class LanguageTraningPageController : TraningCategoryPageController;

@@ -63,13 +63,10 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     float nextHold;
     (Tween Words, float Since)? explanation;
 
-    /// <inheritdoc/>
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
 
-    /// <inheritdoc/>
     public void NameNextLoss(string missed) => nextLoss = missed;
 
-    /// <inheritdoc/>
     public void HoldNext(float seconds) => nextHold = seconds;
 
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>

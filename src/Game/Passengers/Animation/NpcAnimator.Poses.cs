@@ -94,7 +94,6 @@ public sealed partial class NpcAnimator
     /// <summary>Lies back in a reclined seat.</summary>
     public void PlayLieDown() => PlaySlowly(States.Liedown);
 
-    /// <summary>Sleeps.</summary>
     public void PlaySleep() => PlaySlowly(States.Sleep);
 
     /// <summary>Wakes and rubs an eye.</summary>

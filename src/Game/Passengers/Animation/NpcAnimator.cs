@@ -128,7 +128,6 @@ public sealed partial class NpcAnimator : Component
     public IEnumerator<Wait> OneCycleOf(StateId state) =>
         AnimatorOneCycleWait.Wait(Animator, state, EnterTimeoutSeconds, () => IsActive);
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         if (animator is null && Object.GetInChildren<Animator>(includeInactive: true) is null)

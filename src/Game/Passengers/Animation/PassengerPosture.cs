@@ -39,11 +39,9 @@ public sealed class PassengerPosture : Component
     /// <summary>The tray on the seat in front, if there is one.</summary>
     public SeatTrayObject? TrayInFront { get; set; }
 
-    /// <inheritdoc/>
     protected override void OnCreate() => (passenger, figure, attention) =
         (Object.Require<NpcPassenger>(), Object.Require<Figure>(), Object.Require<PassengerAttention>());
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var isDown = passenger.IsSitting && TrayInFront is { IsOpen: true };

@@ -72,7 +72,6 @@ public sealed partial class LevelController : LocalSingleton<LevelController>
         }
     }
 
-    /// <summary>Applies the level at <see cref="LevelIndex"/>.</summary>
     public void ApplyCurrentLevel() => ApplyLevel(LevelIndex);
 
     /// <summary>How many should board: what the level asks for, as far as seats and queue have room.</summary>

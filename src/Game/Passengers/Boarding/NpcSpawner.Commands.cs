@@ -38,7 +38,6 @@ public sealed partial class NpcSpawner
         }
     }
 
-    /// <inheritdoc/>
     public void OfferGreeting(Scope scope)
     {
         ObjectManager.Instance.RegisterFallbacks();

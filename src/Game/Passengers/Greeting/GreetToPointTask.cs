@@ -22,14 +22,12 @@ public sealed class GreetToPointTask : BaseTaskSo
     /// </summary>
     [Authored] public bool TrackFarewellOpportunity { get; init; } = true;
 
-    /// <inheritdoc/>
     public override string TargetObjectTypeName => targetObjectTypeName;
 
     SatisfactionType Score => Goodbye ? SatisfactionType.Farewell : SatisfactionType.Greeting;
 
     bool IsScored => !Goodbye || TrackFarewellOpportunity;
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         if (TaskTypes.Resolve(targetObjectTypeName) is not { } marked)
@@ -43,7 +41,6 @@ public sealed class GreetToPointTask : BaseTaskSo
         if (IsScored) FlightScore.Current.StopExpecting(Score, chargeMissing: true);
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         if (IsScored) FlightScore.Current.StopExpecting(Score, chargeMissing: false);

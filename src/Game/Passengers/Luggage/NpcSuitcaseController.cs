@@ -139,11 +139,9 @@ public sealed class NpcSuitcaseController : Component
         (SuitcaseObject, entry, isPlaced) = (null, null, false);
     }
 
-    /// <inheritdoc/>
     protected override void OnCreate() =>
         Owner.Anim.Animator.SetBool(PassengerStates.BagInLeftHand, suitcaseHand == ESuitcaseHand.Left);
 
-    /// <inheritdoc/>
     protected override void OnDestroy() => Clear();
 
     /// <summary>

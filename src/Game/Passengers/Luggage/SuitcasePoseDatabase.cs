@@ -28,7 +28,6 @@ public sealed class SuitcasePoseDatabase : Asset
         return Chance.Pick(listed.Count > 0 ? listed : [.. Enum.GetValues<ESuitcaseType>().Skip(1)]);
     }
 
-    /// <inheritdoc/>
     public override void Check(Problems problems) => problems.Require(
         Entries.TrueForAll(entry => entry.Type != ESuitcaseType.Random), "entries", "Random is not a kind of bag");
 }

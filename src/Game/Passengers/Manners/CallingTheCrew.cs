@@ -37,10 +37,8 @@ public sealed class CallingTheCrew : Component
     float since, nextCall, nextLook;
     bool isWaiting;
 
-    /// <inheritdoc/>
     protected override void OnDisable() => Stop();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (!passenger.HeadAim.IsOrderActive || !passenger.Anim.IsBoundFor(PassengerStates.Order))

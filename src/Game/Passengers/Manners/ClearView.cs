@@ -49,10 +49,8 @@ public sealed class ClearView : Component
     /// <summary>Whom the player serves, or is about to serve.</summary>
     public NpcPassenger? Served { get; private set; }
 
-    /// <inheritdoc/>
     protected override void OnCreate() => lens = new(camera, view);
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         var waiting = FindWaiting();

@@ -76,7 +76,6 @@ public sealed class LeaningAside : Component
         if (IsReady) attention.LookOn();
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable()
     {
         served = null;
@@ -84,7 +83,6 @@ public sealed class LeaningAside : Component
         (lean, leanSpeed, figure.Aside) = (0, 0, 0);
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (Clock.Time > until || !IsReady) (served, height, lean) = (null, 0, 0);

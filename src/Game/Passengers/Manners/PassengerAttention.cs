@@ -91,7 +91,6 @@ public sealed class PassengerAttention : Component
         if (IsAtEase) Smile(Friendly, length);
     }
 
-    /// <inheritdoc/>
     protected override void OnCreate()
     {
         string[] manners = [.. Object.Require<Animator>().Table.Clips.Manners.Keys];
@@ -99,7 +98,6 @@ public sealed class PassengerAttention : Component
         watchOffset = Whim.NextSingle() * WatchEvery;
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         // Whoever is going to make a call later on is free until then.

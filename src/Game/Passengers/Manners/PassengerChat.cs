@@ -49,13 +49,10 @@ public sealed class PassengerChat : Component
     bool HasFreeHands => pastime.InHands is null && !passenger.Serve.IsConsuming
         && figure.WearsBelt && partner!.figure.WearsBelt;
 
-    /// <inheritdoc/>
     protected override void OnEnable() => nextChat = Clock.Time + Whim.Between(pause);
 
-    /// <inheritdoc/>
     protected override void OnDisable() => End();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (partner is not null)

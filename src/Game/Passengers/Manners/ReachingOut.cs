@@ -123,13 +123,11 @@ public sealed class ReachingOut : Component
         });
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable()
     {
         if (IsOut) Lower();
     }
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         bool isExpecting = IsExpecting;

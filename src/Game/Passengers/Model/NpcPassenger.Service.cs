@@ -51,7 +51,6 @@ public sealed partial class NpcPassenger
     /// <summary>What is held and worn.</summary>
     public PassengerProps Props => field ??= Object.Require<PassengerProps>();
 
-    /// <inheritdoc/>
     public void MoveLips(float seconds)
     {
         Object.Require<Figure>().Speak(seconds);

@@ -47,7 +47,6 @@ public sealed class TravelParty : Asset
     /// <summary>How many more spill something, on a flight where somebody does.</summary>
     [Authored(Min = 0)] public int MoreSpills { get; init; }
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         problems.Require(Worn is null || Colors.Length > 0, nameof(Colors), "needs one for what is worn");

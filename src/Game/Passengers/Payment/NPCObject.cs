@@ -53,7 +53,6 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
         return pricing is not null;
     }
 
-    /// <inheritdoc/>
     public override void Initialize()
     {
         base.Initialize();
@@ -62,11 +61,9 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
         Passenger.Serve.EndDrinking();
     }
 
-    /// <inheritdoc/>
     public override Sprite? GetInteractionHoldIconOverride() =>
         Purchase?.HoldIcon ?? IconLibrarySo.Get(GameIconId.DutyFree, IconVariant.White);
 
-    /// <inheritdoc/>
     public override void Interact()
     {
         if (paymentInProgress) return;

@@ -57,7 +57,6 @@ public sealed class PaymentPresentation : Presentation
         Props.Hide(Prop.Cash);
     }
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         cashPaymentRightHand = null;

@@ -21,10 +21,8 @@ public sealed partial class NPCInteractable
     /// <summary>Whether a task waits to hand this passenger something.</summary>
     public bool IsGiving => giving is not null;
 
-    /// <inheritdoc/>
     public ReleaseAreaGrid? GetServingArea() => InteractionTextIsDirectMode() ? null : order?.Area;
 
-    /// <inheritdoc/>
     public override string? GetHint() => InteractionTextIsDirectMode() ? null : order?.GetHint();
 
     /// <summary>Lets the passenger ask for what an area takes, and stand in for that area until it is served.</summary>

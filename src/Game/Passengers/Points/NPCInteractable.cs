@@ -30,10 +30,8 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>Everything the passenger has ordered.</summary>
     public OrderType OrderType => Passenger.RuntimeProfile.OrderType;
 
-    /// <inheritdoc/>
     public override bool KeepsFallback => true;
 
-    /// <inheritdoc/>
     public override HandGesture Gesture => InteractionText is EInteractionText.Greet or EInteractionText.Goodbye
         ? HandGesture.Wave
         : HandGesture.None;
@@ -47,7 +45,6 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// <summary>Whether a task has opened this direct mode and not closed it yet.</summary>
     public bool IsOpen(EInteractionText mode) => directSessions.Contains(mode);
 
-    /// <inheritdoc/>
     public override void Initialize()
     {
         base.Initialize();
@@ -55,7 +52,6 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         IsInteractionAvailable = true;
     }
 
-    /// <inheritdoc/>
     public override bool IsInteractable() =>
         IsInteractionAvailable && base.IsInteractable() && (InteractionText == EInteractionText.Serve
             ? WillBeServed || TakeOverCurrentRelease || order is not null
@@ -80,14 +76,12 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         || ((GetServingArea() is IPersonalDropPoint || InteractionText == EInteractionText.Help)
             && !Passenger.BubbleController.IsInSight);
 
-    /// <inheritdoc/>
     public override string GetInteractionText() =>
         (GetServingArea() is IPersonalDropPoint || InteractionAvailability.OffersAdPath(this))
         && GetServingArea()!.GetInteractionText() is [_, ..] offered
             ? offered
             : base.GetInteractionText();
 
-    /// <inheritdoc/>
     public override Sprite? GetInteractionHoldIconOverride()
     {
         if (GetServingArea() is IPersonalDropPoint personal)
@@ -101,7 +95,6 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
             : IconLibrarySo.Get(icon, IconVariant.White);
     }
 
-    /// <inheritdoc/>
     public override void Interact()
     {
         var text = InteractionText;

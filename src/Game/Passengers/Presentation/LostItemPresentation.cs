@@ -26,7 +26,6 @@ public sealed class LostItemPresentation : Presentation
     /// <summary>Puts it away, whether the hand has closed on it or not.</summary>
     public void HideHeldLostItem() => Cancel();
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         pending?.DisposeOfBrought?.Invoke();

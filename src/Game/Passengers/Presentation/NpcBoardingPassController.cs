@@ -56,7 +56,6 @@ public sealed class NpcBoardingPassController : Presentation
     /// <summary>Called by the clip as the arm is stretched out.</summary>
     public void BoardingPassExtendedMoment() => BoardingPassGrabMoment();
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         attendant?.EndBoardingPassScan();

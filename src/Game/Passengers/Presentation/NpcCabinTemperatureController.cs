@@ -43,7 +43,6 @@ public sealed class NpcCabinTemperatureController : Presentation
         Finish(NpcBehavior.CabinTemperature, isAtRest: false);
     }
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         PutPanelAway();

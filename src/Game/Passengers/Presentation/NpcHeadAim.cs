@@ -124,7 +124,6 @@ public sealed class NpcHeadAim : Component
     /// <summary>Ends all reasons.</summary>
     public void CloseHeadAimIfActive() => (reasons, thing, glanceUntil, watchUntil) = (Reason.None, null, 0, 0);
 
-    /// <inheritdoc/>
     protected override void OnCreate()
     {
         (figure, attention, walker) =
@@ -132,10 +131,8 @@ public sealed class NpcHeadAim : Component
         leisure = new(Object, figure, attention);
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable() => figure.LookWeight = 0;
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         var target = Target;

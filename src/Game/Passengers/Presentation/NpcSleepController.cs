@@ -40,7 +40,6 @@ public sealed class NpcSleepController : Presentation
         FinishWaking(isAtRest: false);
     }
 
-    /// <inheritdoc/>
     protected override void CleanUp() => Owner.SeatBack?.ResetReclineForSleep(immediate: true);
 
     IEnumerator<Wait> ComeTo(StateId state)

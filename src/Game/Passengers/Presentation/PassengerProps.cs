@@ -15,7 +15,6 @@ public sealed class PassengerProps : Component
     /// <summary>Whether nothing is shown.</summary>
     public bool IsEmpty => !made.Values.Any(prop => prop.IsActiveSelf);
 
-    /// <summary>Whether a prop is shown.</summary>
     public bool IsShown(Prop prop) => Find(prop) is not null;
 
     /// <summary>A prop that is shown.</summary>

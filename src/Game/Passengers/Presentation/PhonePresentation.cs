@@ -29,7 +29,6 @@ public sealed class PhonePresentation : Presentation
         else Cancel();
     }
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         IsOnPhoneTask = false;

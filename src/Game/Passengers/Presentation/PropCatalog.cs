@@ -17,10 +17,8 @@ public enum Prop
 [Authored]
 public sealed class PropCatalog : Asset
 {
-    /// <summary>One for each prop.</summary>
     public Dictionary<Prop, PropPlace> Props { get; set; } = [];
 
-    /// <inheritdoc/>
     public override void Check(Problems problems)
     {
         foreach (var prop in Enum.GetValues<Prop>().Except(Props.Keys)) problems.Add("props", $"{prop} is missing");

@@ -51,7 +51,6 @@ public sealed class ScratchCardPresentation : Presentation
     /// <summary>Ends it where it is, with empty hands.</summary>
     public void HideHeldScratchCard() => Cancel();
 
-    /// <inheritdoc/>
     protected override void CleanUp()
     {
         Hush();
@@ -60,7 +59,6 @@ public sealed class ScratchCardPresentation : Presentation
         (IsGrabPending, IsScratchCardActive) = (false, false);
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable() => Hush();
 
     IEnumerator<Wait> Scratch(StateId state, ScratchCardResult result)

@@ -64,7 +64,6 @@ public sealed class SleepKitPresentation : Presentation
     /// <summary>Called by the clip of waking up.</summary>
     public void RemoveSleepBand() => HideSleepBand();
 
-    /// <inheritdoc/>
     protected override void CleanUp() => HideSleepBand();
 
     IEnumerator<Wait> PutOn(StateId state)

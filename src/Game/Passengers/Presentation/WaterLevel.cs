@@ -12,14 +12,12 @@ sealed class WaterLevel : Component
     /// <summary>Whether a thing has such skins.</summary>
     public static bool IsFor(SceneObject thing) => thing.FindDeep(Skins[0].Name) is not null;
 
-    /// <inheritdoc/>
     protected override void OnCreate()
     {
         for (int i = 0; i < skins.Length; i++) skins[i] = Object.FindDeep(Skins[i].Name);
         LateStep();
     }
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         float up = Object.Up.Y;

@@ -24,10 +24,8 @@ public sealed class NpcProximitySoundTrigger : Component
         NpcSpawner.Instance.IsAnyOrderActive()
         || TaskRunner.Instance.ShouldMuteNpcProximitySounds;
 
-    /// <inheritdoc/>
     protected override void OnCreate() => passenger = Object.Require<NpcPassenger>();
 
-    /// <inheritdoc/>
     protected override void Step()
     {
         if (Clock.Time - lastCheck < checkIntervalSeconds) return;

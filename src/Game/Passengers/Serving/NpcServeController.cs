@@ -198,7 +198,6 @@ public sealed class NpcServeController : Component
         Special.IsWhiskyPending = false;
     }
 
-    /// <inheritdoc/>
     protected override void OnCreate()
     {
         Owner.Anim.Animator.StateEntered += consumption.OnPose;

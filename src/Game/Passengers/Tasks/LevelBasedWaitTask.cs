@@ -13,7 +13,6 @@ public sealed class LevelBasedWaitTask : WaitTask
     /// <summary>Whether the pause is longer while the player has a list of suspects to read.</summary>
     [Authored] public bool AddExtraSuspectModeDuration { get; init; } = true;
 
-    /// <inheritdoc/>
     public override float GetWaitDuration()
     {
         if (WaitDurationsPerLevel.Length == 0) return 1;

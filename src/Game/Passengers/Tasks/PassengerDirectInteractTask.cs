@@ -6,13 +6,11 @@ namespace Sunmerra.Passengers;
 /// <summary>The player has a word with each of some passengers. A kind says with whom, and about what.</summary>
 public abstract class PassengerDirectInteractTask : BaseTaskSo
 {
-    /// <inheritdoc/>
     public override TaskLane Lane => TaskLane.Passenger;
 
     /// <summary>What the prompt on the passengers says.</summary>
     protected abstract EInteractionText SessionMode { get; }
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var points = CollectTargets().Select(passenger => passenger.Interactable).ToList();
@@ -32,7 +30,6 @@ public abstract class PassengerDirectInteractTask : BaseTaskSo
         await run.UntilEachIsUsed(points, token);
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         if (CurrentRun is not { } run) return;

@@ -15,13 +15,10 @@ public class ReleaseObjectTask : TargetedTask
     /// <summary>Second line of the row while the item isn't on board: one of the areas offers to get it.</summary>
     [Authored] public string MissingDescription { get; init; } = "";
 
-    /// <inheritdoc/>
     public override bool MovesItsTarget => true;
 
-    /// <inheritdoc/>
     public override string ReleaseAreaTypeName => releaseAreaTypeName;
 
-    /// <inheritdoc/>
     public override bool IsDisabledByPassengerConfig =>
         ReceiversTrouble is { } trouble && PassengerAssignmentService.GetConfiguredBehaviorCount(trouble) < 1;
 
@@ -32,14 +29,12 @@ public class ReleaseObjectTask : TargetedTask
         : AreaIsFor("FirstAid") ? NpcBehavior.Turbulence
         : null;
 
-    /// <inheritdoc/>
     public override void ForceComplete()
     {
         PutAwayWhatIsCarried();
         base.ForceComplete();
     }
 
-    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         if (TaskTypes.Find(releaseAreaTypeName) is not { } areaType)

@@ -9,13 +9,10 @@ public sealed class SeatRotationTask : FixtureTask<SeatObjectBehavior>
     /// <summary>The most seats laid back at a time.</summary>
     [Authored] public int MaxSeatsToRotate { get; init; } = 3;
 
-    /// <inheritdoc/>
     public override string TargetObjectTypeName => nameof(SeatObjectBehavior);
 
-    /// <inheritdoc/>
     protected override (int Fewest, int Most) Wanted => (1, MaxSeatsToRotate);
 
-    /// <inheritdoc/>
     protected override List<SeatObjectBehavior> FindCandidates()
     {
         var free = AllFixtures().FindAll(back =>
@@ -24,10 +21,8 @@ public sealed class SeatRotationTask : FixtureTask<SeatObjectBehavior>
         return occupied.Count > 0 ? occupied : free;
     }
 
-    /// <inheritdoc/>
     protected override void Arm(List<SeatObjectBehavior> chosen, TaskRun run) => chosen.ForEach(back => back.LayDown());
 
-    /// <inheritdoc/>
     protected override string Announce(int count, int poolSize) =>
         $"SeatRotationTask: {count} seats chosen (pool: {poolSize}, occupied preferred).";
 

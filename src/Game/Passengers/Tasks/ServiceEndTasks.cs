@@ -5,7 +5,6 @@ namespace Sunmerra.Passengers;
 /// <summary>Everybody stops drinking, and eating too. Nobody does so by themselves.</summary>
 public sealed class EndDrinkTask : InstantTask
 {
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner)
     {
         NpcSpawner.Instance.EndDrink();
@@ -16,7 +15,6 @@ public sealed class EndDrinkTask : InstantTask
 /// <summary>Everybody stops eating.</summary>
 public sealed class EndFoodTask : InstantTask
 {
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) => NpcSpawner.Instance.EndFood();
 }
 
@@ -25,7 +23,6 @@ public sealed class EndSpecialsTask : InstantTask
 {
     const float Seconds = 5;
 
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) => EndLater(runner.FlowLifetime).Forget();
 
     static async Task EndLater(CancellationToken flow)

@@ -8,7 +8,6 @@ public class WaitSitEveryoneTask : BaseTaskSo
     /// <summary>Seconds in which its row can be read.</summary>
     const float ReadingSeconds = 2;
 
-    /// <inheritdoc/>
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var earliest = TaskName.Length > 0 ? Clock.Time + ReadingSeconds : 0;

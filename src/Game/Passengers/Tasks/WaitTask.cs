@@ -34,13 +34,11 @@ public class WaitTask : BaseTaskSo
     /// <summary>After: raises "ClearTasks".</summary>
     [Authored] public bool ClearTasks { get; init; }
 
-    /// <inheritdoc/>
     public override bool IsWork => false;
 
     /// <summary>Seconds of this run's pause.</summary>
     public virtual float GetWaitDuration() => WaitDuration;
 
-    /// <inheritdoc/>
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         using var run = BeginRun();
@@ -67,6 +65,5 @@ public class WaitTask : BaseTaskSo
         if (ClearTasks) EventManager.Trigger(Consts.EventNames.ClearTasks);
     }
 
-    /// <inheritdoc/>
     public override void ForceComplete() => CurrentRun?.Dispose();
 }

@@ -15,26 +15,21 @@ public sealed partial class PlayerCharacterModelController : IAttendantTools
 
     Scope? besidePassenger;
 
-    /// <inheritdoc/>
     [Authored] public float ScanCameraPitch { get; init; } = HostessPassengerAlign.DefaultPitch;
 
-    /// <inheritdoc/>
     [Authored(Min = 0.01)] public float ScanAlignDuration { get; init; } = HostessPassengerAlign.DefaultDuration;
 
     /// <summary>From the start of a scan until the scanner is back in the hand.</summary>
     public bool IsBoardingPassScanning => scanner.IsScanning;
 
-    /// <inheritdoc/>
     public void BeginHostessScanAlign(NpcPassenger passenger)
     {
         besidePassenger?.Dispose();
         HostessPassengerAlign.StayBeside(firstPersonController, passenger, besidePassenger = new Scope());
     }
 
-    /// <inheritdoc/>
     public Task PlayBoardingPassScanAsync(SceneObject ticket) => scanner.Scan(ticket);
 
-    /// <inheritdoc/>
     public void EndBoardingPassScan()
     {
         HostessPassengerAlign.Kill();
@@ -43,14 +38,12 @@ public sealed partial class PlayerCharacterModelController : IAttendantTools
         besidePassenger = null;
     }
 
-    /// <inheritdoc/>
     public void BeginCabinTemperatureAdjust(CabinTemperatureKind kind, Action<bool> onFinished)
     {
         cabinTemperaturePanel.Show(kind, onFinished);
         firstPersonController.LookAtHeldPoint(cabinTemperaturePanel.GetLookTarget(), LookAtTabletSeconds);
     }
 
-    /// <inheritdoc/>
     public void EndCabinTemperatureAdjust()
     {
         firstPersonController.CancelHeldLook();

@@ -8,7 +8,6 @@ public sealed partial class DataManager
     /// <summary>Money; a whole number.</summary>
     public float CurrentMoney => Record.Money;
 
-    /// <summary>Gems.</summary>
     public int CurrentGem => Record.Gem;
 
     /// <summary>The supplies budget of the coming flight.</summary>

@@ -20,7 +20,6 @@ public sealed partial class DataManager
     /// <summary>Whether the coming or running flight carries celebrities.</summary>
     public bool IsCelebrityFlight { get; private set; }
 
-    /// <summary>Passengers on a celebrity flight.</summary>
     public int CelebrityPassengerCount => CelebrityFlightConfig.PassengerCount;
 
     /// <summary>Whether the coming or running flight is boosted.</summary>

@@ -17,7 +17,6 @@ public sealed class RankDataSO : Asset
     public override void Check(Problems problems) =>
         problems.Require(Ranks.Count > 0, nameof(Ranks), "must not be empty");
 
-    /// <summary>One rank.</summary>
     [Authored]
     public sealed class RankLevel
     {

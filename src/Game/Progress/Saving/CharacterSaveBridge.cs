@@ -35,7 +35,6 @@ public static class CharacterSaveBridge
             characters[index] = data;
     }
 
-    /// <summary>Removes the character of a name.</summary>
     public static void RemoveCharacter(string? characterName)
     {
         if (FindCharacter(characterName) is { } character)

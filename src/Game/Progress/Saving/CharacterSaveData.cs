@@ -9,7 +9,6 @@ public sealed class CharacterSaveData : BaseSaveData
     [JsonPropertyName(nameof(SavedCharacters))] public List<SavedCharacterRecord> SavedCharacters { get; set; } = [];
 }
 
-/// <summary>One saved character.</summary>
 public sealed class SavedCharacterRecord
 {
     /// <summary>What it is found by.</summary>

@@ -52,7 +52,6 @@ public sealed class DailyTaskState
 /// <summary>One daily task and how far it has come.</summary>
 public sealed class DailyTaskInstance
 {
-    /// <summary>Which task it is.</summary>
     public string TaskId { get; set; } = "";
 
     /// <summary>What it counts.</summary>

@@ -1,6 +1,5 @@
 namespace Sunmerra.Progress;
 
-/// <summary>The inventory as it is saved.</summary>
 public sealed class InventorySaveData
 {
     public List<CurrencyData> Currencies { get; set; } = [];

@@ -26,7 +26,6 @@ public sealed class SaveData : BaseSaveData
     /// <summary>Walking speed of the on-screen stick.</summary>
     public float MoveSpeed { get; set; } = 0.4f;
 
-    /// <summary>Volume of the music.</summary>
     public float MusicVolume { get; set; } = 0.5f;
 
     /// <summary>Volume of the effects.</summary>
@@ -56,7 +55,6 @@ public sealed class SaveData : BaseSaveData
     /// <summary>Supplies budget of the next flight.</summary>
     public float ContentMoney { get; set; } = 300;
 
-    /// <summary>Gems.</summary>
     public int Gem { get; set; }
 
     /// <summary>The employer.</summary>
@@ -239,7 +237,6 @@ public sealed class SaveData : BaseSaveData
     /// <summary>Hair styles owned.</summary>
     public List<UnlockedHairEntry> UnlockedHairs { get; set; } = [];
 
-    /// <summary>The character played.</summary>
     public string SelectedPlayerCharacterId { get; set; } = "";
 
     /// <summary>What each character wears.</summary>

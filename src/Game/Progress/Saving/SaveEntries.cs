@@ -26,7 +26,6 @@ public sealed class AirlineCareerEntry
 /// <summary>How far a category of skills is trained.</summary>
 public sealed class SkillLevelEntry
 {
-    /// <summary>The category.</summary>
     public string CategoryId { get; set; } = "";
 
     /// <summary>The level reached.</summary>
@@ -59,9 +58,7 @@ public sealed class UnlockedHairEntry
 /// <summary>What a character wears.</summary>
 public sealed class PlayerCharacterOutfitEntry
 {
-    /// <summary>The character.</summary>
     public string CharacterId { get; set; } = "";
 
-    /// <summary>The outfit.</summary>
     public string OutfitId { get; set; } = "";
 }

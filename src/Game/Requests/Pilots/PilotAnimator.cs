@@ -8,7 +8,6 @@ namespace Sunmerra.Requests;
 [Authored]
 public sealed class PilotHandProp
 {
-    /// <summary>The request.</summary>
     public PilotRequestType RequestType { get; init; }
 
     /// <summary>The thing, placed in the right hand.</summary>

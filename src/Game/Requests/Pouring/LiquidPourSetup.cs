@@ -2,7 +2,6 @@ using Engine.Picture;
 
 namespace Sunmerra.Requests;
 
-/// <summary>What is poured.</summary>
 public enum LiquidPourVariant
 {
     Coffee,

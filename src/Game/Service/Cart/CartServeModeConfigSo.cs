@@ -19,7 +19,6 @@ public sealed class CartServeLevelEntry
     /// <summary>The flight's number.</summary>
     [Authored(Min = 1)] public int SceneLevel { get; init; } = 1;
 
-    /// <summary>Its mode.</summary>
     public CartServeMode Mode { get; init; }
 }
 

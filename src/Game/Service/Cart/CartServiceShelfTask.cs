@@ -8,6 +8,5 @@ public sealed class CartServiceShelfTask : InstantTask
     /// <summary>The shelf that the next service needs.</summary>
     [Authored] public CartServiceShelf ServiceShelf { get; init; }
 
-    /// <inheritdoc/>
     protected override void Run(TaskRunner runner) => FoodCartHoldableObject.EnsureServiceOnTopForAll(ServiceShelf);
 }

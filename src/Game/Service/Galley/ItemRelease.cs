@@ -10,7 +10,6 @@ public abstract class ItemRelease(SpecialRequestType request) : AdSkipReleaseAre
 {
     readonly Extra extra = Extra.Of(request)!;
 
-    /// <inheritdoc/>
     public override string? StockTypeName =>
         extra.Supply is ItemType.PainKillers or ItemType.Blanket or ItemType.Headphones or ItemType.Pillow
             ? $"{extra.Request}Object"

@@ -24,7 +24,6 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
     public bool IsCartServePickupArmed { get; private set; }
 
-    /// <inheritdoc/>
     public bool IsReady => IsCartServePickupArmed;
 
     public override TapPreference TapPreference => IsCartServePickupArmed ? TapPreference.First : TapPreference.Normal;
@@ -149,11 +148,8 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
     }
 }
 
-/// <summary>The box of meals.</summary>
 public sealed class FoodBoxInteractableObject() : ServiceBox(OrderType.Meal, typeof(FoodHoldableRelease));
 
-/// <summary>The box of napkins.</summary>
 public sealed class NapkinBoxObject() : ServiceBox(OrderType.Napkin, typeof(NapkinRelease));
 
-/// <summary>The box of water.</summary>
 public sealed class WaterBoxObject() : ServiceBox(OrderType.Serving, typeof(WaterBoxRelease));

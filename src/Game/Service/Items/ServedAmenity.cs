@@ -74,7 +74,6 @@ public sealed class WaterBottleObject : ServedAmenity
         EventManager.Trigger(new WaterServed(passenger, Object));
 }
 
-/// <summary>A napkin.</summary>
 public sealed class NapkinObject : ServedAmenity
 {
     public override OrderType Order => OrderType.Napkin;

@@ -137,7 +137,6 @@ public sealed class ServeReleasePair
     /// <summary>The class of the passengers' interaction points.</summary>
     public string ServeToObjectTypeName { get; init; } = "NPCInteractable";
 
-    /// <summary>The order.</summary>
     public OrderType OrderType { get; init; }
 
     /// <summary>Its three classes; none, with an error in the log, when the boxes or the areas are misnamed.</summary>

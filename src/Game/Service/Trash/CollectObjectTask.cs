@@ -8,7 +8,6 @@ namespace Sunmerra.Service;
 /// </summary>
 public sealed class CollectObjectTask : TargetedTask
 {
-    /// <inheritdoc/>
     protected override async Task RunAsync(TaskRun run, Type type, CancellationToken token)
     {
         RegisterTrashOfServedItems();

@@ -24,7 +24,6 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
     int? pausedMainStepIndex;
     bool gemConfirmIntroCompleted;
 
-    /// <inheritdoc/>
     public event Action? Completed;
 
     protected override IEnumerable<TutorialStep> AuthoredSteps =>
@@ -46,7 +45,6 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
         }
     }
 
-    /// <inheritdoc/>
     public void TryStartTutorial(int pageIndex)
     {
         if (IsRunning || GetConfigForPage(pageIndex) is not { } entry) return;
@@ -55,7 +53,6 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
         Begin(page.TutorialSaveId, page.Steps);
     }
 
-    /// <inheritdoc/>
     public void NotifyGemConfirmPanelOpened()
     {
         if (!IsRunning || pausedMainStepIndex is not null || page.GemConfirmSteps.Count == 0) return;
@@ -63,7 +60,6 @@ public sealed class PreFlightBriefingTutorial : GuidedTour, IBriefingTutorial
         GoTo(page.GemConfirmSteps, gemConfirmIntroCompleted ? page.GemConfirmSteps.Count - 1 : 0);
     }
 
-    /// <inheritdoc/>
     public void NotifyGemConfirmPanelClosed()
     {
         if (!IsRunning || pausedMainStepIndex is null) return;
