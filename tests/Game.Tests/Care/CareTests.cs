@@ -76,7 +76,8 @@ public sealed class CareTests : IDisposable
 
         Game.Run(seconds: 0.95f);
         var hand = owner.Object.Require<Figure>().Socket(owner.IsLeftSideOfAisle ? Bone.HandR : Bone.HandL);
-        Assert.InRange(Vector3.Distance(item.Object.Position, hand.Position), 0, 0.1f);
+        var given = hand.Children.Single(thing => thing.IsActive && thing.Name.StartsWith("Lost"));
+        Assert.InRange(Vector3.Distance(given.Position, hand.Position), 0, 0.1f);
         Game.Run(seconds: 2.55f);
         Assert.Equal((false, (0, 0)), (IsHeard("Npc/LostItemThanks"), RequestFlight.Tally(lost.Score)));
         Game.Run(seconds: 0.3f);

@@ -20,10 +20,11 @@ public sealed class LostItemRelease() : ErrandRelease(nameof(LostItemHoldable))
     {
         var hand = passenger.Object.Require<LostItemPresentation>();
         HostessPassengerAlign.AlignBesidePassenger(passenger);
-        thing.Object.SetParent(passenger.AisleHand);
-        thing.Object.LocalPosition = Vector3.Zero;
         var item = thing as LostItemHoldable;
-        hand.ArmPendingLostItem(PropOf(item?.ItemType), item is null ? thing.Object.Destroy : item.DisposeAfterDeliver);
+        var looks = PropOf(item?.ItemType);
+        hand.ArmPendingLostItem(looks, item is null ? thing.Object.Destroy : item.DisposeAfterDeliver);
+        thing.Object.SetActive(false);
+        PlayerHands.Instance.TurnInto(passenger.Props.Show(looks, mirrored: !passenger.IsLeftSideOfAisle));
         passenger.Anim.PlayLostItemReceive(passenger.IsLeftSideOfAisle);
         await Wait.Seconds(SecondsUntilThanks, Lifetime);
 

@@ -18,6 +18,7 @@ public sealed class NosebleedRelease() : ErrandRelease(nameof(NapkinObject))
     {
         var isLeft = passenger.IsLeftSideOfAisle;
         passenger.Serve.ShowHandNapkin(thing.Object);
+        PlayerHands.Instance.TurnInto(passenger.Props.Find(Prop.Napkin)!);
         passenger.Anim.PlayNosebleedWipe(isLeft);
         var wiping = Run(passenger.Anim.OneCycleOf(PassengerStates.NosebleedWipe.For(isLeft)));
         await Wait.Until(() => !wiping.IsRunning, Lifetime);

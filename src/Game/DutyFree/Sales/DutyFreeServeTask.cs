@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -13,9 +14,6 @@ public sealed class DutyFreeServeTask : DutyFreeTask
 
     /// <summary>Degrees from straight ahead at which they turn back to the front, and round to the table.</summary>
     const float Beside = 85, Behind = 100;
-
-    /// <summary>From a passenger's place to where a product lands.</summary>
-    static readonly Vector3 ToHands = new(0, 1.2f, 0);
 
     public override string TargetObjectTypeName => nameof(NPCInteractable);
 
@@ -84,8 +82,12 @@ public sealed class DutyFreeServeTask : DutyFreeTask
 
         state.MarkServed();
         return table.TryConsumeForCustomer(
-            state.AssignedProduct, customer.Object.Position + ToHands, () => OnProductDelivered(run, customer));
+            state.AssignedProduct, PlaceFor(state.AssignedProduct, customer), () => OnProductDelivered(run, customer));
     }
+
+    /// <summary>Sunglasses are put on. Anything else goes into a pocket.</summary>
+    static Vector3 PlaceFor(DutyFreeProductType product, NpcPassenger customer) =>
+        customer.Object.Require<Figure>().PlaceOf(product == DutyFreeProductType.Sunglasses ? Bone.Head : Bone.Hips);
 
     /// <summary>A customer who can never be served must not hold up the flight.</summary>
     static bool GiveUp(TaskRun run, NpcPassenger customer, string reason)

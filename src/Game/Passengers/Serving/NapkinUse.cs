@@ -32,13 +32,16 @@ sealed class NapkinUse(Consumption consumption)
         consumption.ReturnFrom(PassengerStates.Napkin, PutBack);
     }
 
-    public void Take()
+    /// <summary>Takes it into the right hand, which wipes the mouth.</summary>
+    public void Take() => TakeInto(mirrored: false);
+
+    void TakeInto(bool mirrored)
     {
         if (!napkin.IsAlive() || origin is not null) return;
         wasShown = napkin.IsActiveSelf;
         origin = (napkin.Parent, napkin.LocalPosition, napkin.LocalRotation, napkin.LocalScale);
         napkin.SetActive(true);
-        Place(napkin, (consumption.Props.Show(Prop.Napkin), Vector3.Zero, Quaternion.Identity, Vector3.One));
+        Place(napkin, (consumption.Props.Show(Prop.Napkin, mirrored), Vector3.Zero, Quaternion.Identity, Vector3.One));
     }
 
     public void PutBack()
@@ -53,15 +56,16 @@ sealed class NapkinUse(Consumption consumption)
         consumption.Props.Hide(Prop.Napkin);
     }
 
-    /// <summary>Takes a napkin into the hand without any pose.</summary>
+    /// <summary>Takes a napkin without any pose, into the hand that dabs a bleeding nose.</summary>
     public void Hold(SceneObject? given)
     {
         PutBack();
-        consumption.Props.Show(Prop.Napkin);
+        bool mirrored = !consumption.Owner.IsLeftSideOfAisle;
+        consumption.Props.Show(Prop.Napkin, mirrored);
         if (given is null) return;
         given.Get<Shape>()?.Enabled = false;
         (pile, napkin) = (given, OneOf(given));
-        Take();
+        TakeInto(mirrored);
 
         // It was handed over in the air, where nothing can stay.
         if (napkin != pile) pile.SetActive(false);
