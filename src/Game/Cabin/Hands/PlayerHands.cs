@@ -134,11 +134,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         });
     }
 
-    /// <summary>Passes something on from before the eyes, whatever way it takes by itself.</summary>
+    /// <summary>Takes something from where it is and passes it on, whatever way it takes by itself.</summary>
     public void Pass(SceneObject thing, Vector3 to, float seconds)
     {
-        var from = (HandsAtEdge.Instance.UsualPlace, thing.Rotation);
-        thingsOnTheWay.Show(new(thing, from, seconds) { Rise = Rise, Carrier = Object, To = to });
+        const float Coming = HandAtWork.ComingSeconds;
+        thingsOnTheWay.Show(new(thing, (thing.Position, thing.Rotation), seconds - Coming)
+        {
+            Rise = Rise, To = to, Delay = Coming,
+        });
         Accompany(thing, thing, seconds);
     }
 

@@ -22,13 +22,10 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     /// <summary>The shape of window for which they are. A narrower one draws the hands in.</summary>
     [Authored(Min = 1)] float authoredAspect = 16f / 9;
 
+    /// <summary>Metres ahead of the eyes at which things are usually held.</summary>
+    [Authored(Min = 0)] float heldAhead = 0.8f;
+
     StepSway sway;
-
-    /// <summary>Where things are usually held, seen from the eyes.</summary>
-    [Authored] Vector3 restingPlace = new(0.16f, -0.24f, 0.8f);
-
-    /// <summary>Where that is in the world now.</summary>
-    public Vector3 UsualPlace => Object.ToWorld(restingPlace);
 
     /// <summary>What the hands are moved by. A load that the body carries is raised and lowered with them.</summary>
     public Vector3 Offset { get; private set; }
@@ -42,7 +39,7 @@ public sealed class HandsAtEdge : LocalSingleton<HandsAtEdge>
     {
         float spread = Spread(authoredView), seen = Spread(eyes.FieldOfView);
         float narrowed = MathF.Min(0, Camera.ScreenAspect * seen - authoredAspect * spread);
-        var fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * restingPlace.Z;
+        var fromLens = new Vector3(narrowed * Inwards, spread - seen, 0) * heldAhead;
         Offset = fromLens + eyes.Object.LocalPosition
             + sway.Advance(Clock.Delta, WalkingSpeed, Body.Object.Forward.Yaw());
         Object.LocalPosition = Offset;
