@@ -55,14 +55,16 @@ sealed class HandAtWork(CrewHand hand, Foreground foreground)
     /// <param name="thing">What it holds.</param>
     /// <param name="isBeforeEyes">Whether both are before the scene. Further off, seats hide them.</param>
     /// <param name="next">Where to be.</param>
-    public void Begin(HandHold hold, SceneObject? thing, Func<bool> isBeforeEyes, HandWork next)
+    /// <param name="isThere">Whether it is there at once.</param>
+    public void Begin(
+        HandHold hold, SceneObject? thing, Func<bool> isBeforeEyes, HandWork next, bool isThere = false)
     {
         if (IsAtRest && next() is var (position, rotation))
         {
             var eyes = hand.Object.Parent!;
             pose = (Below(eyes.ToLocal(position)), Quaternion.Conjugate(eyes.Rotation) * rotation);
         }
-        if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, 0, ComingSeconds);
+        if (work is null || thing is null || thing != Thing) (start, share, seconds) = (pose, isThere ? 1 : 0, ComingSeconds);
         (work, Thing, grip, this.isBeforeEyes) = (next, thing, hold, isBeforeEyes);
         bool isGesture = thing is null && isBeforeEyes();
         Shape(isGesture || share == 1 ? grip : OnTheWay);

@@ -66,15 +66,17 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             from = (thing.Position - Object.Up * Unseen, thing.Rotation);
         else if (grip.Right is { IsOnRim: true })
             from.Rotation = thing.Rotation; // Trays are taken out level.
+        bool isThere = item.ComesInHand;
         float wait = MathF.Max(0, isFreeAt - Clock.Time);
         thingsOnTheWay.Show(new(thing, from, FetchSeconds)
         {
-            Rise = Rise, Delay = wait + HandAtWork.ComingSeconds, Size = item.PackedSize, Pace = Ease.OutQuad,
+            Rise = Rise, Delay = isThere ? 0 : wait + HandAtWork.ComingSeconds, Size = item.PackedSize,
+            Pace = Ease.OutQuad,
         });
-        item.PackedSize = 1;
+        (item.PackedSize, item.ComesInHand) = (1, false);
         (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
-        if (wait > 0) After(wait, () => Keep(item));
-        else Keep(item);
+        if (wait > 0) After(wait, () => Keep(item, isThere));
+        else Keep(item, isThere);
     }
 
     /// <summary>Shows how something gets back into stock. Until then the hand takes nothing else.</summary>
@@ -248,12 +250,12 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     }
 
     /// <summary>Keeps the hands on what is held now.</summary>
-    void Keep(HoldableObject item)
+    void Keep(HoldableObject item, bool isThere)
     {
         var (thing, body) = (item.Object, item.Object.Parent!);
         if (thing.GetInChildren<HandGrip>() is not { } grip) return;
         Hold(thing, grip, isBeforeEyes: static () => true, () =>
-            item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null);
+            item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null, isThere);
     }
 
     /// <summary>Whether one of these hands has got hold of something.</summary>
@@ -266,13 +268,14 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
 
     /// <summary>Keeps the hands on a thing, for somebody who faces so, as long as there is an answer.</summary>
     void Hold(
-        SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow)
+        SceneObject thing, HandGrip grip, Func<bool> isBeforeEyes, Func<(SceneObject Thing, Quaternion Facing)?> follow,
+        bool isThere = false)
     {
         if (grip.Right is { } right) Begin(rights, right);
         if (grip.Left is { } left) Begin(lefts, left);
 
         void Begin(List<HandAtWork> hands, HandPlace place) => HandFor(thing, hands).Begin(
-            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null);
+            place.Hold, thing, isBeforeEyes, () => follow() is var (at, facing) ? place.On(at, facing) : null, isThere);
     }
 
     /// <summary>The one on a thing already, else one without any: what another hands over is seen to arrive.</summary>

@@ -37,6 +37,9 @@ public class HoldableObject : BaseObject, IHoldable
     /// <summary>How large it is seen where it is taken from: in boxes, things are smaller.</summary>
     public float PackedSize { get; set; } = 1;
 
+    /// <summary>Whether a hand is seen on it already as it is taken.</summary>
+    public bool ComesInHand { get; set; }
+
     /// <summary>Whether it is in the hands.</summary>
     public bool IsHeld { get; set; }
 

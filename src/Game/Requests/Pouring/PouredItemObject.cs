@@ -16,7 +16,7 @@ public abstract class PouredItemObject(LiquidPourVariant variant) : SpecialItemO
         bool isWanted = deliverTarget?.IsActive ?? TaskManager.Instance.IsObjectActive(this);
         if (!isWanted || SpawnDeliverableHoldable() is not SpecialItemHoldable drink) return false;
         presenter.ApplyPouredLook(variant, drink.Object);
-        drink.HasArrived = deliverTarget is not null;
+        (drink.ComesInHand, drink.HasArrived) = (true, deliverTarget is not null);
         return Interactor.Instance.TryHoldDirectly(drink);
     }
 }
