@@ -20,7 +20,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     const float HeadShare = 0.7f;
 
     /// <summary>Metres from the player within which somebody is right beside her.</summary>
-    const float Elbow = 1.3f;
+    const float Elbow = 1.2f;
 
     /// <summary>Degrees from her beyond which no face near her turns away.</summary>
     const float Open = 45;
@@ -53,7 +53,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     {
         if (player is null || !attention.IsCalm || attention.IsAbsent) return company;
         float aside = MathF.Abs(YawTo(player));
-        bool isBeside = aside < OverShoulder && Ground.Distance(player.Position, guest.Position) < Elbow;
+        bool isBeside = aside < BeforeSeat && Ground.Distance(player.Position, guest.Position) < Elbow;
         if (!isBeside && !isWatching) return company;
         return Deed(player, isWatching) ?? (isBeside || (aside < Round && attention.Nearness > 0) ? player : company);
     }
