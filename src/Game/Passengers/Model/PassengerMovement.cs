@@ -224,6 +224,7 @@ public sealed class PassengerMovement : Component
 
     IEnumerator<Wait> WalkOut(bool wasSitting)
     {
+        Agent.MakesWay = Owner.IsEnd;
         if (wasSitting)
             yield return Wait.For(Seating.StandUp());
         Owner.Anim.PlayWalk();
