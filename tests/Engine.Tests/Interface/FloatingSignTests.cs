@@ -27,13 +27,17 @@ public sealed class FloatingSignTests : IDisposable
     [InlineData(0, 1.5f, true)]
     [InlineData(0.3f, 1.5f, false)]
     [InlineData(0, 2.5f, false)]
-    public void OnlyAHeadBeforeItsFaceHidesASignAndNoneMovesIt(float aside, float ahead, bool hides)
+    public void ASignMisleadsWhileAHeadIsBeforeItsFaceUnlessItIsTheOnlyOne(float aside, float ahead, bool misleads)
     {
         var (free, neighbour) = (Seen(), Root("Neighbour"));
         neighbour.Position = new Vector3(aside, 0, ahead);
         neighbour.SetActive(true);
         Assert.Equal(free!.Value, Seen());
-        Assert.Equal(hides, Sign.IsBehindSomebody);
+        Assert.False(Sign.IsMisleading);
+
+        Sign.Object.Clone().Position += Vector3.UnitX * 0.6f;
+        Assert.Equal(free.Value, Seen());
+        Assert.Equal(misleads, Sign.IsMisleading);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class Marker : Component
     /// <summary>Metres from the tip over a head down to the middle of the face.</summary>
     const float TipToFace = 0.2f;
 
-    float shownSince;
+    float enabledAt;
     bool isHidden;
 
     /// <summary>What the sign shows; a dot without one.</summary>
@@ -35,8 +35,8 @@ public sealed class Marker : Component
     /// <summary>Whether the arrow is shown while it is not.</summary>
     [Authored] public bool ShowsAtEdge { get; set; } = true;
 
-    /// <summary>Real seconds since it was enabled, or came out from behind somebody.</summary>
-    public float Age => Clock.UnscaledTime - shownSince;
+    /// <summary>Real seconds since it was enabled.</summary>
+    public float Age => Clock.UnscaledTime - enabledAt;
 
     /// <summary>Where sign or arrow belong on a screen of this size, shown or not; nowhere without a camera.</summary>
     public MarkerPlace? Place(Vector2 screen)
@@ -59,20 +59,14 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
-    /// <summary>
-    /// Whether somebody's head is before the one that it is about, so that over theirs it would seem to mean them.
-    /// </summary>
-    internal bool IsBehindSomebody()
-    {
-        isHidden = Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, isHidden);
-        if (isHidden) shownSince = Clock.UnscaledTime;
-        return isHidden;
-    }
+    /// <summary>Whether somebody's head is before the one that it is about.</summary>
+    internal bool IsBehindSomebody() => isHidden =
+        Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, isHidden);
 
     /// <inheritdoc/>
     protected override void OnEnable()
     {
-        (shownSince, isHidden) = (Clock.UnscaledTime, false);
+        (enabledAt, isHidden) = (Clock.UnscaledTime, false);
         Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();

@@ -53,7 +53,10 @@ public sealed class MarkerPainter
         foreach (var marker in World.Local<Stage>().Markers)
             if (marker.Place(World.Current.ScreenSize) is { } place) marked.Add((marker, place));
         foreach (var (marker, place) in marked)
-            if (marker.ShowsOnScreen && !place.IsAtEdge && !marker.IsBehindSomebody()) pins.Add(PinAt(marker, place));
+            if (marker.ShowsOnScreen && !place.IsAtEdge) pins.Add(PinAt(marker, place));
+        // Over the head in front it would seem to mean that one. But the only ones have to lead there.
+        if (pins.Exists(static pin => !pin.Marker.IsBehindSomebody()))
+            pins.RemoveAll(static pin => pin.Marker.IsBehindSomebody());
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
