@@ -88,7 +88,12 @@ public class ForcedFlightTests
         using var game = GameHost.InFlight(flight);
         var player = new TestPlayer(game);
         player.FlyUntil(() =>
-            Interactor.Instance.IsBusy && TaskRunner.Instance.GetActiveTaskList().Exists(active => active.TaskName == task));
+        {
+            // The task begins only a moment after the thing was taken, and ends as it is put down.
+            if (Interactor.Instance.IsHolding) game.Run(seconds: 0.5f);
+            return Interactor.Instance.IsBusy
+                && TaskRunner.Instance.GetActiveTaskList().Exists(active => active.TaskName == task);
+        });
 
         TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
         if (next is not null)
