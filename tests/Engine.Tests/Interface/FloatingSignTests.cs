@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 
@@ -12,6 +13,8 @@ public sealed class FloatingSignTests : IDisposable
           "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "showsOnScreen": false } },
           "Sign": { "position": [0, 0.2, 2], "WorldPanel": { "style": "size=20 pivot=0.5,1" }, "Group": {}, "FloatingSign": {} },
           "Neighbour": { "position": [0, 0, 1.5], "active": false, "KeptInSight": { "radius": 0.1 } },
+          "Patient": { "position": [0, -1.5, 3], "active": false,
+            "Animator": { "table": "GateAgent" }, "Figure": { "body": "people/gita" }, "Marker": {} },
           "Display": { "Canvas": {}, "children": {
             "List": { "active": false, "Element": { "style": "size=300 anchor=center" }, "SignCover": {} } } }
         }
@@ -50,6 +53,23 @@ public sealed class FloatingSignTests : IDisposable
         var edge = list.Require<Element>().ScreenRect.Min;
         sign.Position = Camera.Main!.ScreenPointToRay(new(640, edge.Y + 5)).At(2);
         Assert.True(Seen()!.Value.Max.Y < edge.Y);
+    }
+
+    [Fact]
+    public void AMarkerBehindSomebodyShowsUnlessTheLikeIsPlainToSee()
+    {
+        Root("BehindTheLeftWall").SetActive(false);
+        var (patient, neighbour, other) = (Root("Patient"), Root("Neighbour"), Root("Ahead").Require<Marker>());
+        patient.SetActive(true);
+        neighbour.Position = new(0, patient.Require<Figure>().OverHead.Y / 2, 1.5f);
+        neighbour.SetActive(true);
+        other.Object.SetActive(true);
+        (other.ShowsOnScreen, other.Icon) = (true, Sprite.Named("gem"));
+        host.Step();
+        Assert.Equal(2, World.Local<MarkerPainter>().Arrange().Count);
+
+        other.Icon = null;
+        Assert.Same(other, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker);
     }
 
     [Fact]
