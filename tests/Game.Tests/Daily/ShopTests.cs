@@ -130,12 +130,16 @@ public sealed class ShopTests
             game.RunUntil(() => !SaveManager.Instance.IsSaving);
         }
 
-        using var restarted = GameHost.WithSaves(saves);
-        restarted.GoTo(ESceneType.GameLevel);
-        Assert.True(IsAboard());
+        using (var again = GameHost.WithSaves(saves))
+        {
+            again.GoTo(ESceneType.GameLevel);
+            Assert.True(IsAboard());
+            LevelEndSettlement.Settle(again.Data);
+            again.RunUntil(() => !SaveManager.Instance.IsSaving);
+        }
 
-        LevelEndSettlement.Settle(restarted.Data);
-        restarted.GoTo(ESceneType.GameLevel);
+        using var next = GameHost.WithSaves(saves);
+        next.GoTo(ESceneType.GameLevel);
         Assert.False(IsAboard());
 
         bool IsAboard() => ContentManager.Instance.IsPurchased(Content.Asset<ContentSubCategorySo>(supply));

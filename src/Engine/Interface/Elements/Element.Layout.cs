@@ -11,8 +11,6 @@ public partial class Element
     float measuredFor = float.NaN;
     Vector2? measured;
 
-    /// <summary>Whether something below may be visible although the groups above are not.</summary>
-
     /// <summary>The element it lies in; none for a canvas.</summary>
     public Element? Parent => this is Canvas ? null : Object.Parent?.Get<Element>();
 

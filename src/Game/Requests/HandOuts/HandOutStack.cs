@@ -37,7 +37,15 @@ public sealed class HandOutStack : Component
         var seen = top.GetInChildren<Model>()!.Object;
         float size = seen.WorldScale.X / taken.WorldScale.X;
         PlayerHands.Instance.Bring(taken, (seen.Position, seen.Rotation), GivingSeconds, size);
-        if (isCard) top.SetActive(false);
+        if (isCard) ConsumeOneScratchCardFromDeck();
+    }
+
+    /// <summary>Takes the top card off the deck; false when none is left.</summary>
+    public bool ConsumeOneScratchCardFromDeck()
+    {
+        var top = scratchCardDeck.Children.LastOrDefault(card => card.IsActiveSelf);
+        top?.SetActive(false);
+        return top is not null;
     }
 
     void Show(SceneObject stack, bool isShown)
