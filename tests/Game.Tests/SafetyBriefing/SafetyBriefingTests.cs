@@ -106,6 +106,9 @@ public sealed class SafetyBriefingTests : IDisposable
         var dot = NextDot();
         Game.Run(5);
         Assert.Equal((0f, 65f), (Clock.Scale, dot.Size.X));
+        var strap = Model.FindDeep("Strap")!;
+        var (left, right) = (Model.FindDeep("buckle")!.Position, Model.FindDeep("tongue")!.Position);
+        Assert.True(strap.Children.Min(link => link.Position.Y) < MathF.Min(left.Y, right.Y) - 0.3f, "It hangs.");
         Assert.True(screen.IsShown("Lesson/Card") && screen.IsShown("HandHint"));
         var row = TaskUI.Instance.Find("Give the safety briefing")!.Element.ScreenRect;
         Assert.Equal(row, screen.Find<Element>("Lesson/Card").ScreenRect.Intersect(row));

@@ -40,7 +40,8 @@ public sealed class Cord : Component
     protected override void LateStep()
     {
         if (!isSettled) Settle();
-        if (Clock.Delta > 0) Swing(MathF.Min(Clock.Delta, LongestStep));
+        // It comes to rest even while the scene waits for the player, or it would hang crumpled all that time.
+        if (Clock.UnscaledDelta > 0) Swing(MathF.Min(Clock.UnscaledDelta, LongestStep));
         for (var i = 0; i < links; i++)
         {
             var way = points[i + 1] - points[i];
