@@ -41,7 +41,6 @@ public sealed class FloatingSign : Component
     /// <summary>Whether somebody's head is before what it is about.</summary>
     internal bool IsBehindSomebody { get; private set; }
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         (Area, IsBehindSomebody, IsMisleading, group.Alpha) = (null, false, false, 0);

@@ -44,7 +44,6 @@ public sealed class KeptInSight : Component
         return false;
     }
 
-    /// <inheritdoc/>
     protected override void OnEnable() => Roster<KeptInSight>.Join(this, WhileEnabled);
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)

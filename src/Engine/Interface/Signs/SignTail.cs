@@ -15,7 +15,6 @@ public sealed class SignTail : Element
     /// <summary>Whose tail it is.</summary>
     [Authored] FloatingSign sign = null!;
 
-    /// <inheritdoc/>
     protected override void PaintContent(Painter painter)
     {
         var way = ToLocal(sign.Target) - Area.Center;

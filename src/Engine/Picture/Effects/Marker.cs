@@ -63,7 +63,6 @@ public sealed class Marker : Component
     internal bool IsBehindSomebody() => isHidden =
         Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, isHidden);
 
-    /// <inheritdoc/>
     protected override void OnEnable()
     {
         (enabledAt, isHidden) = (Clock.UnscaledTime, false);
@@ -72,7 +71,6 @@ public sealed class Marker : Component
         World.Local<MarkerPainter>();
     }
 
-    /// <inheritdoc/>
     protected override void OnDisable() => World.Local<Stage>().Markers.Remove(this);
 
     /// <summary>What lies behind is reached by turning, so its arrow keeps to the sides, whatever its height.</summary>

@@ -90,10 +90,8 @@ public sealed class NpcBubbleController : Component
         HideOrderIconLayer();
     }
 
-    /// <inheritdoc/>
     protected override void OnCreate() => HideAllBubbles();
 
-    /// <inheritdoc/>
     protected override void LateStep()
     {
         if (!IsShown) return;
