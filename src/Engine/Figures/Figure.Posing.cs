@@ -16,9 +16,6 @@ public sealed partial class Figure
     /// <summary>Whoever gets up comes ahead by this share of it, or the legs would go through the cushion.</summary>
     const float AheadPerRise = 0.3f;
 
-    /// <summary>The lap belt tips by this share with whoever leans aside, or their top would come through.</summary>
-    const float BeltPerAside = 0.25f;
-
     /// <summary>Takes the animator's pose now, without waiting for its turn.</summary>
     public void TakePose()
     {
@@ -39,7 +36,7 @@ public sealed partial class Figure
         rig.Take(pose);
         if (rise.Y != 0) Leaning.KeepLimbs(rig, pose, rise);
         if (rig.Physique.DanglingLegs is not null) Leaning.Kneel(rig, seated);
-        if (Aside != 0 || Turned != 0) Leaning.Bend(rig, pose, Aside * seated, bowed: 0, Turned * seated);
+        if (Turned != 0) Leaning.Bend(rig, pose, Rotations.Yaw(Turned * seated));
 
         face ??= new Face(Animator.Whim);
         face.TurnHead(rig, point, look, isAtEase: Manner is not null, seconds);
@@ -48,7 +45,9 @@ public sealed partial class Figure
         CloseHands(rig, pose);
         rig.RoundJoints();
         PoseFace(face, rig, point, handAtHead, seconds);
-        LayBelt(rig, seated, rise);
+        // The lap belt stays on the seat, whatever the hips do.
+        rig.Hang(Bone.Belt, Quaternion.Identity);
+        rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-rise));
 
         rig.Write(Skin.Bones, face.Mouth, WearsBelt && seated > 0.97f);
         Skin.Posed();
@@ -130,13 +129,6 @@ public sealed partial class Figure
         var sight = EyesOn is { } seen ? Object.ToLocal(seen) : point;
         var weight = LookWeight * (1 - handAtHead * EyesAtMouth);
         posed.Pose(rig, Cue(canSpeak: handAtHead <= HandAtMouth), sight, weight, viewer, seconds);
-    }
-
-    /// <summary>The lap belt stays on the seat, whatever the hips do.</summary>
-    void LayBelt(Rig rig, float seated, Vector3 rise)
-    {
-        rig.Hang(Bone.Belt, Rotations.Euler(0, 0, -Aside * seated * BeltPerAside));
-        rig.Hang(Bone.BeltAnchor, Quaternion.Identity, Quaternion.Conjugate(rig.TurnOf(Bone.Hips)).Turn(-rise));
     }
 
     FaceCue Cue(bool canSpeak)

@@ -81,11 +81,6 @@ public sealed partial class Figure : Component, IBuildsChildren
     public float Recline { get; set; }
 
     /// <summary>
-    /// Degrees by which it leans to its right while it sits. Hands stay where they are, unless they are at the face.
-    /// </summary>
-    public float Aside { get; set; }
-
-    /// <summary>
     /// Metres by which it gets up from its seat, or sinks into it below zero. Feet stay on the floor, and hands on what
     /// they lie on.
     /// </summary>

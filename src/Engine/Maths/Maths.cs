@@ -47,14 +47,15 @@ public static class Maths
     /// <summary>The share of the remaining way to go in one frame, at a rate that no frame time changes.</summary>
     public static float Approach(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
-    /// <summary>Follows a target like a critically damped spring, about <paramref name="lag"/> seconds late.</summary>
+    /// <summary>Follows a target like a critically damped spring, about <paramref name="lag"/> seconds late, and gets there.</summary>
     public static float SmoothDamp(float from, float to, ref float velocity, float lag, float seconds)
     {
         var stiffness = 2 / Math.Max(lag, 1e-4f);
         var decay = MathF.Exp(-stiffness * seconds);
         var drift = (velocity + stiffness * (from - to)) * seconds;
         velocity = (velocity - stiffness * drift) * decay;
-        return to + (from - to + drift) * decay;
+        var left = (from - to + drift) * decay;
+        return MathF.Abs(left) < 1e-4f ? to : to + left;
     }
 
     /// <summary>The direction of a vector; zero for one too short to have any.</summary>

@@ -106,25 +106,6 @@ public class FigureTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Idle0_Transition", 12)]
-    [InlineData("Read", -12)]
-    public void WhoLeansAsideMovesTheHeadAndNotTheHands(string state, float aside)
-    {
-        using var host = new TestHost();
-        foreach (var figure in Bodies.Select(body => Spawn(body, state)))
-        {
-            Stop(figure, state, 0.5f);
-            Bone[] parts = [Bone.Head, Bone.HandL, Bone.HandR];
-            var upright = parts.Select(figure.PlaceOf).ToList();
-            figure.Aside = aside;
-            Stop(figure, state, 0.5f);
-            var moved = parts.Zip(upright, (part, before) => figure.PlaceOf(part) - before).ToList();
-            Assert.InRange(moved[0].X * MathF.Sign(aside), 0.05f, 0.16f);
-            Assert.All(moved[1..], way => Assert.InRange(way.Length(), 0, 0.025f));
-        }
-    }
-
-    [Theory]
     [InlineData(-0.08f)]
     [InlineData(0)]
     [InlineData(0.1f)]
@@ -171,15 +152,13 @@ public class FigureTests(ITestOutputHelper output)
         }
     }
 
-    [Theory]
-    [InlineData(-27)]
-    [InlineData(27)]
-    public void NoTopComesThroughTheBeltOfWhoeverLeansAside(float aside)
+    [Fact]
+    public void NoTopComesThroughTheBelt()
     {
         using var host = new TestHost();
         foreach (var figure in new[] { "kofi", "lena", "samira" }.Select(body => Spawn(body, "Order")))
         {
-            (figure.WearsBelt, figure.Aside) = (true, aside);
+            figure.WearsBelt = true;
             Stop(figure, "Order", 0.5f);
             var (mesh, bones) = (figure.Body.Find("close")!.Mesh!, figure.Skin.Bones);
             foreach (var corners in TrianglesAside(mesh, at => Share(at, Bone.Belt) == 1))

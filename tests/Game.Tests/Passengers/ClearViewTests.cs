@@ -18,7 +18,7 @@ public sealed class ClearViewTests : IDisposable
     static Vector3 FaceOf(NpcPassenger guest) =>
         guest.Object.Require<Figure>().PlaceOf(Bone.Head) + new Vector3(0, 0.13f, 0);
 
-    static bool Leans(NpcPassenger guest) => guest.Object.Require<Figure>().Aside != 0;
+    static float Height(NpcPassenger guest) => guest.Object.Require<Figure>().Raised;
 
     /// <summary>Metres from a face to the line between the eyes and another one.</summary>
     static float Clearance(NpcPassenger guest, NpcPassenger served)
@@ -40,7 +40,7 @@ public sealed class ClearViewTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverHidesTheServedGuestLeansAsideUntilThePlayerTurnsAwayUnlessAsleep(bool isAsleep)
+    public void WhoeverHidesTheServedGuestSinksIntoTheSeatUntilThePlayerTurnsAwayUnlessAsleep(bool isAsleep)
     {
         var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
         flight.PutPlayerAt(0, served.Object.Position.Z + 1.55f);
@@ -50,21 +50,20 @@ public sealed class ClearViewTests : IDisposable
         if (isAsleep) hiding.Sleep.FallAsleep(playSleep: true);
 
         Serve(served);
-        Assert.Equal(!isAsleep, Leans(hiding));
+        Assert.Equal(isAsleep ? 0 : -0.22f, Height(hiding), 0.01f);
 
-        var aside = hiding.Object.Require<Figure>().Aside;
         for (var turn = 0; turn < 8; turn++)
         {
             flight.Player.LookTowards(FaceOf(served) + new Vector3(0, 0, turn % 2 * 1.5f));
             flight.Game.Run(0.4f);
-            Assert.Equal(aside, hiding.Object.Require<Figure>().Aside, 2f);
+            Assert.Equal(isAsleep ? 0 : -0.22f, Height(hiding), 0.01f);
         }
 
         // The services allocate now and then; whoever makes room would do so in every frame.
         Assert.Contains(0, Enumerable.Range(0, 40).Select(_ => flight.Game.AllocatedDuring(frames: 10)));
         flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
         flight.Game.Run(4);
-        Assert.False(Leans(hiding));
+        Assert.Equal(0, Height(hiding));
     }
 
     [Fact]
@@ -97,8 +96,10 @@ public sealed class ClearViewTests : IDisposable
         var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
         Serve(served, metres: 0.9f);
         var eyes = Camera.Main!.Object.Position;
-        var close = flight.Passengers.MinBy(guest => Vector3.Distance(FaceOf(guest), eyes))!;
-        Assert.InRange(close.Object.Require<Figure>().Raised, -0.25f, -0.2f);
+        var close = flight.Passengers
+            .Where(guest => guest.Object.Position.X > 0 && guest.Object.Position.Z < eyes.Z)
+            .MinBy(guest => Vector3.Distance(FaceOf(guest), eyes))!;
+        Assert.Equal(-0.22f, Height(close), 0.01f);
 
         Flight.Order(close, OrderType.Serving);
         close.Interactable.SetServing(close.WaterServe);
@@ -117,7 +118,7 @@ public sealed class ClearViewTests : IDisposable
             var heights = new List<List<float>>();
             for (var tenth = 0; tenth < 10; tenth++)
             {
-                heights.Add([.. flight.Passengers.Select(guest => guest.Object.Require<Figure>().Raised)]);
+                heights.Add([.. flight.Passengers.Select(Height)]);
                 flight.Game.Run(0.1f);
             }
             bobbing.AddRange(flight.Passengers
@@ -162,20 +163,5 @@ public sealed class ClearViewTests : IDisposable
         flight.Player.LookTowards(new Vector3(0, 1.6f, 20));
         flight.Game.Run(4);
         Assert.Equal(sitting, FaceOf(child).Y, 0.05f);
-    }
-
-    [Fact]
-    public void InAFullCabinNobodyLeansIntoANeighbourOrTheWall()
-    {
-        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position.Z is < -2 and > -4).ToList())
-        {
-            Serve(served);
-            Assert.All(flight.Passengers.Where(Leans), guest =>
-            {
-                Assert.InRange(FaceOf(guest).X, -1.64f, 1.64f);
-                var others = flight.Passengers.Where(other => other != guest);
-                Assert.All(others, other => Assert.True(Vector3.Distance(FaceOf(guest), FaceOf(other)) > 0.35f));
-            });
-        }
     }
 }

@@ -53,7 +53,7 @@ internal readonly record struct Carrying(Vector3 From, InHand Thing, float Taken
         var missing = Vector3.Distance(shoulder, wrist) - arm;
         if (missing <= 0) return;
         var degrees = missing / (shoulder.Y - rig.PlaceOf(Bone.Spine).Y) * Maths.RadiansToDegrees;
-        Leaning.Bend(rig, pose, aside: 0, Math.Min(degrees, MostDegrees), turned: 0);
+        Leaning.Bend(rig, pose, Rotations.Euler(Math.Min(degrees, MostDegrees), 0, 0));
     }
 
     /// <summary>Stretches the fingers below something, and lays the thumb over its edge.</summary>

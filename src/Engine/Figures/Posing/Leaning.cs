@@ -1,11 +1,8 @@
 namespace Engine.Figures;
 
-/// <summary>Bends a seated body aside, out of somebody's way, turns its shoulders and lets it rise or sink.</summary>
+/// <summary>Turns the upper body, and lets somebody seated rise or sink.</summary>
 static class Leaning
 {
-    /// <summary>Who leans aside comes ahead a little, past the wing of the headrest.</summary>
-    const float AheadPerAside = 0.3f;
-
     /// <summary>Metres by which a child has got up once it kneels, and from the middle of a knee to its skin.</summary>
     const float OnKnees = 0.08f, HalfKnee = 0.06f;
 
@@ -51,11 +48,12 @@ static class Leaning
         }
     }
 
-    public static void Bend(Rig rig, Pose pose, float aside, float bowed, float turned)
+    /// <summary>Turns the upper body. Hands stay where they are, unless they are at the head.</summary>
+    public static void Bend(Rig rig, Pose pose, Quaternion turn)
     {
         var (head, headTurn) = (rig.PlaceOf(Bone.Head), rig.TurnOf(Bone.Head));
         var (left, right) = (rig.PlaceOf(Bone.HandL), rig.PlaceOf(Bone.HandR));
-        rig.Lean(Rotations.Euler(bowed + MathF.Abs(aside) * AheadPerAside, turned, -aside), Shares);
+        rig.Lean(turn, Shares);
         Keep(Bone.HandL, left, pose.Channels[Pose.PinL].Y);
         Keep(Bone.HandR, right, pose.Channels[Pose.PinR].Y);
 

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Picture;
 using Sunmerra.Cabin;
 
@@ -34,13 +35,13 @@ sealed class EyesOnGuest(Camera camera, CameraFovControl view)
     public void RestOn(NpcPassenger? guest, bool comesCloser)
     {
         var eyes = camera.Object;
-        var way = guest is null ? default : guest.Object.Require<LeaningAside>().FaceNow - eyes.Position;
+        var way = guest is null ? default : guest.Object.Require<Figure>().PlaceOf(Bone.Head) - eyes.Position;
         float turned = Maths.Angle(eyes.Forward, way);
         bool isSharp = guest is not null && turned < Aside;
         focus = float.Lerp(isSharp ? 1 / way.Length() : 0, focus, MathF.Exp(-Focusing * Clock.Delta));
         camera.Focus = focus < Faint ? 0 : 1 / focus;
         bool isInSight = comesCloser && turned < InSight;
-        view.Share = LeaningAside.Approach(view.Share, isInSight ? ShareFor(way.Length()) : 1, ref speed, Lag);
+        view.Share = Maths.SmoothDamp(view.Share, isInSight ? ShareFor(way.Length()) : 1, ref speed, Lag, Clock.Delta);
     }
 
     static float ShareFor(float metres) => Math.Clamp(Close / metres, LeastShare, 1);

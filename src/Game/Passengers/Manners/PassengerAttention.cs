@@ -85,7 +85,7 @@ public sealed class PassengerAttention : Component
     /// <summary>Watches, with a friendly face, what the player gives to somebody else.</summary>
     public void LookOn()
     {
-        if (passenger.HeadAim.IsAiming || IsAbsent) return;
+        if (!IsCalm || passenger.HeadAim.IsAiming || IsAbsent) return;
         float length = Whim.Between(seconds);
         passenger.HeadAim.Watch(length);
         if (IsAtEase) Smile(Friendly, length);

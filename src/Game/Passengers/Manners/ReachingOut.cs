@@ -52,7 +52,7 @@ public sealed class ReachingOut : Component
     [Authored(Min = 0)] float distance = 3.6f;
 
     [Child(".")] NpcPassenger passenger = null!;
-    [Child(".")] LeaningAside leaning = null!;
+    [Child(".")] SittingHeight height = null!;
     [Child(".")] Figure figure = null!;
 
     float since, until, setDownAt;
@@ -70,7 +70,7 @@ public sealed class ReachingOut : Component
         get
         {
             if (Camera.Main is not { } camera) return false;
-            var (seen, size) = (camera.ToScreen(leaning.FaceNow), World.Current.ScreenSize);
+            var (seen, size) = (camera.ToScreen(figure.PlaceOf(Bone.Head)), World.Current.ScreenSize);
             return seen.Z > 0 && seen.X > 0 && seen.X < size.X && seen.Y > 0 && seen.Y < size.Y;
         }
     }
@@ -167,8 +167,7 @@ public sealed class ReachingOut : Component
         var way = (eyes.Position - Object.Position).Flat();
         if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
         return Interactor.InstanceIfExists?.Current == passenger.Interactable
-            || eyes.Get<ClearView>()?.Served == passenger
-            || (!leaning.GivesWay && way.Length() < distance && IsFaceSeen);
+            || (!height.IsLow && way.Length() < distance && IsFaceSeen);
     }
 
     bool IsAcrossFrom(Vector3 eyes) =>

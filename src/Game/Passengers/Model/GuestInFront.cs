@@ -89,7 +89,7 @@ public sealed class SeatedAim : Component
 
     (Vector3 Center, float Height, float Radius) standing;
     bool isSeated;
-    float recline, aside, raised;
+    float recline, raised;
 
     /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
     public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
@@ -100,10 +100,9 @@ public sealed class SeatedAim : Component
 
     protected override void Step()
     {
-        if ((passenger.IsSitting, figure.Recline, figure.Aside, figure.Raised) == (isSeated, recline, aside, raised))
-            return;
-        (isSeated, recline, aside, raised) = (passenger.IsSitting, figure.Recline, figure.Aside, figure.Raised);
-        var leaning = Hips + Rotations.Euler(-recline, 0, -aside).Turn(center - Hips) + Vector3.UnitY * raised;
+        if ((passenger.IsSitting, figure.Recline, figure.Raised) == (isSeated, recline, raised)) return;
+        (isSeated, recline, raised) = (passenger.IsSitting, figure.Recline, figure.Raised);
+        var leaning = Hips + Rotations.Euler(-recline, 0, 0).Turn(center - Hips) + Vector3.UnitY * raised;
         (shape.Center, shape.Height, shape.Radius) = isSeated ? (leaning, height, radius) : standing;
     }
 }

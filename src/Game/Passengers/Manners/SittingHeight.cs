@@ -1,0 +1,40 @@
+using Engine.Figures;
+
+namespace Sunmerra.Passengers;
+
+/// <summary>How high somebody sits while the player serves: up to be seen, or down to let others be seen.</summary>
+public sealed class SittingHeight : Component
+{
+    /// <summary>Metres by which an adult sits up, and a child gets up, to be seen over those ahead.</summary>
+    const float Up = 0.1f, ChildUp = 0.24f;
+
+    /// <summary>About half the seconds that it takes.</summary>
+    const float Lag = 0.09f;
+
+    /// <summary>Metres by which somebody sinks into the seat.</summary>
+    [Authored(Min = 0)] float down = 0.22f;
+
+    [Child(".")] NpcPassenger passenger = null!;
+    [Child(".")] PassengerAttention attention = null!;
+    [Child(".")] Figure figure = null!;
+
+    float wanted, speed;
+
+    /// <summary>Whether they let somebody else be seen.</summary>
+    public bool IsLow => figure.Raised < 0;
+
+    /// <summary>Sits up for a frame. To stay up, ask again in the next.</summary>
+    public void SitUp() => wanted = passenger.IsChild ? ChildUp : Up;
+
+    /// <summary>The same, down into the seat.</summary>
+    public void Sink() => wanted = -down;
+
+    protected override void OnDisable() => (wanted, speed, figure.Raised) = (0, 0, 0);
+
+    protected override void Step()
+    {
+        float height = passenger.IsSitting && attention.IsCalm ? wanted : 0;
+        figure.Raised = Maths.SmoothDamp(figure.Raised, height, ref speed, Lag, Clock.Delta);
+        wanted = 0;
+    }
+}
