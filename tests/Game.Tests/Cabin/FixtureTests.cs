@@ -201,6 +201,23 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
+    public void NoArmStretchesToThePhoneAfterWalkingOffWithIt()
+    {
+        var phone = All<PhoneObject>().Single(phone => !phone.IsAftPhone);
+        var (rest, hand) = (phone.Object.Position, phone.Object.Find("Hand")!);
+        UseByHand(phone, fromZ: 0.5f);
+        game.Run(1);
+        Assert.True(hand.IsActive);
+        Player.TeleportTo(Player.Object.Position with { Z = -4 }, Quaternion.Identity);
+        game.RunUntil(() =>
+        {
+            Assert.True(!hand.IsActive || Vector3.Distance(hand.Position, Camera.Main!.Object.Position) < 1.3f);
+            return !hand.IsActive;
+        });
+        Assert.True(Vector3.Distance(rest, phone.Object.Position) < 0.001f);
+    }
+
+    [Fact]
     public void TheFirstSittingIsTheTakeOffAndTheSecondTheLandingAndTheViewFollows()
     {
         var seats = All<TakeOffSeat>();

@@ -18,6 +18,9 @@ public sealed class PhoneObject : Fixture
     const float CallSeconds = 2;
     const float LetGoSeconds = 0.25f;
 
+    /// <summary>Metres from the holder within which a hand is seen to hang it up.</summary>
+    const float ArmsLength = 1.3f;
+
     /// <summary>Where the hand leaves the picture, seen from the eyes.</summary>
     static readonly Vector3 OutOfSight = new(-0.3f, -0.7f, 0.2f);
 
@@ -80,8 +83,11 @@ public sealed class PhoneObject : Fixture
     public void ResetPosition()
     {
         if (Object.Parent == holder || !holder.IsAlive()) return;
-        MoveTo(holder, restPosition, restRotation).OnComplete(LetGo);
         ESoundType.PhoneRelease.Play();
+        if (Vector3.Distance(Object.Position, holder.ToWorld(restPosition)) < ArmsLength)
+            MoveTo(holder, restPosition, restRotation).OnComplete(LetGo);
+        else
+            Object.TweenLocalMove(OutOfSight, LetGoSeconds).Eased(Ease.InQuad).OnComplete(HangUnseen);
     }
 
     protected override void OnCreate()
@@ -126,6 +132,14 @@ public sealed class PhoneObject : Fixture
         Object.SetParent(parent);
         Object.TweenLocalRotation(rotation, MoveSeconds).Eased(Ease.OutQuad);
         return Object.TweenLocalMove(position, MoveSeconds).Eased(Ease.OutQuad);
+    }
+
+    /// <summary>The player has walked off with it: no arm is long enough to put it back.</summary>
+    void HangUnseen()
+    {
+        Object.SetParent(holder);
+        (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
+        Grip(false);
     }
 
     void LetGo()
