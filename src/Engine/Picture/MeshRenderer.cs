@@ -72,8 +72,8 @@ public class MeshRenderer : Drawn
         if (mesh is null || Opacity <= 0) return;
         if (list.Purpose == Purpose.Shadow && !(CastsShadow && Model?.CastsShadow != false)) return;
 
-        // A part that has moved, such as a tray that is down, is added to the model's stand-in.
-        if (Model?.IsFarIn(list) == true && MovingPart is not { IsAtRest: false }) return;
+        // The model's stand-in lacks slight parts, such as a tray, and has the others only at rest.
+        if (Model?.IsFarIn(list) == true && MovingPart is not ({ IsSlight: true } or { IsAtRest: false })) return;
 
         var matrix = Matrix;
         if (!list.Sees(mesh.Bounds.Transformed(matrix))) return;

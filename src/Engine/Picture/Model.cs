@@ -24,7 +24,7 @@ public sealed class Model : Drawn, IBuildsChildren
     /// <summary>Whether the file is so fine that only pictures with close-ups show it.</summary>
     [Authored] bool isCloseUp;
 
-    /// <summary>Moving parts so slight that the lighter model stays when they move, with them on top.</summary>
+    /// <summary>Moving parts that the lighter model lacks. They are drawn on top of it, so it stays when they move.</summary>
     [Authored] string[] slightParts = [];
 
     /// <summary>Shared materials in place of the file's paints, by name.</summary>
@@ -128,7 +128,7 @@ public sealed class Model : Drawn, IBuildsChildren
     bool HasMovedMuch()
     {
         foreach (var part in movingParts)
-            if (!part.IsAtRest && !slightParts.Contains(part.Node.Name)) return true;
+            if (part is { IsAtRest: false, IsSlight: false }) return true;
         return false;
     }
 
@@ -171,7 +171,7 @@ public sealed class Model : Drawn, IBuildsChildren
         if (source.Travel is not null)
         {
             var part = built.Add<ModelPart>();
-            part.Node = source;
+            (part.Node, part.IsSlight) = (source, slightParts.Contains(source.Name));
             built.Get<MeshRenderer>()?.MovingPart = part;
             movingParts.Add(part);
         }

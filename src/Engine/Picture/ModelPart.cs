@@ -5,6 +5,9 @@ public sealed class ModelPart : Component
 {
     [Cloned] internal ModelNode Node { get; set; } = null!;
 
+    /// <summary>Whether the lighter model lacks it, and it is always drawn on top of that.</summary>
+    [Cloned] internal bool IsSlight { get; set; }
+
     /// <summary>What it turns about, in its parent's space.</summary>
     public Vector3 TurnAxis => Node.Travel!.TurnAxis;
 

@@ -152,12 +152,14 @@ public sealed class DrawListTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tray", 2)]
-    [InlineData("back", 1)]
-    public void AMovedPartIsSeenFromAfarAndOnlyASlightOneLeavesTheLighterModelInUse(string name, int lighterSeats)
+    [InlineData("tray", 0, 2)]
+    [InlineData("tray", 1, 2)]
+    [InlineData("back", 1, 1)]
+    public void SlightAndMovedPartsAreSeenFromAfarAndSlightOnesLeaveTheLighterModelInUse(
+        string name, float share, int lighterSeats)
     {
         var part = Named("Far").FindDeep(name)!;
-        part.Require<ModelPart>().MoveTo(1);
+        part.Require<ModelPart>().MoveTo(share);
 
         var list = Fill(new DrawList(Purpose.Picture));
 
