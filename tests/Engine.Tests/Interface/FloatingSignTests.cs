@@ -61,7 +61,7 @@ public sealed class FloatingSignTests : IDisposable
         Root("BehindTheLeftWall").SetActive(false);
         var (patient, neighbour, other) = (Root("Patient"), Root("Neighbour"), Root("Ahead").Require<Marker>());
         patient.SetActive(true);
-        neighbour.Position = new(0, patient.Require<Figure>().OverHead.Y / 2, 1.5f);
+        neighbour.Position = new(0, (patient.Require<Figure>().OverHead.Y - 0.2f) / 2, 1.5f);
         neighbour.SetActive(true);
         other.Object.SetActive(true);
         (other.ShowsOnScreen, other.Icon) = (true, Sprite.Named("gem"));

@@ -8,8 +8,11 @@ public sealed class KeptInSight : Component
     /// <summary>Metres by which one must be nearer than something to be in front of it.</summary>
     const float Ahead = 0.2f;
 
-    /// <summary>By how much of its size one that hides something seems larger, so that no swaying makes that flicker.</summary>
-    const float Sway = 0.2f;
+    /// <summary>
+    /// The share of its radius that hides what is behind it, and from which that is seen again: so no swaying makes it
+    /// flicker. Half a face beside somebody's head is in plain sight.
+    /// </summary>
+    const float Hiding = 0.8f, Clearing = 1;
 
     /// <summary>Its middle, from its object.</summary>
     [Authored] Vector3 center;
@@ -38,9 +41,10 @@ public sealed class KeptInSight : Component
     {
         if (Camera.Main is not { View: var view }) return false;
         var seen = view.ToScreen(place, Screens.Size);
+        float share = wasHidden ? Clearing : Hiding;
         foreach (var ball in Roster<KeptInSight>.Members)
             if (ball.AreaIn(view, seen.Z - Ahead) is { } area
-                && area.Grown(wasHidden ? Sway * area.Size.X : 0).Contains(new(seen.X, seen.Y))) return true;
+                && Vector2.Distance(area.Center, new(seen.X, seen.Y)) < share * area.Size.X / 2) return true;
         return false;
     }
 
