@@ -125,10 +125,9 @@ public sealed partial class Figure
 
     void PoseFace(Face posed, Rig rig, Vector3 point, float handAtHead, float seconds)
     {
-        Vector3? viewer = Manner is not null && Camera.Main is { } camera ? Object.ToLocal(camera.View.Position) : null;
         var sight = EyesOn is { } seen ? Object.ToLocal(seen) : point;
         var weight = LookWeight * (1 - handAtHead * EyesAtMouth);
-        posed.Pose(rig, Cue(canSpeak: handAtHead <= HandAtMouth), sight, weight, viewer, seconds);
+        posed.Pose(rig, Cue(canSpeak: handAtHead <= HandAtMouth), sight, weight, seconds);
     }
 
     FaceCue Cue(bool canSpeak)

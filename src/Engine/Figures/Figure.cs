@@ -185,9 +185,6 @@ public sealed partial class Figure : Component, IBuildsChildren
     /// <summary>Moves the lips for some seconds, whatever the clips ask for, unless a hand is at the mouth.</summary>
     public void Speak(float seconds) => SpeaksUntil = Clock.Time + seconds;
 
-    /// <summary>Doesn't blink for so many seconds.</summary>
-    public void KeepEyesOpen(float seconds) => face?.KeepOpen(seconds);
-
     public void BuildChildren() => _ = SocketObjects;
 
     public override void Check(Problems problems)

@@ -62,7 +62,7 @@ public sealed class ClipFile : IContentFile<ClipFile>
         return new Expression(
             entry.Name, face.GetProperty("browTurn").GetSingle(), face.GetProperty("browLift").GetSingle(),
             face.GetProperty("upperLid").GetSingle(), face.GetProperty("lowerLid").GetSingle(),
-            BoneCalled(face.GetProperty("mouth").GetString()!), face.GetProperty("slant").GetSingle());
+            BoneCalled(face.GetProperty("mouth").GetString()!));
     }
 
     IReadOnlyDictionary<Expression, Expression> ReadManner(JsonProperty manner) => manner.Value.EnumerateObject()

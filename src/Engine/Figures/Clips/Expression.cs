@@ -7,9 +7,8 @@ namespace Engine.Figures;
 /// <param name="UpperLid">Degrees by which the upper lids come down.</param>
 /// <param name="LowerLid">Degrees by which the lower lids come up, and the cheeks with them.</param>
 /// <param name="Mouth">The one of the mouths that shows.</param>
-/// <param name="Slant">Degrees by which the mouth slants; the brow above its higher corner goes up.</param>
 public sealed record Expression(
-    string Name, float BrowTurn, float BrowLift, float UpperLid, float LowerLid, Bone Mouth, float Slant)
+    string Name, float BrowTurn, float BrowLift, float UpperLid, float LowerLid, Bone Mouth)
 {
     /// <summary>The degrees at which an upper lid is shut.</summary>
     public const float Shut = 56;

@@ -37,9 +37,6 @@ public sealed class ReachingOut : Component
     /// </summary>
     const float LookSeconds = 0.7f, LookEvery = 3;
 
-    /// <summary>Seconds for which they don't blink after the hand was out.</summary>
-    const float WideAwake = 1;
-
     /// <summary>Metres by which a hand reaches over a rim.</summary>
     const float OverRim = 0.01f;
 
@@ -131,7 +128,6 @@ public sealed class ReachingOut : Component
     protected override void Step()
     {
         bool isExpecting = IsExpecting;
-        if (IsOut || isExpecting) figure.KeepEyesOpen(WideAwake);
         if (isExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
         {
             HoldOutTo(eyes);
