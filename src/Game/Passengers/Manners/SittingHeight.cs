@@ -6,7 +6,7 @@ namespace Sunmerra.Passengers;
 public sealed class SittingHeight : Component
 {
     /// <summary>Metres by which an adult sits up, and a child gets up, to be seen over those ahead.</summary>
-    const float Up = 0.1f, ChildUp = 0.24f;
+    const float Up = 0.06f, ChildUp = 0.24f;
 
     /// <summary>About half the seconds that it takes.</summary>
     const float Lag = 0.09f;
