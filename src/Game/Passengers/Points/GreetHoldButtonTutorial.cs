@@ -18,18 +18,10 @@ public sealed class GreetHoldButtonTutorial : Component
             Consts.PlayerPrefKeys.Tutorials.GoodbyeHoldButton),
     ];
 
-    /// <summary>Degrees by which a face may be turned from the player and still be seen.</summary>
-    const float WidestFace = 40;
-
-    /// <summary>Metres by which somebody's next steps are looked ahead.</summary>
-    const float Stride = 0.1f;
-
-    const float SecondsToStraighten = 0.3f;
+    /// <summary>Metres from the player within which a guest has left the row and faces her.</summary>
+    const float Near = 2;
 
     const float SecondsBetweenChecks = 0.25f;
-
-    /// <summary>Seconds for which a lesson shows with nobody under the crosshair.</summary>
-    const float SecondsWithoutGuest = 0.5f;
 
     const float TapSeconds = 0.4f;
     const float TapScale = 0.82f;
@@ -47,16 +39,12 @@ public sealed class GreetHoldButtonTutorial : Component
     Lesson? taught;
     Routine? offering;
     Scope? showing;
-    float guestSeenAt;
 
     /// <summary>Whether the tutorial is showing anywhere.</summary>
     public static bool IsShowing => World.First<GreetHoldButtonTutorial>() is { IsTutorialActive: true };
 
     /// <summary>Whether this one is showing.</summary>
     public bool IsTutorialActive => showing is not null;
-
-    bool IsBeingTurned =>
-        InputLocks.Holders.Any(held => held.Key != this && held.Value.HasFlag(Controls.Eyes));
 
     /// <summary>Starts it when the button first shows for a passenger who waits to be greeted.</summary>
     public void OnHoldButtonVisibilityChanged(BaseObject? target, bool visible)
@@ -70,9 +58,13 @@ public sealed class GreetHoldButtonTutorial : Component
     public void DismissTutorial(bool markCompleted)
     {
         showing?.Dispose();
-        showing = null;
+        InputLocks.Release(this);
         if (markCompleted && taught is not null)
+        {
+            toTeach.Remove(taught);
             SaveGameBridge.MarkTutorialCompleted(taught.Key);
+        }
+        (showing, taught) = (null, null);
     }
 
     protected override void OnCreate() => hands.ForEach(hand => hand.SetActive(false));
@@ -81,116 +73,66 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         holdButton.VisibilityChanged += OnHoldButtonVisibilityChanged;
         WhileEnabled.Add(() => holdButton.VisibilityChanged -= OnHoldButtonVisibilityChanged);
-        Run(Arm());
+        Run(KeepGuestsInView());
     }
 
-    protected override void OnDisable()
+    protected override void OnStart()
     {
-        InputLocks.Release(this);
-        DismissTutorial(markCompleted: false);
+        Interactor.Instance.OnActing += Learn;
+        WhileAlive.Add(() => Interactor.InstanceIfExists?.OnActing -= Learn);
     }
 
-    /// <summary>
-    /// A guest may move from under the crosshair as the game stops. No key would ever let it go on, so the lesson waits for
-    /// the next guest.
-    /// </summary>
-    protected override void Step()
-    {
-        if (showing is null) return;
-        if (Interactor.Instance.Current is not null) guestSeenAt = Clock.UnscaledTime;
-        if (Clock.UnscaledTime - guestSeenAt < SecondsWithoutGuest) return;
-        toTeach.Add(taught!);
-        DismissTutorial(markCompleted: false);
-    }
-
-    IEnumerator<Wait> Arm()
-    {
-        for (var deadline = Clock.UnscaledTime + readyTimeout; Clock.UnscaledTime <= deadline;)
-        {
-            if (SaveGameBridge.IsReady)
-            {
-                toTeach = [.. Lessons.Where(lesson => !SaveGameBridge.IsTutorialCompleted(lesson.Key))];
-                Run(KeepGuestsInView());
-                yield break;
-            }
-            yield return Wait.NextFrame();
-        }
-    }
+    protected override void OnDisable() => DismissTutorial(markCompleted: false);
 
     /// <summary>Whoever looks round for the door would miss the first guests before learning what to do.</summary>
     IEnumerator<Wait> KeepGuestsInView()
     {
+        var deadline = Clock.UnscaledTime + readyTimeout;
+        while (!SaveGameBridge.IsReady && Clock.UnscaledTime <= deadline) yield return Wait.NextFrame();
+        if (!SaveGameBridge.IsReady) yield break;
+
+        toTeach = [.. Lessons.Where(lesson => !SaveGameBridge.IsTutorialCompleted(lesson.Key))];
         while (toTeach.Count > 0)
         {
-            ForgetWhatIsKnown();
             if (toTeach.Exists(lesson => lesson.IsDue()))
             {
-                if (!InputLocks.Holders.ContainsKey(this))
-                    ObjectManager.Instance.GetFirstOrDefaultObject<GreetPointObject>()?.RecallTheEyes();
+                ObjectManager.Instance.GetFirstOrDefaultObject<GreetPointObject>()?.RecallTheEyes();
                 InputLocks.Take(this, Controls.Eyes);
             }
             else InputLocks.Release(this);
             yield return Wait.Seconds(SecondsBetweenChecks);
         }
-        InputLocks.Release(this);
-    }
-
-    /// <summary>Whoever presses before the lesson needs none.</summary>
-    void ForgetWhatIsKnown()
-    {
-        foreach (var known in toTeach.FindAll(lesson => lesson.IsDue() && lesson.IsKnown()))
-        {
-            toTeach.Remove(known);
-            SaveGameBridge.MarkTutorialCompleted(known.Key);
-        }
     }
 
     IEnumerator<Wait> Offer(NPCInteractable passenger)
     {
-        // On arrival the player is still being turned towards the door. Whoever leaves a row is bent and looks aside.
-        for (var seen = 0f; seen < SecondsToStraighten;)
-        {
-            yield return Wait.NextFrame();
-            seen = IsBeingTurned || !IsComing(passenger.Passenger) ? 0 : seen + Clock.Delta;
-        }
-        if (toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue()) is { } due) Show(due);
+        var player = ObjectManager.Instance.FirstPersonController!;
+        yield return Wait.Until(() => Ground.Distance(passenger.Object.Position, player.Object.Position) < Near);
+        if (LessonFor(passenger) is { } lesson) Show(lesson);
     }
+
+    /// <summary>Whoever presses before the lesson needs none.</summary>
+    void Learn()
+    {
+        if (Interactor.Instance.Current is NPCInteractable passenger) taught ??= LessonFor(passenger);
+        DismissTutorial(markCompleted: true);
+    }
+
+    Lesson? LessonFor(NPCInteractable passenger) =>
+        toTeach.Find(lesson => lesson.Offer == passenger.InteractionText && lesson.IsDue());
 
     void Show(Lesson lesson)
     {
-        toTeach.Remove(lesson);
-        InputLocks.Release(this);
-        (taught, showing, guestSeenAt) = (lesson, new Scope(), Clock.UnscaledTime);
+        (taught, showing) = (lesson, new Scope());
         var speed = Clock.Scale > 0 ? Clock.Scale : 1;
         Clock.Scale = 0;
         showing.Add(() => Clock.Scale = speed);
-        InputLocks.Hold(showing, Controls.Eyes);
         holdButton.IsPinned = true;
         showing.Add(() => holdButton.IsPinned = false);
-        var interactor = Interactor.Instance;
-        interactor.OnActing += Complete;
-        showing.Add(() => interactor.OnActing -= Complete);
-        EventManager.Subscribe<TaskComplete>(ended =>
-        {
-            if (ended.TaskName == lesson.TaskName)
-                DismissTutorial(markCompleted: false);
-        }, showing);
-
         IPlayerDisplay.Current?.SetGreetingTutorialVisible(true, lesson.Offer == EInteractionText.Goodbye);
         showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)
             Tap(hand, showing);
-    }
-
-    void Complete() => DismissTutorial(markCompleted: true);
-
-    /// <summary>Whether somebody walks towards the player, and so shows a face.</summary>
-    static bool IsComing(NpcPassenger passenger)
-    {
-        if (passenger.Agent.CurrentSpeed == 0 || ObjectManager.Instance.FirstPersonController is not { } player)
-            return false;
-        var place = passenger.Object.Position;
-        return Maths.Angle(passenger.Agent.Ahead(Stride) - place, (player.Object.Position - place).Flat()) < WidestFace;
     }
 
     static void Tap(SceneObject hand, Scope scope)
@@ -216,9 +158,5 @@ public sealed class GreetHoldButtonTutorial : Component
             PassengerAisleCheckpoint.Get(At) is { IsSessionActive: true }
             && TaskRunner.InstanceIfExists is { } runner
             && runner.GetActiveTaskList().Exists(task => task is GreetToPointTask && task.TaskName == TaskName);
-
-        public bool IsKnown() => NpcSpawner.Boarded.Any(guest => At == PassengerCheckpointKind.Goodbye
-            ? guest.WasFarewelledThisBoarding
-            : guest.WasGreetedThisBoarding);
     }
 }
