@@ -102,9 +102,13 @@ public class HandsTests
         Activate(typeof(Shelf));
         floor.Game.Tap(GameKeys.Give);
         Assert.Equal(["Off to the rack"], told);
+        floor.PutPlayerAt(-3, 0);
+        floor.Press(GameKeys.Give, "Rack");
+        Assert.Equal("Come a little closer", told[1]);
+        floor.PutPlayerAt(0, 0);
         floor.Press(GameKeys.Give, "Rack");
         Assert.False(floor.Hands.IsHolding);
-        Assert.Single(told);
+        Assert.Equal(2, told.Count);
     }
 
     [Theory]

@@ -149,6 +149,10 @@ public sealed class Interactor : LocalSingleton<Interactor>
         handler.HandlePrimaryAction(cart, context);
     }
 
+    /// <summary>What would be the target if the player's arms were so many metres long.</summary>
+    public BaseObject? TargetWithin(float reach) =>
+        picker.Pick(new(targetCamera.Object.Position, targetCamera.Object.Forward), reach, this, isTap: false);
+
     /// <summary>Whether an area takes something that is held or pushed.</summary>
     public bool CanReleaseInto(ReleaseAreaGrid area) =>
         handler.Hold.IsValidReleaseArea(area) || handler.Push.IsValidReleaseArea(area);
@@ -194,9 +198,8 @@ public sealed class Interactor : LocalSingleton<Interactor>
 
     BaseObject? FindTarget()
     {
-        var sight = new Ray(targetCamera.Object.Position, targetCamera.Object.Forward);
-        var aimedAt = picker.Pick(sight, maxDistance, this, isTap: false);
-        return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, sight.Origin, picker);
+        var aimedAt = TargetWithin(maxDistance);
+        return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, targetCamera.Object.Position, picker);
     }
 
     void ClickToObject(Vector2 point)

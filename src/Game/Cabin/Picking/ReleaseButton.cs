@@ -20,6 +20,9 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     /// <summary>Its size while it works by being kept down.</summary>
     [Authored(Min = 1)] float holdModeScaleMultiplier = 1.25f;
 
+    /// <summary>Metres from which a look still tells for whom or where an item is meant.</summary>
+    const float Calling = 8;
+
     ReleaseAreaGrid? manualArea;
     Offer offer;
     LastOffer<Offer> lastOffer = null!;
@@ -133,7 +136,10 @@ public sealed class ReleaseButton : LocalSingleton<ReleaseButton>
     {
         if (InputLocks.IsLocked(Controls.Hands) || !World.All<ReleaseAreaGrid>().Any(IsWaitingForIt)) return;
         bool wantsAnother = Hands.Current is IServingProxy && Hands.Current.GetHint() is not null;
-        ToastManager.Show(wantsAnother ? "Somebody else asked for this" : held.PlaceHint, Sprite.Named("location-dot"));
+        var meant = InteractionAvailability.ResolveEffectiveTarget(Hands.TargetWithin(Calling));
+        bool isTooFar = meant is ReleaseAreaGrid area && IsWaitingForIt(area);
+        string words = wantsAnother ? "Somebody else asked for this" : isTooFar ? "Come a little closer" : held.PlaceHint;
+        ToastManager.Show(words, Sprite.Named("location-dot"));
 
         static bool IsWaitingForIt(ReleaseAreaGrid area) => area.IsWaiting && Hands.CanReleaseInto(area);
     }
