@@ -17,14 +17,8 @@ public sealed class ReachingOut : Component
     /// <summary>Degrees from straight ahead beyond which somebody seated cannot turn to the player.</summary>
     const float BehindTheSeat = 95;
 
-    /// <summary>
-    /// Degrees from straight ahead beyond which she stands beside the row, and up to which she still does: nobody
-    /// changes the way of reaching all the time.
-    /// </summary>
-    const float BesideTheRow = 52, StillBeside = 45;
-
-    /// <summary>Seconds for which the hand stays out: long enough for what is given to arrive there.</summary>
-    const float Patience = PlayerHands.GiveSeconds + 0.05f;
+    /// <summary>Degrees from straight ahead beyond which she stands beside the row.</summary>
+    const float BesideTheRow = 50;
 
     /// <summary>Seconds in which what was taken is set down from the hand, at the end of its way.</summary>
     const float SetDownSeconds = 0.2f;
@@ -52,11 +46,11 @@ public sealed class ReachingOut : Component
     [Child(".")] SittingHeight height = null!;
     [Child(".")] Figure figure = null!;
 
-    float since, until, setDownAt;
-    bool isAcross;
+    StateId? reach;
+    float setDownAt;
 
     /// <summary>Whether the hand is out.</summary>
-    public bool IsOut { get; private set; }
+    public bool IsOut => reach is not null;
 
     /// <summary>Whether the player brings the very thing that was ordered, or is about to take it.</summary>
     public bool IsExpecting => IsAsking && IsBrought;
@@ -78,19 +72,7 @@ public sealed class ReachingOut : Component
     /// <summary>The hand that is held out.</summary>
     public SceneObject Hand => passenger.AisleHand;
 
-    float FromAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X);
-
-    bool IsNextToAisle => FromAisle < AisleSide.NextToAisle;
-
-    /// <summary>
-    /// Into the aisle or, from a seat further in, over the seat ahead or before the neighbour. A child gets up
-    /// a little to see over that seat.
-    /// </summary>
-    StateId Way =>
-        IsNextToAisle ? PassengerStates.Reach
-        : passenger.IsChild ? PassengerStates.ReachHigh
-        : isAcross ? PassengerStates.ReachAcross
-        : PassengerStates.ReachOver;
+    bool IsNextToAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X) < AisleSide.NextToAisle;
 
     /// <summary>Whether they still wait for it: not once they have it, fall asleep or are hurt.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
@@ -117,6 +99,7 @@ public sealed class ReachingOut : Component
             player.HoldOut(figure.Carry(hand, thing.Position + Vector3.UnitY * above), thing.Rotation);
             player.LetTake(
                 thing, SetDownSeconds, figure.Socket(hand), Figure.SecondsToCarry - SetDownSeconds / 2);
+            Lower();
         });
     }
 
@@ -127,20 +110,11 @@ public sealed class ReachingOut : Component
 
     protected override void Step()
     {
-        bool isExpecting = IsExpecting;
-        if (isExpecting && Camera.Main is { Object: var eyes } && IsMeantBy(eyes))
-        {
-            HoldOutTo(eyes);
-            passenger.HeadAim.Wanted = (Clock.Time - since) % LookEvery > LookEvery - LookSeconds
-                ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
-                : null;
-            return;
-        }
-
-        passenger.HeadAim.Wanted = null;
-        // If they still expect it, the player has turned away: the hand goes back at once. Otherwise it may be on its
-        // way.
-        if (IsOut && (Clock.Time >= until || isExpecting)) Lower();
+        if (IsExpecting && Camera.Main is { Object.Position: var eyes } && IsMeantBy(eyes)) HoldOutTo(eyes);
+        else if (IsOut && SecondsUntilSetDown == 0) Lower();
+        passenger.HeadAim.Wanted = IsOut && Clock.Time % LookEvery < LookSeconds
+            ? Interactor.InstanceIfExists?.GetHeldObject()?.Object
+            : null;
     }
 
     /// <summary>
@@ -158,31 +132,33 @@ public sealed class ReachingOut : Component
         return new(new(toEdge, 0, -Palm));
     }
 
-    bool IsMeantBy(SceneObject eyes)
+    bool IsMeantBy(Vector3 eyes) => DegreesTo(eyes) < BehindTheSeat
+        && (Interactor.InstanceIfExists?.Current == passenger.Interactable
+            || (!height.IsLow && Ground.Distance(eyes, Object.Position) < distance && IsFaceSeen));
+
+    void HoldOutTo(Vector3 eyes)
     {
-        var way = (eyes.Position - Object.Position).Flat();
-        if (Maths.Angle(Object.Forward, way) > BehindTheSeat) return false;
-        return Interactor.InstanceIfExists?.Current == passenger.Interactable
-            || (!height.IsLow && way.Length() < distance && IsFaceSeen);
+        var way = WayTo(eyes);
+        if (way == reach) return;
+        reach = way;
+        passenger.Anim.PlayReach(way);
     }
 
-    bool IsAcrossFrom(Vector3 eyes) =>
-        Maths.Angle(Object.Forward, (eyes - Object.Position).Flat()) > (isAcross ? StillBeside : BesideTheRow);
+    /// <summary>
+    /// Into the aisle or, from a seat further in, over the seat ahead or before the neighbour. A child gets up
+    /// a little to see over that seat.
+    /// </summary>
+    StateId WayTo(Vector3 eyes) =>
+        IsNextToAisle ? PassengerStates.Reach
+        : passenger.IsChild ? PassengerStates.ReachHigh
+        : DegreesTo(eyes) > BesideTheRow ? PassengerStates.ReachAcross
+        : PassengerStates.ReachOver;
 
-    void HoldOutTo(SceneObject eyes)
-    {
-        until = Clock.Time + Patience;
-        if (!IsOut) since = Clock.Time;
-        bool wasAcross = isAcross;
-        isAcross = IsAcrossFrom(eyes.Position);
-        if (IsOut && isAcross == wasAcross) return;
-        IsOut = true;
-        passenger.Anim.PlayReach(Way);
-    }
+    float DegreesTo(Vector3 eyes) => Maths.Angle(Object.Forward, (eyes - Object.Position).Flat());
 
     void Lower()
     {
-        IsOut = false;
+        reach = null;
         passenger.Anim.StopReaching();
     }
 }
