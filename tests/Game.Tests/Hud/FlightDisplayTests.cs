@@ -65,7 +65,7 @@ public sealed class FlightDisplayTests : IDisposable
         var loss = Screen.Find<Image>("LossFillImage");
         Assert.True(loss.Amount == 0.99f && fill.Amount < 0.8f && loss.Tint.R > 2 * loss.Tint.G);
         var texts = World.All<Label>().FindAll(label => label.Text == "-XP");
-        Assert.Single(Screen.All<Label>(), label => label.Text == "-XP");
+        Assert.Single(Screen.All<Label>(), label => label is { Text: "-XP", Tint.A: > 0 });
         Assert.Equal(5, texts.Count);
 
         var (first, landed) = (texts[0], Vector2.Zero);
@@ -103,7 +103,7 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasMissedCanBeReadBelowThePointsUntilTheNextCome()
+    public void WhatWasMissedCanBeReadBelowThePoints()
     {
         FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
@@ -113,9 +113,7 @@ public sealed class FlightDisplayTests : IDisposable
             .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
         Assert.Equal(6, texts.Count);
         Assert.All(texts.SkipLast(1), points => Assert.True(points.Max.Y <= texts[^1].Min.Y, $"{points}"));
-        game.Run(0.3f);
-        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(1);
-        game.Step();
+        game.Run(1.5f);
         Assert.DoesNotContain("Missed: Haggling", Screen.Texts);
     }
 

@@ -20,14 +20,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// </summary>
     const float UnderWay = 0.8f;
 
-    /// <summary>Seconds for which the words for a loss stay at least. Then the next points, of somebody else, end them.</summary>
-    const float Glance = 0.5f;
-
     /// <summary>Units by which the texts pop up from their start.</summary>
     const float PopUp = 20;
-
-    /// <summary>The share of its size below which a text is a crumb that nobody can read.</summary>
-    const float LeastScale = 0.45f;
 
     /// <summary>Metres ahead at which they start, about where the player deals with somebody.</summary>
     const float Ahead = 1.5f;
@@ -61,7 +55,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     Vector2? nextStart;
     string? nextLoss;
     float nextHold;
-    (Tween Words, float Since)? explanation;
+
+    static Vector2 Goal => IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
 
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
 
@@ -72,7 +67,7 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>
     public void ShowSatisfaction(int amount)
     {
-        if (amount == 0) return;
+        if (amount == 0 || Camera.Main is not { } eyes) return;
         if (nextHold > 0)
         {
             After(nextHold, () => ShowSatisfaction(amount)).Unscaled();
@@ -80,7 +75,6 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             return;
         }
 
-        if (explanation is var (words, since) && Clock.UnscaledTime >= since + Glance) words.Complete();
         room.Reset();
         room.TakeFacesAndSigns();
         var reach = TextSize + Vector2.UnitY * (PopUp + 2 * positionRandomness);
@@ -91,15 +85,16 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             var below = Vector2.UnitY * (reach.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
             Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
         }
-        var place = nextStart is null ? Camera.Main?.ScreenPointToRay(start).At(Ahead) : null;
         (nextStart, nextLoss) = (null, null);
+        var place = eyes.ScreenPointToRay(start).At(Ahead);
         var count = Math.Min(Math.Abs(amount), MostTexts);
         for (var i = 0; i < count; i++)
         {
             var text = PoolManager.Instance.Get<Label>(template, container.Object);
             text.Text = amount > 0 ? "+XP" : "-XP";
             flying.Add(text);
-            var flight = Fly(text, () => PixelOf(place) ?? start, (i + 0.5f) / count, seenFrom: i == 0 ? 0 : UnderWay);
+            var offset = float.Lerp(-positionRandomness, positionRandomness, (i + 0.5f) / count);
+            var flight = Fly(text, place, offset, seenFrom: i == 0 ? 0 : UnderWay);
             flight.Delayed(i * Stagger).Unscaled().OnComplete(() =>
             {
                 flying.Remove(text);
@@ -115,18 +110,11 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             PoolManager.Instance.Register<Label>(negativeSatisfactionTextPrefab);
     }
 
-    /// <summary>The texts pass behind faces, also behind the bar's.</summary>
+    /// <summary>The texts pass behind faces.</summary>
     protected override void LateStep()
     {
-        if (flying.Count == 0) return;
-        var indicator = IngameUIManager.Instance.IndicatorTransform.ScreenRect;
         foreach (var text in flying)
-        {
-            var area = text.ScreenRect;
-            var isSeen = text.Tint.A > 0 && text.Object.LocalScale.X >= LeastScale
-                && !area.Overlaps(indicator) && !KeptInSight.IsUnder(area);
-            text.Object.Require<Group>().Alpha = isSeen ? 1 : 0;
-        }
+            text.Object.Require<Group>().Alpha = KeptInSight.IsUnder(text.ScreenRect) ? 0 : 1;
     }
 
     /// <summary>The nearest pixel around which texts of that size, in units, cover no face, sign or display.</summary>
@@ -138,16 +126,6 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         return pixel + shift;
     }
 
-    /// <summary>Where a place is seen now. What is out of view counts as being at the bar already.</summary>
-    static Vector2? PixelOf(Vector3? place)
-    {
-        if (place is not { } at || Camera.Main is not { } eyes) return null;
-        var (seen, screen) = (eyes.ToScreen(at), new Rect(Vector2.Zero, Screens.Size));
-        return seen.Z > 0 && screen.Contains(new(seen.X, seen.Y))
-            ? new(seen.X, seen.Y)
-            : IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
-    }
-
     void Explain(string missed, Template template, Vector2 place)
     {
         var text = PoolManager.Instance.Get<Label>(template, container.Object);
@@ -156,16 +134,15 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         (shown.LocalPosition, shown.LocalScale, shown.LocalEuler) = (Vector3.Zero, Vector3.One, Vector3.Zero);
         shown.Require<Group>().Alpha = 1;
         text.SetClass(WordsClass, true);
-        var words = new Sequence(this)
+        new Sequence(this)
             .Append(text.TweenTint(Color.White, 0.1f))
-            .Pause(1.6f)
+            .Pause(1.2f)
             .Append(text.TweenTint(Color.White with { A = 0 }, 0.2f))
             .Unscaled().OnComplete(() =>
             {
                 text.SetClass(WordsClass, false);
                 PoolManager.Instance.Release(text);
             });
-        explanation = (words, Clock.UnscaledTime);
     }
 
     /// <summary>
@@ -173,16 +150,14 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// whom it is about and aims at where the indicator is, in each frame anew.
     /// </summary>
     /// <param name="text">What flies.</param>
-    /// <param name="start">The pixel in the middle of where they start.</param>
-    /// <param name="share">The text's place among them, from top to bottom.</param>
+    /// <param name="place">Where in the world it pops up.</param>
+    /// <param name="offset">Units below that.</param>
     /// <param name="seenFrom">Seconds until it is seen.</param>
-    Sequence Fly(Label text, Func<Vector2> start, float share, float seenFrom)
+    Sequence Fly(Label text, Vector3 place, float offset, float seenFrom)
     {
-        var (thing, clear) = (text.Object, Color.White with { A = 0 });
-        var offset = float.Lerp(-positionRandomness, positionRandomness, share);
+        var thing = text.Object;
         var spin = Chance.Range(-maxRotation, maxRotation) * duration;
-        var indicator = IngameUIManager.Instance.IndicatorTransform;
-        (text.Position, text.Tint) = (Popped(0), clear);
+        (text.Position, text.Tint) = (Popped(0), Color.White with { A = 0 });
         (thing.LocalPosition, thing.LocalScale, thing.LocalEuler) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);
         return new Sequence(this)
             .Insert(seenFrom, text.TweenTint(Color.White, 0.1f))
@@ -192,9 +167,16 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
             .Insert(0.3f, Tween.Progress(text, 0.8f, Home).Eased(Ease.InBack))
             .Insert(0.3f, thing.TweenScale(0.4f, 0.8f).Eased(Ease.InBack));
 
-        Vector2 Popped(float way) => container.ToLocal(start()) + Vector2.UnitY * (offset - PopUp * way);
+        Vector2 Popped(float way) => container.ToLocal(PixelOf(place)) + Vector2.UnitY * (offset - PopUp * way);
 
-        void Home(float way) =>
-            text.Position = Vector2.Lerp(Popped(1), container.ToLocal(indicator.ScreenCenter), way);
+        void Home(float way) => text.Position = Vector2.Lerp(Popped(1), container.ToLocal(Goal), way);
+    }
+
+    /// <summary>Where a place is seen now. What is out of view counts as being at the bar already.</summary>
+    static Vector2 PixelOf(Vector3 place)
+    {
+        var seen = Camera.Main?.ToScreen(place) ?? default;
+        var pixel = new Vector2(seen.X, seen.Y);
+        return seen.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(pixel) ? pixel : Goal;
     }
 }
