@@ -59,7 +59,7 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     }
 
     /// <summary>A point of a way that is bent towards a corner.</summary>
-    internal static Vector3 Bend(Vector3 from, Vector3 corner, Vector3 to, float share) =>
+    static Vector3 Bend(Vector3 from, Vector3 corner, Vector3 to, float share) =>
         Vector3.Lerp(Vector3.Lerp(from, corner, share), Vector3.Lerp(corner, to, share), share);
 
     /// <summary>Puts it where it is seen now.</summary>
