@@ -8,6 +8,9 @@ sealed class Markup
 {
     const float IconGap = 0.38f, BorrowedMargin = 0.16f;
 
+    /// <summary>The room of every icon within a text, so that the words after them begin in one line.</summary>
+    const float IconRoom = 1.25f;
+
     readonly Stack<Color?> colors = [];
     readonly Stack<float> sizes = [];
     readonly HashSet<int> reported = [];
@@ -22,7 +25,7 @@ sealed class Markup
         colors.Clear();
         sizes.Clear();
         if (icon is not null && !style.IsIconLast)
-            AddIcon(icon, text.Length > 0 ? IconGap : 0);
+            AddIcon(icon, gap: text.Length > 0 ? IconGap : 0);
 
         for (ReadOnlySpan<char> rest = style.IsTitle ? TitleCase.Of(text) : text; !rest.IsEmpty;)
         {
@@ -39,7 +42,7 @@ sealed class Markup
         if (icon is not null && style.IsIconLast)
         {
             Add(' ', text);
-            AddIcon(icon, 0);
+            AddIcon(icon);
         }
     }
 
@@ -75,7 +78,7 @@ sealed class Markup
                 pen.Size = value[^1] == '%' ? pen.Size * size / 100 : size;
                 return true;
             case "icon" when Sprite.TryParse(value.ToString(), null, out var icon):
-                AddIcon(icon, 0);
+                AddIcon(icon, MathF.Max(0, IconRoom - WidthOf(icon)) / 2);
                 return true;
             case "key" when KeyBindings.Of(value.ToString()) is not Key.None and var key:
                 foreach (var letter in Input.LabelOf(key)) Add(letter, "<key>");
@@ -85,8 +88,14 @@ sealed class Markup
         }
     }
 
-    void AddIcon(Sprite icon, float gap) =>
-        letters.Add(pen with { Icon = icon, Advance = (icon.Aspect * icon.InlineHeight + gap) * pen.Size });
+    void AddIcon(Sprite icon, float margin = 0, float gap = 0) => letters.Add(pen with
+    {
+        Icon = icon,
+        Margin = margin * pen.Size,
+        Advance = (WidthOf(icon) + 2 * margin + gap) * pen.Size,
+    });
+
+    static float WidthOf(Sprite icon) => icon.Aspect * icon.InlineHeight;
 
     const int DirectHit = 0x1F3AF, Bullseye = 0xF140;
 
