@@ -1,4 +1,5 @@
 using Engine.Bodies;
+using Engine.Picture;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
@@ -8,6 +9,9 @@ public class TaskTriggerObject : Component
 {
     /// <summary>The place. It has to reach the height of the player's eyes.</summary>
     [Child(".")] Shape volume = null!;
+
+    /// <summary>Leads there during the wait.</summary>
+    [Child(".")] Marker marker = null!;
 
     /// <summary>The wait that it ends. At other times it does nothing, so that no other wait ends here.</summary>
     [Authored] WaitUISelection task = null!;
@@ -23,9 +27,12 @@ public class TaskTriggerObject : Component
     /// <summary>The player is inside; called every frame.</summary>
     public virtual void OnTriggered() { }
 
+    protected override void OnCreate() => marker.Enabled = false;
+
     // The player's body is on no layer that triggers would notice.
     protected override void Step()
     {
+        marker.Enabled = task.IsWaiting;
         var isInside = task.IsWaiting && ObjectManager.Instance.FirstPersonController is { } player
             && volume.Bounds.Contains(player.CameraFollowTarget.Position);
         if (isInside && !wasInside) OnTriggeredEnter();
