@@ -103,16 +103,15 @@ public sealed class FlightDisplayTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasMissedCanBeReadBelowThePoints()
+    public void WhatWasMissedCanBeReadBelowTheBar()
     {
         FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
         FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
         game.Run(0.3f);
 
-        var texts = World.All<Label>().Where(label => label.Text is "-XP" or "Missed: Haggling")
-            .Select(label => label.ScreenRect).OrderBy(area => area.Min.Y).ToList();
-        Assert.Equal(6, texts.Count);
-        Assert.All(texts.SkipLast(1), points => Assert.True(points.Max.Y <= texts[^1].Min.Y, $"{points}"));
+        var words = Assert.Single(Screen.All<Label>(), label => label.Text == "Missed: Haggling").ScreenRect;
+        var bar = IngameUIManager.Instance.IndicatorTransform.ScreenRect;
+        Assert.InRange(words.Min.Y, bar.Max.Y, bar.Max.Y + 100);
         game.Run(1.5f);
         Assert.DoesNotContain("Missed: Haggling", Screen.Texts);
     }

@@ -26,6 +26,11 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     /// <summary>Metres ahead at which they start, about where the player deals with somebody.</summary>
     const float Ahead = 1.5f;
 
+    /// <summary>
+    /// Units from the bar's face down to the words for a loss. Beside a guest, they would seem to be about the next one.
+    /// </summary>
+    const float BelowBar = 60;
+
     /// <summary>Units that a text takes, and the words for a loss.</summary>
     static readonly Vector2 TextSize = new(60, 34), WordsSize = new(330, 44);
 
@@ -82,8 +87,8 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
         if (amount < 0 && nextLoss is not null)
         {
-            var below = Vector2.UnitY * (reach.Y + WordsSize.Y) / 2 * Canvas.ScreenDensity;
-            Explain(nextLoss, template, container.ToLocal(FindRoom(start + below, WordsSize)));
+            var below = Vector2.UnitY * BelowBar * Canvas.ScreenDensity;
+            Explain(nextLoss, template, container.ToLocal(FindRoom(Goal + below, WordsSize)));
         }
         (nextStart, nextLoss) = (null, null);
         var place = eyes.ScreenPointToRay(start).At(Ahead);
