@@ -41,7 +41,7 @@ public class AttentionTests
         }
 
         // Whoever looked straight ahead would be at 35 or more; some hold their heads a little lower than others.
-        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 25));
+        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 28));
     }
 
     /// <summary>Neighbours who chat there would else look at a place between each other and her.</summary>

@@ -94,7 +94,6 @@ public sealed class ReachingOutTests : IDisposable
         foreach (var guest in full.Passengers.Take(8))
         {
             full.PutPlayerAt(0, guest.Object.Position.Z + 1);
-            // It keeps to the picture's lower edge, which is nearer while her eyes rest on somebody.
             Assert.InRange(
                 Vector3.Distance(atRest, PlaceBefore(guest.Object.Position + Vector3.UnitY * 1.2f)), 0, 0.08f);
         }

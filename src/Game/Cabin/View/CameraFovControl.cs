@@ -11,24 +11,12 @@ public sealed class CameraFovControl : Component
     const float UsualAspect = 16f / 9;
 
     float requested = StartFov;
-    float screenAspect, share = 1;
+    float screenAspect;
 
     [Child(".")] Camera virtualCamera = null!;
 
     /// <summary>That of the player's camera, while there is one.</summary>
     public static CameraFovControl? Current => World.First<CameraFovControl>(includeInactive: true);
-
-    /// <summary>The share of the view's width that is seen, while the eyes rest on something further off.</summary>
-    public float Share
-    {
-        get => share;
-        set
-        {
-            if (share == value) return;
-            share = value;
-            OnFovChangeRequest(requested);
-        }
-    }
 
     /// <summary>Sets the field of view, in degrees across a picture of 3 to 2.</summary>
     public void OnFovChangeRequest(float request)
@@ -36,7 +24,7 @@ public sealed class CameraFovControl : Component
         (requested, screenAspect) = (request, Camera.ScreenAspect);
         var spread = MathF.Tan(request / 2 * Maths.DegreesToRadians) * 2 / 3;
         if (screenAspect > UsualAspect) spread *= MathF.Sqrt(UsualAspect / screenAspect);
-        virtualCamera.FieldOfView = 2 * Maths.RadiansToDegrees * MathF.Atan(spread * share);
+        virtualCamera.FieldOfView = 2 * Maths.RadiansToDegrees * MathF.Atan(spread);
     }
 
     protected override void OnStart() => OnFovChangeRequest(StartFov);

@@ -17,14 +17,10 @@ public sealed class ClearView : Component
     /// <summary>Metres from her line of sight to a face within which a nearer head is in the way.</summary>
     const float InTheWay = 0.65f;
 
-    /// <summary>Metres a second up to which she stands.</summary>
-    const float Standing = 0.3f;
-
     /// <summary>From a seat to the head of whoever sits upright in it.</summary>
     static readonly Vector3 ToHead = new(0, 1.2f, 0);
 
     [Child(".")] Camera camera = null!;
-    [Child(".")] CameraFovControl view = null!;
 
     EyesOnGuest lens = null!;
     float servesUntil;
@@ -32,15 +28,14 @@ public sealed class ClearView : Component
     /// <summary>Whom the player serves.</summary>
     public NpcPassenger? Served { get; private set; }
 
-    protected override void OnCreate() => lens = new(camera, view);
+    protected override void OnCreate() => lens = new(camera);
 
     protected override void LateStep()
     {
         if (FindExpecting() is { } guest) (Served, servesUntil) = (guest, Clock.Time + Afterwards);
         else if (Clock.Time > servesUntil || Served is { IsSitting: false }) Served = null;
 
-        var lookedAt = Served ?? (Interactor.InstanceIfExists?.Current as NPCInteractable)?.Passenger;
-        lens.RestOn(lookedAt, comesCloser: Served is not null && HandsAtEdge.Instance.WalkingSpeed < Standing);
+        lens.RestOn(Served ?? (Interactor.InstanceIfExists?.Current as NPCInteractable)?.Passenger);
         if (Served is not null) LetServe(Served);
     }
 
