@@ -223,18 +223,18 @@ public class BoardingTests
     }
 
     [Fact]
-    public void WhoeverIsSentToAnotherSeatGetsUpOnceThePlayerMakesRoomAndNeverJumps()
+    public void WhoeverIsSentToAnotherSeatAnswersAtOnceGetsUpSoonAndNeverJumps()
     {
         using var flight = Flight.Seated(20, new() { WrongSeatCount = 1 }, new CorrectSeatPassengerTask());
         var guest = flight.Passengers.Single(passenger => passenger.WrongSeatPoint is not null);
-        var (figure, seat) = (guest.Object.Require<Figure>(), guest.Object.Position);
-        flight.PutPlayerAt(0, seat.Z + 0.6f);
+        var figure = guest.Object.Require<Figure>();
+        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.6f);
         guest.Interactable.BeginDirectInteraction(EInteractionText.Warn);
         guest.Interactable.Interact();
-        flight.Game.Run(seconds: 3);
-        Assert.Equal(seat, guest.Object.Position);
+        var answering = PassengerStates.LostItemTalk.For(guest.IsLeftSideOfAisle);
+        flight.Game.RunUntil(() => guest.Anim.IsBoundFor(answering), seconds: 0.2f);
+        flight.Game.RunUntil(() => guest.Anim.IsBoundFor(PassengerStates.StandUp), seconds: 1.5f);
 
-        flight.PutPlayerAt(0, seat.Z - 1.5f);
         var before = figure.PlaceOf(Bone.Head);
         flight.Game.RunUntil(() =>
         {
@@ -352,6 +352,22 @@ public class BoardingTests
                 Assert.InRange(Ground.Distance(head, eyes), 0.36f, 99));
             return NpcSpawner.Instance.SitEveryone;
         }, seconds: 60);
+    }
+
+    [Fact]
+    public void AChildPassesBelowThePlayersEyesAndTheyStayWhereTheyAre()
+    {
+        using var flight = new Flight(30);
+        flight.Board();
+        flight.PutPlayerAt(0, -0.9f);
+
+        var eyes = Engine.Picture.Camera.Main!.Object;
+        flight.Game.RunUntil(
+            () => WalkersWithin(0.9f) is [{ IsChild: true }] && WalkersWithin(0.3f).Count == 1, seconds: 160);
+        Assert.Equal(Vector3.Zero, eyes.LocalPosition);
+
+        List<NpcPassenger> WalkersWithin(float metres) => [.. flight.Passengers.Where(one =>
+            !one.IsSitting && Ground.Distance(one.Object.Position, flight.Player.Object.Position) < metres)];
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. The aisle is too narrow for two, so she leans aside while somebody squeezes past, instead
-/// of looking through them.
+/// of looking through them. Children pass below her eyes.
 /// </summary>
 public sealed class MakingWay : Component
 {
@@ -34,7 +34,7 @@ public sealed class MakingWay : Component
         var boarded = NpcSpawner.Boarded;
         for (var i = 0; i < boarded.Count; i++)
         {
-            if (boarded[i] is not { IsActive: true, IsSitting: false, Object: var guest }) continue;
+            if (boarded[i] is not { IsActive: true, IsSitting: false, IsChild: false, Object: var guest }) continue;
             var theirs = guest.Require<Figure>().PlaceOf(Bone.Head);
             var offset = (head + leaning - theirs - guest.Right * OffCentre).Flat();
             leaning += offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());

@@ -46,6 +46,14 @@ public sealed partial class NpcPassenger
             Anim.PlayGreeting(Chance.Range(0, GreetingVariants));
     }
 
+    /// <summary>Answers whoever points out a mistake: an "oh!" of the face, and a shrug.</summary>
+    public void OwnUp()
+    {
+        HeadAim.Glance(GreetingGlanceSeconds);
+        Object.Require<Figure>().Show("startled", GreetingGlanceSeconds);
+        Anim.PlayLostItemTalk(IsLeftSideOfAisle);
+    }
+
     /// <summary>Leans back, unless another pose must not be interrupted.</summary>
     public void LieDown()
     {

@@ -20,11 +20,8 @@ public sealed class PassengerMovement : Component
     /// </summary>
     const float InAisle = 0.03f, OutOfRow = 0.2f;
 
-    /// <summary>Metres that the player leaves free round the beginning of a way, and how long that is.</summary>
-    const float Room = 1, Beginning = 3;
-
-    /// <summary>Seconds after which somebody gets up although the player stands there and waits for it.</summary>
-    const float Patience = 4;
+    /// <summary>Seconds in which somebody answers that the seat is not theirs, before getting up.</summary>
+    const float AnswerSeconds = 1.2f;
 
     /// <summary>Metres from the exit at which a leaving passenger is put away.</summary>
     [Authored(Min = 0)] float leavingPlaneDeactivateDistance = 3;
@@ -190,36 +187,18 @@ public sealed class PassengerMovement : Component
         Owner.Anim.PlayWalk();
     }
 
-    IEnumerator<Wait> WalkOver(SceneObject seat, bool wasSitting, bool waitsForRoom)
+    IEnumerator<Wait> WalkOver(SceneObject seat, bool wasSitting, bool isMistaken)
     {
-        Agent.MakesWay = waitsForRoom;
-        if (waitsForRoom)
-            yield return Wait.For(UntilThePlayerMakesRoom(seat));
+        Agent.MakesWay = isMistaken;
+        if (isMistaken)
+        {
+            Owner.OwnUp();
+            yield return Wait.Seconds(AnswerSeconds);
+        }
         if (wasSitting)
             yield return Wait.For(Seating.StandUp());
         Owner.Anim.PlayWalk();
         GoTo(seat);
-    }
-
-    /// <summary>Nobody gets up in the player's face, but gives her time to go on.</summary>
-    IEnumerator<Wait> UntilThePlayerMakesRoom(SceneObject seat)
-    {
-        var way = new Way();
-        WayMap.Current.Find(Object.Position, seat.Position, way);
-        float latest = Clock.Time + Patience;
-        yield return Wait.Until(() => Clock.Time > latest || !IsPlayerAtBeginningOf(way));
-    }
-
-    static bool IsPlayerAtBeginningOf(Way way)
-    {
-        if (ObjectManager.InstanceIfExists?.FirstPersonController is not { Object: var player })
-            return false;
-        for (var metres = 0f; metres < MathF.Min(way.Length, Beginning); metres += Room / 4)
-        {
-            if (Ground.Distance(way.At(metres), player.Position) < Room)
-                return true;
-        }
-        return false;
     }
 
     IEnumerator<Wait> WalkOut(bool wasSitting)
