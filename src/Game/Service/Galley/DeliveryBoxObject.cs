@@ -18,10 +18,16 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
     [Authored] List<ItemMapping> itemMappings = [];
 
-    /// <summary>The lid, shown until the box is first lifted.</summary>
+    /// <summary>Degrees by which the flaps swing open, until they hang down outside, and the seconds for it.</summary>
+    const float FlapsOpen = 265, FlapSeconds = 0.4f;
+
+    /// <summary>The tape over the flaps, shown until the box is first lifted.</summary>
     [Authored] SceneObject? boxCover;
 
-    /// <summary>What is seen of it when it is open.</summary>
+    /// <summary>They turn at the upper edges of its sides.</summary>
+    [Authored] List<SceneObject> flaps = [];
+
+    /// <summary>What is seen of it without its contents.</summary>
     [Authored] SceneObject? openBox;
 
     readonly List<Packed> contents = [];
@@ -36,6 +42,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     {
         contents.Clear();
         boxCover?.SetActive(true);
+        foreach (var flap in flaps) flap.LocalRotation = Quaternion.Identity;
         foreach (var supply in supplies)
         {
             if (itemMappings.Find(mapping => mapping.ItemType == supply.ItemType) is { } mapping
@@ -84,9 +91,12 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         return empty;
     }
 
-    /// <summary>Takes the lid off and shows what is inside.</summary>
+    /// <summary>Opens it and shows what is inside.</summary>
     public void RevealContents()
     {
+        if (boxCover is { IsActiveSelf: true })
+            foreach (var flap in flaps)
+                flap.TweenLocalEuler(new(0, 0, -FlapsOpen * MathF.Sign(flap.LocalPosition.X)), FlapSeconds);
         boxCover?.SetActive(false);
         foreach (var look in Object.AllInChildren<TierLook>()) look.Refresh();
         foreach (var packed in contents) packed.Item.IfAlive()?.SetActive(true);
