@@ -9,7 +9,7 @@ public sealed class SittingHeight : Component
     const float Up = 0.06f, ChildUp = 0.24f;
 
     /// <summary>About half the seconds that it takes.</summary>
-    const float Lag = 0.09f;
+    const float Lag = 0.15f;
 
     /// <summary>Metres by which somebody sinks into the seat.</summary>
     [Authored(Min = 0)] float down = 0.22f;
