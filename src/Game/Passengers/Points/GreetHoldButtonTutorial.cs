@@ -129,6 +129,10 @@ public sealed class GreetHoldButtonTutorial : Component
         showing.Add(() => Clock.Scale = speed);
         holdButton.IsPinned = true;
         showing.Add(() => holdButton.IsPinned = false);
+        EventManager.Subscribe<TaskComplete>(ended =>
+        {
+            if (ended.TaskName == lesson.TaskName) DismissTutorial(markCompleted: false);
+        }, showing);
         IPlayerDisplay.Current?.SetGreetingTutorialVisible(true, lesson.Offer == EInteractionText.Goodbye);
         showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)
