@@ -52,6 +52,7 @@ public sealed class MarkerPainter
         marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
             if (marker.Place(World.Current.ScreenSize) is { } place) marked.Add((marker, place));
+        foreach (var (marker, _) in marked) marker.LookForHeads();
         foreach (var (marker, place) in marked)
             if (marker.ShowsOnScreen && !place.IsAtEdge && !IsMisleading(marker)) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
@@ -69,9 +70,9 @@ public sealed class MarkerPainter
     /// </summary>
     bool IsMisleading(Marker hidden)
     {
-        if (!hidden.IsBehindSomebody()) return false;
+        if (!hidden.IsBehindSomebody) return false;
         foreach (var (other, place) in marked)
-            if (other.ShowsOnScreen && !place.IsAtEdge && other.Icon == hidden.Icon && !other.IsBehindSomebody())
+            if (other.ShowsOnScreen && !place.IsAtEdge && other.Icon == hidden.Icon && !other.IsBehindSomebody)
                 return true;
         return false;
     }
