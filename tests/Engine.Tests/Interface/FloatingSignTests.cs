@@ -30,17 +30,13 @@ public sealed class FloatingSignTests : IDisposable
     [InlineData(0, 1.5f, true)]
     [InlineData(0.3f, 1.5f, false)]
     [InlineData(0, 2.5f, false)]
-    public void ASignMisleadsWhileAHeadIsBeforeItsFaceUnlessItIsTheOnlyOne(float aside, float ahead, bool misleads)
+    public void ASignKnowsWhenAHeadIsBeforeItsFace(float aside, float ahead, bool isBehind)
     {
         var (free, neighbour) = (Seen(), Root("Neighbour"));
         neighbour.Position = new Vector3(aside, 0, ahead);
         neighbour.SetActive(true);
         Assert.Equal(free!.Value, Seen());
-        Assert.False(Sign.IsMisleading);
-
-        Sign.Object.Clone().Position += Vector3.UnitX * 0.6f;
-        Assert.Equal(free.Value, Seen());
-        Assert.Equal(misleads, Sign.IsMisleading);
+        Assert.Equal(isBehind, Sign.IsBehindSomebody);
     }
 
     [Fact]
@@ -56,20 +52,16 @@ public sealed class FloatingSignTests : IDisposable
     }
 
     [Fact]
-    public void AMarkerBehindSomebodyShowsUnlessTheLikeIsPlainToSee()
+    public void AMarkerBehindSomebodyVanishesAndLeavesTheArrowToAnother()
     {
-        Root("BehindTheLeftWall").SetActive(false);
-        var (patient, neighbour, other) = (Root("Patient"), Root("Neighbour"), Root("Ahead").Require<Marker>());
+        var (patient, neighbour) = (Root("Patient"), Root("Neighbour"));
         patient.SetActive(true);
+        host.Step();
+        Assert.Same(patient, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker.Object);
+
         neighbour.Position = new(0, (patient.Require<Figure>().OverHead.Y - 0.2f) / 2, 1.5f);
         neighbour.SetActive(true);
-        other.Object.SetActive(true);
-        (other.ShowsOnScreen, other.Icon) = (true, Sprite.Named("gem"));
-        host.Step();
-        Assert.Equal(2, World.Local<MarkerPainter>().Arrange().Count);
-
-        other.Icon = null;
-        Assert.Same(other, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker);
+        Arrow();
     }
 
     [Fact]

@@ -51,6 +51,21 @@ public sealed class GuestInFrontTests
         }
     }
 
+    [Fact]
+    public void WhoeverWalksPastSeesEveryFaceSoNoWishStaysHidden()
+    {
+        using var flight = Flight.Seated(0);
+        var unseen = flight.Passengers.ToHashSet();
+        for (float z = -10; z < 0.5f; z += 0.25f)
+        {
+            flight.PutPlayerAt(0, z);
+            flight.Game.Step(2);
+            unseen.RemoveWhere(guest => MathF.Abs(guest.Object.Position.Z - z) < 0.6f
+                && !KeptInSight.Hides(guest.Object.Require<Figure>().OverHead - Vector3.UnitY * 0.2f, wasHidden: true));
+        }
+        Assert.Empty(unseen);
+    }
+
     static NpcPassenger? PickedAt(Flight flight, NpcPassenger guest, float ahead, float rise)
     {
         flight.PutPlayerAt(0, guest.Object.Position.Z + ahead);

@@ -30,20 +30,17 @@ public sealed class FloatingSign : Component
     public bool IsWithheld { get; set; }
 
     /// <summary>
-    /// Whether it would seem to be about the head in front, so that whoever scales it had better let it shrink away. The
-    /// only ones stay, for they have to lead there.
+    /// Whether somebody's head is before what it is about. It would seem to be about that one, so whoever scales it had
+    /// better let it shrink away.
     /// </summary>
-    public bool IsMisleading { get; internal set; }
+    public bool IsBehindSomebody { get; private set; }
 
     /// <summary>The pixel at which it points: the nearest edge of what it is about, if no cover hides that.</summary>
     public Vector2 Target { get; private set; }
 
-    /// <summary>Whether somebody's head is before what it is about.</summary>
-    internal bool IsBehindSomebody { get; private set; }
-
     protected override void OnEnable()
     {
-        (Area, IsBehindSomebody, IsMisleading, group.Alpha) = (null, false, false, 0);
+        (Area, IsBehindSomebody, group.Alpha) = (null, false, 0);
         Roster<FloatingSign>.Join(this, WhileEnabled);
         World.Local<SignLayout>();
     }

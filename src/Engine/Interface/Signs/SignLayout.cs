@@ -14,12 +14,6 @@ sealed class SignLayout : WorldSystem
         if (Roster<FloatingSign>.Members is not [_, ..] signs || Camera.Main is not { } camera) return;
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
-        bool isAnyClear = false;
-        foreach (var sign in signs)
-        {
-            sign.Settle(camera.View, room);
-            isAnyClear |= sign is { Area: not null, IsBehindSomebody: false };
-        }
-        foreach (var sign in signs) sign.IsMisleading = isAnyClear && sign.IsBehindSomebody;
+        foreach (var sign in signs) sign.Settle(camera.View, room);
     }
 }

@@ -15,6 +15,7 @@ public sealed class Marker : Component
     const float TipToFace = 0.2f;
 
     float enabledAt;
+    bool wasMisleading;
 
     /// <summary>What the sign shows; a dot without one.</summary>
     [Authored] public Sprite? Icon { get; set; }
@@ -58,16 +59,13 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
-    /// <summary>Whether somebody's head was before the one that it is about, when it last looked.</summary>
-    internal bool IsBehindSomebody { get; private set; }
-
-    /// <summary>Looks whether somebody's head is in the way.</summary>
-    internal void LookForHeads() => IsBehindSomebody =
-        Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, IsBehindSomebody);
+    /// <summary>Looks whether somebody's head is before the one that it is about: it would seem to mean that one.</summary>
+    internal bool LooksMisleading() => wasMisleading =
+        Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, wasMisleading);
 
     protected override void OnEnable()
     {
-        (enabledAt, IsBehindSomebody) = (Clock.UnscaledTime, false);
+        (enabledAt, wasMisleading) = (Clock.UnscaledTime, false);
         Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();

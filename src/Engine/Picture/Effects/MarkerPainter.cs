@@ -51,10 +51,10 @@ public sealed class MarkerPainter
         SpareFacesAndSigns(Camera.Main.View);
         marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
-            if (marker.Place(World.Current.ScreenSize) is { } place) marked.Add((marker, place));
-        foreach (var (marker, _) in marked) marker.LookForHeads();
+            if (marker.Place(World.Current.ScreenSize) is { } place && (place.IsAtEdge || !marker.LooksMisleading()))
+                marked.Add((marker, place));
         foreach (var (marker, place) in marked)
-            if (marker.ShowsOnScreen && !place.IsAtEdge && !IsMisleading(marker)) pins.Add(PinAt(marker, place));
+            if (marker.ShowsOnScreen && !place.IsAtEdge) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
@@ -62,19 +62,6 @@ public sealed class MarkerPainter
         ListSpeaking();
         if (NearestOutOfView() is { } nearest && ArrowAt(nearest.Marker, nearest.Place) is { } arrow) pins.Add(arrow);
         return pins;
-    }
-
-    /// <summary>
-    /// Over the head in front, it would seem to mean that one. But where no other of its kind is plain to see, it has to
-    /// lead there.
-    /// </summary>
-    bool IsMisleading(Marker hidden)
-    {
-        if (!hidden.IsBehindSomebody) return false;
-        foreach (var (other, place) in marked)
-            if (other.ShowsOnScreen && !place.IsAtEdge && other.Icon == hidden.Icon && !other.IsBehindSomebody)
-                return true;
-        return false;
     }
 
     /// <summary>Whoever has a bubble in view needs no arrow, even if only half of him is.</summary>
