@@ -95,8 +95,8 @@ public sealed class FreeRoom
     }
 
     /// <summary>
-    /// The same, for one that would not step aside only to hide what it points at, and that leaves what is spared too
-    /// if there is a place nearby.
+    /// The shortest shift for one that would not step aside only to hide what it points at, and that leaves what is
+    /// spared too if there is a place nearby.
     /// </summary>
     /// <param name="wanted">Where it would like to be.</param>
     /// <param name="subject">What it points at.</param>

@@ -10,10 +10,10 @@ namespace Sunmerra.Cabin;
 public class ReleaseAreaGrid : BaseObject
 {
     /// <summary>
-    /// Among the allowed classes this is none, since it names a place and no thing: it keeps the place of the class that
-    /// a task will bring. That matters at the top of the list, which says what is ordered and what may come near.
+    /// An entry of this name is a placeholder among the allowed classes, replaced by the class that a task brings. No
+    /// content has one.
     /// </summary>
-    const string ToBeNamed = "FirstAidPointRelease";
+    const string Placeholder = "FirstAidPointRelease";
 
     static readonly (string NamePart, OrderType Order)[] OrdersByItem =
     [
@@ -156,7 +156,7 @@ public class ReleaseAreaGrid : BaseObject
     public void EnsureAllowedHoldableType(string? typeName)
     {
         if (string.IsNullOrEmpty(typeName)) return;
-        AllowedObjectTypeNames = [.. AllowedObjectTypeNames.Select(name => name == ToBeNamed ? typeName : name)];
+        AllowedObjectTypeNames = [.. AllowedObjectTypeNames.Select(name => name == Placeholder ? typeName : name)];
         if (!AllowedObjectTypeNames.Contains(typeName)) AllowedObjectTypeNames.Add(typeName);
     }
 

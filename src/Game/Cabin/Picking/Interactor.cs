@@ -5,7 +5,7 @@ using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>The player's hands: picks the target every frame, and is the one way to act on it.</summary>
+/// <summary>What the player aims at and does: picks the target every frame, and is the one way to act on it.</summary>
 [Order(-50)]
 public sealed class Interactor : LocalSingleton<Interactor>
 {

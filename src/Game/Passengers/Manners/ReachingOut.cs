@@ -91,13 +91,13 @@ public sealed class ReachingOut : Component
     {
         if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
-        var (hand, player) = (passenger.AisleHandBone, PlayerHands.Instance);
-        player.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds), thing.Rotation);
+        var (hand, playerHands) = (passenger.AisleHandBone, PlayerHands.Instance);
+        playerHands.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds), thing.Rotation);
         After(PlayerHands.GiveSeconds, () =>
         {
             float above = order == OrderType.Serving ? 0 : AboveTray;
-            player.HoldOut(figure.Carry(hand, thing.Position + Vector3.UnitY * above), thing.Rotation);
-            player.LetTake(
+            playerHands.HoldOut(figure.Carry(hand, thing.Position + Vector3.UnitY * above), thing.Rotation);
+            playerHands.LetTake(
                 thing, SetDownSeconds, figure.Socket(hand), Figure.SecondsToCarry - SetDownSeconds / 2);
             Lower();
         });

@@ -70,14 +70,14 @@ public sealed class NpcBoardingPassController : Presentation
 
     IEnumerator<Wait> Present()
     {
-        bool isLeft = Owner.UsesRightHandPaymentCard;
+        bool isAisleOnRight = Owner.UsesRightHandPaymentCard;
         (isPresenting, attendant) = (true, World.First<IAttendantTools>());
         attendant?.BeginHostessScanAlign(Owner);
-        Owner.Anim.PlayShowBoardingPass(isLeft);
+        Owner.Anim.PlayShowBoardingPass(isAisleOnRight);
 
         float grab = MathF.Max(EarliestGrabSeconds, ticketGrabFallbackSeconds);
         float latest = Clock.Time + MathF.Max(ticketIdleFallbackSeconds, grab);
-        var heldOut = PassengerStates.ShowBoardingPassIdle.For(isLeft);
+        var heldOut = PassengerStates.ShowBoardingPassIdle.For(isAisleOnRight);
         GrabAtTheLatest(grab, BoardingPassGrabMoment);
         yield return Wait.Until(() => Clock.Time >= latest || Owner.Anim.IsInState(heldOut));
         SpawnTicket();
@@ -85,8 +85,8 @@ public sealed class NpcBoardingPassController : Presentation
         if (attendant?.PlayBoardingPassScanAsync(FaceOf(lentTicket ?? ticket!)) is { } scan)
             yield return Wait.Until(() => scan.IsCompleted);
         if (lentTicket is not null) PlayerHands.Instance.GiveBack(lentTicket, ticket!);
-        Owner.Anim.PlayShowBoardingPassExit(isLeft);
-        yield return Wait.For(Leave(PassengerStates.ShowBoardingPassExit.For(isLeft)));
+        Owner.Anim.PlayShowBoardingPassExit(isAisleOnRight);
+        yield return Wait.For(Leave(PassengerStates.ShowBoardingPassExit.For(isAisleOnRight)));
         FinishVerified(isAtRest: !Owner.IsAwaitingFixSeat);
     }
 
