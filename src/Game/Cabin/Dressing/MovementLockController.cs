@@ -2,7 +2,7 @@ namespace Sunmerra.Cabin;
 
 /// <summary>
 /// A threshold at an end of the aisle, for cabins without zones. On the trigger beside it, and on the aisle's side of
-/// it, the player keeps to the rail.
+/// it, the player keeps to the rail. No scene here has one.
 /// </summary>
 public sealed class MovementLockController : Component, ITriggerable
 {

@@ -1,6 +1,8 @@
 namespace Sunmerra.Cabin;
 
-/// <summary>Replaces the floor that people walk on, when content wires something to it.</summary>
+/// <summary>
+/// Replaces the floor that people walk on, when content wires something to it. No scene here has one.
+/// </summary>
 public sealed class NavMeshDataAssigner : Component
 {
     /// <summary>The new walk areas.</summary>

@@ -2,7 +2,9 @@ using Sunmerra.Core;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>A broken back rest that hangs back from the start. Raising it is silent and scores nothing.</summary>
+/// <summary>
+/// A broken back rest that hangs back from the start. Raising it is silent and scores nothing. No scene here has one.
+/// </summary>
 public sealed class SeatObject : SeatBack
 {
     protected override ESoundType DefaultPrimarySound => ESoundType.None;

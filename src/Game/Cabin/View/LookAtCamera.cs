@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Sunmerra.Cabin;
 
-/// <summary>Turns a sign about the upright axis towards a camera.</summary>
+/// <summary>Turns a sign about the upright axis towards a camera. No scene here has one.</summary>
 public sealed class LookAtCamera : Component
 {
     /// <summary>The camera to face.</summary>

@@ -4,7 +4,8 @@ using Sunmerra.Cabin;
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// A plain button that names the action at the crosshair and does it, as long as the hands are empty.
+/// A plain button that names the action at the crosshair and does it, as long as the hands are empty. No scene
+/// here has one.
 /// </summary>
 public sealed class GenericInteractionButton : Component
 {

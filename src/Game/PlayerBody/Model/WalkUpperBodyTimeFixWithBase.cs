@@ -2,7 +2,7 @@ using Engine.Figures;
 
 namespace Sunmerra.PlayerBody;
 
-/// <summary>Keeps arms that walk on a layer of their own in step with the legs.</summary>
+/// <summary>Keeps arms that walk on a layer of their own in step with the legs. No scene here has one.</summary>
 public sealed class WalkUpperBodyTimeFixWithBase : Component
 {
     /// <summary>The upper layer's walking states.</summary>
