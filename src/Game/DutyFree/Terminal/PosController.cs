@@ -22,9 +22,6 @@ public sealed class PosController : Component, IPaymentTerminal
     /// </summary>
     const float AheadOfAisleSeat = 0.95f, AheadOfOthers = 0.35f;
 
-    /// <summary>Metres from the aisle's rail within which a seat is an aisle seat.</summary>
-    const float AisleSeatReach = 0.8f;
-
     /// <summary>Degrees below the horizon at which the view is held.</summary>
     [Authored] float paymentCameraPitch = 45;
 
@@ -164,12 +161,8 @@ public sealed class PosController : Component, IPaymentTerminal
     }
 
     /// <summary>Where along the aisle somebody stands who sees both the payer's face and the card.</summary>
-    static float PlaceBefore(NpcPassenger payer)
-    {
-        var seat = payer.Object.Position;
-        bool isAtTheAisle = MathF.Abs(seat.X - payer.ServingAisleX) < AisleSeatReach;
-        return seat.Z + (isAtTheAisle ? AheadOfAisleSeat : AheadOfOthers);
-    }
+    static float PlaceBefore(NpcPassenger payer) =>
+        payer.Object.Position.Z + (payer.IsNextToAisle ? AheadOfAisleSeat : AheadOfOthers);
 
     /// <summary>The card is on the move, so eyes and terminal make for where it is in each frame.</summary>
     void HoldOut(Sale sale, Pose rest, Vector3 watchedBefore, float share)

@@ -72,8 +72,6 @@ public sealed class ReachingOut : Component
     /// <summary>The hand that is held out.</summary>
     public SceneObject Hand => passenger.AisleHand;
 
-    bool IsNextToAisle => MathF.Abs(passenger.ServingAisleX - Object.Position.X) < AisleSide.NextToAisle;
-
     /// <summary>Whether they still wait for it: not once they have it, fall asleep or are hurt.</summary>
     bool IsAsking => passenger.HeadAim.IsOrderActive && passenger.Anim.IsBoundFor(PassengerStates.Order);
 
@@ -89,7 +87,7 @@ public sealed class ReachingOut : Component
     /// </summary>
     public void Take(SceneObject thing, OrderType order)
     {
-        if (!IsOut || (order == OrderType.Meal && !IsNextToAisle)) return;
+        if (!IsOut || (order == OrderType.Meal && !passenger.IsNextToAisle)) return;
         setDownAt = Clock.Time + PlayerHands.GiveSeconds + Figure.SecondsToCarry;
         var (hand, playerHands) = (passenger.AisleHandBone, PlayerHands.Instance);
         playerHands.HoldOut(figure.Take(hand, PlaceInHand(thing, order), PlayerHands.GiveSeconds), thing.Rotation);
@@ -149,7 +147,7 @@ public sealed class ReachingOut : Component
     /// a little to see over that seat.
     /// </summary>
     StateId WayTo(Vector3 eyes) =>
-        IsNextToAisle ? PassengerStates.Reach
+        passenger.IsNextToAisle ? PassengerStates.Reach
         : passenger.IsChild ? PassengerStates.ReachHigh
         : DegreesTo(eyes) > BesideTheRow ? PassengerStates.ReachAcross
         : PassengerStates.ReachOver;

@@ -6,9 +6,12 @@ namespace Sunmerra.Passengers;
 static class AisleSide
 {
     /// <summary>Metres from the aisle's middle that only the seats beside it are within.</summary>
-    public const float NextToAisle = 0.8f;
+    const float NextToAisle = 0.8f;
 
     const float OnTheAisle = 0.01f;
+
+    public static bool IsNextToAisle(NpcPassenger passenger) =>
+        MathF.Abs(ServingAisleX(passenger) - passenger.Object.Position.X) < NextToAisle;
 
     /// <summary>The aisle that the player is in counts first, then the one that serves the seat.</summary>
     public static float ServingAisleX(NpcPassenger passenger)

@@ -27,6 +27,9 @@ public sealed partial class NpcPassenger : IHasVoice
     /// <summary>The x of the aisle from which the passenger is served.</summary>
     public float ServingAisleX => AisleSide.ServingAisleX(this);
 
+    /// <summary>Whether no other seat is between.</summary>
+    public bool IsNextToAisle => AisleSide.IsNextToAisle(this);
+
     /// <summary>The side decides which hand holds things and which way poses are mirrored.</summary>
     public bool IsLeftSideOfAisle => (PaymentSeatTransform ?? Object).Position.X < ServingAisleX;
 
