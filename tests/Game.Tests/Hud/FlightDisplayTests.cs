@@ -105,8 +105,7 @@ public sealed class FlightDisplayTests : IDisposable
     [Fact]
     public void WhatWasMissedCanBeReadBelowTheBar()
     {
-        FloatingSatisfactionAnimator.Instance.NameNextLoss("Haggling");
-        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5);
+        FloatingSatisfactionAnimator.Instance.ShowSatisfaction(-5, missed: "Haggling");
         game.Run(0.3f);
 
         var words = Assert.Single(Screen.All<Label>(), label => label.Text == "Missed: Haggling").ScreenRect;

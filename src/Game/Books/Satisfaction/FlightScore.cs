@@ -35,10 +35,13 @@ public sealed class FlightScore
     }
 
     /// <summary>Scores several results at once.</summary>
-    public void AddMany(SatisfactionType type, int count)
+    /// <param name="type">What was done.</param>
+    /// <param name="count">How often.</param>
+    /// <param name="delay">Seconds after which the points are shown.</param>
+    public void AddMany(SatisfactionType type, int count, float delay = 0)
     {
         if (count >= 1 && Points.GetSatisfactionValue(type) != 0)
-            Register(type, count, $"UpdateSatisfactionByTypeCount x{count}");
+            Register(type, count, $"UpdateSatisfactionByTypeCount x{count}", delay);
     }
 
     /// <summary>Charges results that never came.</summary>
@@ -46,8 +49,8 @@ public sealed class FlightScore
     {
         var penalty = Points.GetMissPenaltyMagnitude(type);
         if (count < 1 || penalty == 0) return;
-        IPointsDisplay.Current?.NameNextLoss(Points.Settings.GetSatisfactionDisplayName(type) ?? $"{type}");
-        Enter(type, -count * penalty, count, $"MissPenalty x{count}");
+        var missed = Points.Settings.GetSatisfactionDisplayName(type) ?? $"{type}";
+        Enter(type, -count * penalty, count, $"MissPenalty x{count}", missed);
         Summary.PublishSatisfactionProgressChanged();
     }
 
@@ -129,25 +132,25 @@ public sealed class FlightScore
     {
         var tickets = approvedTickets;
         DropTickets();
-        if (tickets > 0) IPointsDisplay.Current?.HoldNext(FirstLookSeconds);
-        AddMany(SatisfactionType.ApproveTicket, tickets);
+        AddMany(SatisfactionType.ApproveTicket, tickets, FirstLookSeconds);
     }
 
-    void Register(SatisfactionType type, int count, string reason)
+    void Register(SatisfactionType type, int count, string reason, float delay = 0)
     {
         var total = Points.GetSatisfactionValue(type) * count;
-        Enter(type, total, count, reason);
+        Enter(type, total, count, reason, delay: delay);
         EventManager.Trigger(new SatisfactionRegistered(type, total >= 0, count));
         Summary.PublishSatisfactionProgressChanged();
     }
 
-    void Enter(SatisfactionType type, int total, int count, string reason)
+    void Enter(
+        SatisfactionType type, int total, int count, string reason, string? missed = null, float delay = 0)
     {
         var isSuccess = total >= 0;
         if (!isSuccess) Log.Info($"[XPLoss] type={type} value={total} reason={reason}");
         Summary.RecordSatisfactionEvent(type, total, isSuccess, isSuccess ? count : 0, isSuccess ? 0 : count);
         Ledger.Enter(type, isSuccess, count);
-        Points.UpdateSatisfaction(total);
+        Points.UpdateSatisfaction(total, missed, delay);
     }
 }
 

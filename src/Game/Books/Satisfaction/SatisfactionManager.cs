@@ -16,8 +16,9 @@ public sealed class SatisfactionManager : PersistentSingleton<SatisfactionManage
     /// </summary>
     [Authored(Min = 0)] public int MinimumFlightSatisfactionPotential { get; init; } = 120;
 
-    /// <summary>Lets an amount float up on the screen.</summary>
-    public void UpdateSatisfaction(int value) => IPointsDisplay.Current?.ShowSatisfaction(value);
+    /// <inheritdoc cref="IPointsDisplay.ShowSatisfaction"/>
+    public void UpdateSatisfaction(int amount, string? missed = null, float delay = 0) =>
+        IPointsDisplay.Current?.ShowSatisfaction(amount, missed, delay);
 
     /// <summary>Lets the points of a type float up on the screen.</summary>
     public void UpdateSatisfaction(SatisfactionType type) => UpdateSatisfaction(GetSatisfactionValue(type));

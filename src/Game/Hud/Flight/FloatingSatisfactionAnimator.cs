@@ -58,25 +58,18 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
     readonly FreeRoom room = new();
     readonly List<Label> flying = [];
     Vector2? nextStart;
-    string? nextLoss;
-    float nextHold;
 
     static Vector2 Goal => IngameUIManager.Instance.IndicatorTransform.ScreenCenter;
 
     public void SetNextStartScreenPosition(Vector2 screenPosition) => nextStart = screenPosition;
 
-    public void NameNextLoss(string missed) => nextLoss = missed;
-
-    public void HoldNext(float seconds) => nextHold = seconds;
-
     /// <summary>Shows one text for each point gained or lost, five at most.</summary>
-    public void ShowSatisfaction(int amount)
+    public void ShowSatisfaction(int amount, string? missed = null, float delay = 0)
     {
         if (amount == 0 || Camera.Main is not { } eyes) return;
-        if (nextHold > 0)
+        if (delay > 0)
         {
-            After(nextHold, () => ShowSatisfaction(amount)).Unscaled();
-            nextHold = 0;
+            After(delay, () => ShowSatisfaction(amount, missed)).Unscaled();
             return;
         }
 
@@ -85,12 +78,12 @@ public sealed class FloatingSatisfactionAnimator : LocalSingleton<FloatingSatisf
         var reach = TextSize + Vector2.UnitY * (PopUp + 2 * positionRandomness);
         var start = nextStart ?? FindRoom(releaseButtonStartPoint.ScreenCenter, reach);
         var template = amount > 0 ? satisfactionTextPrefab : negativeSatisfactionTextPrefab ?? satisfactionTextPrefab;
-        if (amount < 0 && nextLoss is not null)
+        nextStart = null;
+        if (missed is not null)
         {
             var below = Vector2.UnitY * BelowBar * Canvas.ScreenDensity;
-            Explain(nextLoss, template, container.ToLocal(FindRoom(Goal + below, WordsSize)));
+            Explain(missed, template, container.ToLocal(FindRoom(Goal + below, WordsSize)));
         }
-        (nextStart, nextLoss) = (null, null);
         var place = eyes.ScreenPointToRay(start).At(Ahead);
         var count = Math.Min(Math.Abs(amount), MostTexts);
         for (var i = 0; i < count; i++)
