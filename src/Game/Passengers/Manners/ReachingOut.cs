@@ -49,6 +49,9 @@ public sealed class ReachingOut : Component
     StateId? reach;
     float setDownAt;
 
+    /// <summary>Whether somebody's hand is out.</summary>
+    public static bool IsAnyOut => Roster<ReachingOut>.Members.Exists(static guest => guest.IsOut);
+
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut => reach is not null;
 
@@ -100,6 +103,8 @@ public sealed class ReachingOut : Component
             Lower();
         });
     }
+
+    protected override void OnEnable() => Roster<ReachingOut>.Join(this, WhileEnabled);
 
     protected override void OnDisable()
     {

@@ -51,6 +51,9 @@ public sealed class NpcBubbleController : Component
 
     bool IsOffering => noAdInvokerButton is { IsActiveSelf: true };
 
+    /// <summary>While a hand is out for what the player brings, only those who want it have large bubbles.</summary>
+    bool IsSmall => Object.Get<ReachingOut>() is { IsOut: false, IsExpecting: false } && ReachingOut.IsAnyOut;
+
     /// <summary>Shows an order: the given picture, or else the supply that was bought or its own icon.</summary>
     public void ShowBubble(OrderType order, Sprite? sprite = null) =>
         Show(sprite ?? ServeTierMap.PictureOf(order, IconVariant.Colored));
@@ -105,18 +108,9 @@ public sealed class NpcBubbleController : Component
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / FullSizeDistance), LeastShare, 1);
         if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
-        var wanted = sign.IsBehindSomebody ? 0 : IsSmall() ? SmallShare : 1;
+        var wanted = sign.IsBehindSomebody ? 0 : IsSmall ? SmallShare : 1;
         share = Maths.MoveTowards(share, wanted, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
-    }
-
-    /// <summary>While a hand is out for what the player brings, only those who want it have large bubbles.</summary>
-    bool IsSmall()
-    {
-        var (guest, handover) = (Object.Get<ReachingOut>(), World.Local<Handover>());
-        if (guest is { IsOut: true }) handover.Frame = Clock.Frame;
-        // Whoever holds out the hand may come later in the frame.
-        return guest is { IsOut: false, IsExpecting: false } && Clock.Frame <= handover.Frame + 1;
     }
 
     void Withhold(bool isWithheld)
@@ -151,12 +145,6 @@ public sealed class NpcBubbleController : Component
         Tween.KillAll(this);
         pop = 0.2f;
         Tween.Value(this, pop, 1, PopSeconds, value => pop = value).Eased(Ease.OutBack);
-    }
-
-    /// <summary>The latest frame in which somebody held out a hand for what the player brings.</summary>
-    sealed class Handover
-    {
-        public long Frame = -2;
     }
 
     // Nothing here calls what follows.
