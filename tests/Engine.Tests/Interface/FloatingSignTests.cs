@@ -10,7 +10,7 @@ public sealed class FloatingSignTests : IDisposable
         {
           "Eyes": { "Camera": {} },
           "BehindTheLeftWall": { "position": [-9, 0, 0.1], "Marker": {} },
-          "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "showsOnScreen": false } },
+          "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "hasBubble": true } },
           "Sign": { "position": [0, 0.2, 2], "WorldPanel": { "style": "size=20 pivot=0.5,1" }, "Group": {}, "FloatingSign": {} },
           "Neighbour": { "position": [0, 0, 1.5], "active": false, "KeptInSight": { "radius": 0.1 } },
           "Patient": { "position": [0, -1.5, 3], "active": false,

@@ -282,10 +282,10 @@ public class EmergencyTests
 
         flight.Cabin.PutPlayerAt(1.3f * MathF.Sign(sick.Object.Position.X), 1.4f);
         flight.Game.Run(0.1f);
-        Assert.Equal((false, true), (sick.BubbleController.IsInSight, marker.ShowsOnScreen));
+        Assert.Equal((false, false), (sick.BubbleController.IsInSight, marker.HasBubble));
         flight.Cabin.PutPlayerAt(0, sick.Object.Position.Z + 1.5f);
         flight.Game.Run(0.1f);
-        Assert.Equal((true, false), (sick.BubbleController.IsInSight, marker.ShowsOnScreen));
+        Assert.Equal((true, true), (sick.BubbleController.IsInSight, marker.HasBubble));
     }
 
     [Theory]

@@ -11,6 +11,9 @@ public sealed class Marker : Component
     /// <summary>How far from the edges signs and the tips of arrows stay, as shares of the screen's height.</summary>
     static readonly Vector2 Margin = new(0.08f, 0.09f), ArrowMargin = new(0.03f, 0.09f);
 
+    /// <summary>About half the width of a bubble nearby, as a share of the screen's height.</summary>
+    const float HalfBubble = 0.04f;
+
     /// <summary>Metres from the tip over a head down to the middle of the face.</summary>
     const float TipToFace = 0.2f;
 
@@ -29,11 +32,11 @@ public sealed class Marker : Component
     /// <summary>Over whose head it hangs, wherever that is: by itself, its object's own.</summary>
     public Figure? Whose { get; set; }
 
-    /// <summary>Whether the sign is shown while the object is in view.</summary>
-    [Authored] public bool ShowsOnScreen { get; set; } = true;
+    /// <summary>Whether it is painted while enabled.</summary>
+    [Authored] public bool IsShown { get; set; } = true;
 
-    /// <summary>Whether the arrow is shown while it is not.</summary>
-    [Authored] public bool ShowsAtEdge { get; set; } = true;
+    /// <summary>Whether a bubble stands in for the sign. Then only the arrow is painted.</summary>
+    [Authored] public bool HasBubble { get; set; }
 
     /// <summary>Real seconds since it was enabled.</summary>
     public float Age => Clock.UnscaledTime - enabledAt;
@@ -46,15 +49,12 @@ public sealed class Marker : Component
         var (view, target) = (camera.View, Whose.IsAlive() ? Whose.OverHead : Object.Position + Offset);
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
-        var room = screen / 2 - Margin * screen.Y;
-        // What has a bubble in place of a sign is in view while it is ahead, however high or low one looks.
-        var picture = ShowsOnScreen ? room : new Vector2(screen.X / 2, float.MaxValue);
         var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
-        if (seen.Z > 0 && MathF.Abs(fromMiddle.X) <= picture.X && MathF.Abs(fromMiddle.Y) <= picture.Y)
+        if (seen.Z > 0 && IsInView(fromMiddle, screen))
             return new MarkerPlace(screen / 2 + fromMiddle, false, 90, distance);
 
         var way = seen.Z > 0 ? fromMiddle : WayToTurn(view, target);
-        room = screen / 2 - ArrowMargin * screen.Y;
+        var room = screen / 2 - ArrowMargin * screen.Y;
         way /= MathF.Max(MathF.Abs(way.X) / room.X, MathF.Abs(way.Y) / room.Y);
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
@@ -72,6 +72,14 @@ public sealed class Marker : Component
     }
 
     protected override void OnDisable() => World.Local<Stage>().Markers.Remove(this);
+
+    /// <summary>Half a bubble is enough, and whoever has one is not looked for up or down.</summary>
+    bool IsInView(Vector2 fromMiddle, Vector2 screen)
+    {
+        if (HasBubble) return MathF.Abs(fromMiddle.X) <= screen.X / 2 + HalfBubble * screen.Y;
+        var room = screen / 2 - Margin * screen.Y;
+        return MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y;
+    }
 
     /// <summary>What lies behind is reached by turning, so its arrow keeps to the sides, whatever its height.</summary>
     static Vector2 WayToTurn(in Viewpoint view, Vector3 target)

@@ -32,7 +32,6 @@ public sealed class MarkerPainter
 
     readonly List<MarkerPin> pins = [];
     readonly List<(Marker Marker, MarkerPlace Place)> marked = [];
-    readonly List<Marker> speaking = [];
     readonly FreeRoom room = new();
 
     /// <summary>The latest arrow: where the way to its marker led, and how far from there it has slid.</summary>
@@ -51,45 +50,34 @@ public sealed class MarkerPainter
         SpareFacesAndSigns(Camera.Main.View);
         marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
-            if (marker.Place(World.Current.ScreenSize) is { } place && (place.IsAtEdge || !marker.LooksMisleading()))
+            if (marker.IsShown && marker.Place(World.Current.ScreenSize) is { } place
+                && (place.IsAtEdge || !marker.LooksMisleading()))
                 marked.Add((marker, place));
         foreach (var (marker, place) in marked)
-            if (marker.ShowsOnScreen && !place.IsAtEdge) pins.Add(PinAt(marker, place));
+            if (!marker.HasBubble && !place.IsAtEdge) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
         room.TakeFacesAndSigns();
-        ListSpeaking();
         if (NearestOutOfView() is { } nearest && ArrowAt(nearest.Marker, nearest.Place) is { } arrow) pins.Add(arrow);
         return pins;
-    }
-
-    /// <summary>Whoever has a bubble in view needs no arrow, even if only half of him is.</summary>
-    void ListSpeaking()
-    {
-        speaking.Clear();
-        foreach (var sign in Roster<FloatingSign>.Members)
-            if (sign.Area is not null && sign.Object.GetInParents<Marker>() is { } marker) speaking.Add(marker);
     }
 
     (Marker Marker, MarkerPlace Place)? NearestOutOfView()
     {
         (Marker Marker, MarkerPlace Place)? nearest = null;
         foreach (var candidate in marked)
-            if (candidate.Marker.ShowsAtEdge && !IsInView(candidate)
-                && !(nearest?.Place.Distance <= candidate.Place.Distance) && !IsLikeOneInView(candidate))
+            if (candidate.Place.IsAtEdge && !(nearest?.Place.Distance <= candidate.Place.Distance)
+                && !IsLikeOneInView(candidate))
                 nearest = candidate;
         return nearest;
     }
 
-    bool IsInView((Marker Marker, MarkerPlace Place) other) =>
-        !other.Place.IsAtEdge || speaking.Contains(other.Marker);
-
     bool IsLikeOneInView((Marker Marker, MarkerPlace Place) hidden)
     {
         foreach (var other in marked)
-            if (other.Marker.ShowsAtEdge && other.Marker.Icon == hidden.Marker.Icon
-                && other.Place.Distance < hidden.Place.Distance + AsGood && IsInView(other))
+            if (!other.Place.IsAtEdge && other.Marker.Icon == hidden.Marker.Icon
+                && other.Place.Distance < hidden.Place.Distance + AsGood)
                 return true;
         return false;
     }

@@ -26,7 +26,7 @@ public sealed class MirrorObject : RoomDevice
     /// <summary>Only a task puts a sign over it: later it is merely at hand.</summary>
     public override void EnableIndicator()
     {
-        Marker.ShowsOnScreen = Marker.ShowsAtEdge = TaskManager.Instance.IsObjectActive(this);
+        Marker.IsShown = TaskManager.Instance.IsObjectActive(this);
         base.EnableIndicator();
     }
 

@@ -56,14 +56,14 @@ public sealed class NosebleedFindTask : BaseTaskSo
     static void MakeEasyToFind(SceneObject box, Scope until)
     {
         var (shape, marker) = (box.Require<Shape>(), box.Require<Marker>());
-        var before = (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge);
+        var before = (shape.Enabled, box.Layer, marker.IsShown);
         var narrow = Widen(shape);
-        (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = (true, Layer.Interactable, true, true);
+        (shape.Enabled, box.Layer, marker.IsShown) = (true, Layer.Interactable, true);
         until.Add(() =>
         {
             if (!box.IsAlive()) return;
             narrow?.Invoke();
-            (shape.Enabled, box.Layer, marker.ShowsOnScreen, marker.ShowsAtEdge) = before;
+            (shape.Enabled, box.Layer, marker.IsShown) = before;
         });
     }
 

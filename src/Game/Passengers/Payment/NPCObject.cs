@@ -56,7 +56,7 @@ public sealed class NPCObject : InteractableObject, IPaymentPoint
     public override void Initialize()
     {
         base.Initialize();
-        Marker.ShowsOnScreen = true;
+        Marker.HasBubble = false;
         EnableIndicator();
         Passenger.Serve.EndDrinking();
     }

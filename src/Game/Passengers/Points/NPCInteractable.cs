@@ -71,10 +71,13 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     /// Whoever asks for something has a bubble, which the marker's sign would only cover. But a wall hides the bubble, and
     /// then the sign has to lead to those who need help.
     /// </summary>
-    public void ChooseSign() => Marker.ShowsOnScreen =
-        InteractionText is not (EInteractionText.Serve or EInteractionText.Give or EInteractionText.Help)
-        || ((GetServingArea() is IPersonalDropPoint || InteractionText == EInteractionText.Help)
-            && !Passenger.BubbleController.IsInSight);
+    public void ChooseSign() => Marker.HasBubble = InteractionText switch
+    {
+        EInteractionText.Help => Passenger.BubbleController.IsInSight,
+        EInteractionText.Serve or EInteractionText.Give =>
+            GetServingArea() is not IPersonalDropPoint || Passenger.BubbleController.IsInSight,
+        _ => false,
+    };
 
     public override string GetInteractionText() =>
         (GetServingArea() is IPersonalDropPoint || InteractionAvailability.OffersAdPath(this))

@@ -63,13 +63,13 @@ sealed class PilotSupply
     {
         offered = new Scope();
         var marker = source.Object.Require<Marker>();
-        var looks = (marker.ShowsOnScreen, marker.ShowsAtEdge);
-        (marker.ShowsOnScreen, marker.ShowsAtEdge) = (true, true);
+        bool wasShown = marker.IsShown;
+        marker.IsShown = true;
         (source as ICartServiceStock)?.SetCartServePickupArmed(true);
         source.SetTaskTargetAvailable(true);
         offered.Add(() =>
         {
-            (marker.ShowsOnScreen, marker.ShowsAtEdge) = looks;
+            marker.IsShown = wasShown;
             if (!source.IsAlive()) return;
             source.SetTaskTargetAvailable(false);
             (source as ICartServiceStock)?.SetCartServePickupArmed(false);
