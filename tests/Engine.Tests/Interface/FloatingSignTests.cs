@@ -12,9 +12,11 @@ public sealed class FloatingSignTests : IDisposable
           "BehindTheLeftWall": { "position": [-9, 0, 0.1], "Marker": {} },
           "Ahead": { "position": [0, 0, 11], "active": false, "Marker": { "hasBubble": true } },
           "Sign": { "position": [0, 0.2, 2], "WorldPanel": { "style": "size=20 pivot=0.5,1" }, "Group": {}, "FloatingSign": {} },
+          "Face": { "position": [0, 0, 2], "active": false, "KeptInSight": {} },
           "Neighbour": { "position": [0, 0, 1.5], "active": false, "KeptInSight": { "radius": 0.1 } },
           "Patient": { "position": [0, -1.5, 3], "active": false,
-            "Animator": { "table": "GateAgent" }, "Figure": { "body": "people/gita" }, "Marker": {} },
+            "Animator": { "table": "GateAgent" }, "Figure": { "body": "people/gita" }, "Marker": {},
+            "children": { "head/Face": { "position": [0, 0.11, 0], "KeptInSight": {} } } },
           "Display": { "Canvas": {}, "children": {
             "List": { "active": false, "Element": { "style": "size=300 anchor=center" }, "SignCover": {} } } }
         }
@@ -30,13 +32,14 @@ public sealed class FloatingSignTests : IDisposable
     [InlineData(0, 1.5f, true)]
     [InlineData(0.3f, 1.5f, false)]
     [InlineData(0, 2.5f, false)]
-    public void ASignKnowsWhenAHeadIsBeforeItsFace(float aside, float ahead, bool isBehind)
+    public void AHeadHidesTheFaceBehindItAndMovesNoSign(float aside, float ahead, bool isHidden)
     {
         var (free, neighbour) = (Seen(), Root("Neighbour"));
+        Root("Face").SetActive(true);
         neighbour.Position = new Vector3(aside, 0, ahead);
         neighbour.SetActive(true);
         Assert.Equal(free!.Value, Seen());
-        Assert.Equal(isBehind, Sign.IsBehindSomebody);
+        Assert.Equal(isHidden, Root("Face").Require<KeptInSight>().IsHidden);
     }
 
     [Fact]

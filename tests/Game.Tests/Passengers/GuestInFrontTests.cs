@@ -61,7 +61,7 @@ public sealed class GuestInFrontTests
             flight.PutPlayerAt(0, z);
             flight.Game.Step(2);
             unseen.RemoveWhere(guest => MathF.Abs(guest.Object.Position.Z - z) < 0.6f
-                && !KeptInSight.Hides(guest.Object.Require<Figure>().OverHead - Vector3.UnitY * 0.2f, wasHidden: true));
+                && !KeptInSight.IsFaceHidden(guest.Object.Require<Figure>()));
         }
         Assert.Empty(unseen);
     }

@@ -29,18 +29,12 @@ public sealed class FloatingSign : Component
     /// <summary>Whether it is kept out of view.</summary>
     public bool IsWithheld { get; set; }
 
-    /// <summary>
-    /// Whether somebody's head is before what it is about. It would seem to be about that one, so whoever scales it had
-    /// better let it shrink away.
-    /// </summary>
-    public bool IsBehindSomebody { get; private set; }
-
     /// <summary>The pixel at which it points: the nearest edge of what it is about, if no cover hides that.</summary>
     public Vector2 Target { get; private set; }
 
     protected override void OnEnable()
     {
-        (Area, IsBehindSomebody, group.Alpha) = (null, false, 0);
+        (Area, group.Alpha) = (null, 0);
         Roster<FloatingSign>.Join(this, WhileEnabled);
         World.Local<SignLayout>();
     }
@@ -58,7 +52,6 @@ public sealed class FloatingSign : Component
         var subject = Object.Position - Vector3.UnitY * subjectDrop;
         var seen = view.ToScreen(subject, Screens.Size);
         if (seen.Z < view.NearClip + subjectDrop) return null;
-        IsBehindSomebody = KeptInSight.Hides(subject, IsBehindSomebody);
 
         var wanted = WantedArea();
         float radius = subjectRadius * Screens.Size.Y / 2 / view.Spread / seen.Z;

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Engine.Picture;
 
 namespace Engine.Interface;
@@ -12,7 +13,7 @@ public sealed class KeptInSight : Component
     /// The share of its radius that hides what is behind it, and from which that is seen again: so no swaying makes it
     /// flicker. Half a face beside somebody's head is in plain sight.
     /// </summary>
-    const float Hiding = 0.8f, Clearing = 1;
+    const float Hiding = 0.75f, Clearing = 1.1f;
 
     /// <summary>Its middle, from its object.</summary>
     [Authored] Vector3 center;
@@ -22,6 +23,15 @@ public sealed class KeptInSight : Component
 
     /// <summary>Metres from the camera beyond which it is too small to matter.</summary>
     [Authored(Min = 0)] float reach = 4;
+
+    /// <summary>Whether a nearer one hides it.</summary>
+    public bool IsHidden { get; private set; }
+
+    /// <summary>
+    /// Whether somebody's face is behind a nearer head. A sign over it would seem to be about that one, so none is shown.
+    /// </summary>
+    public static bool IsFaceHidden(Figure somebody) =>
+        somebody.Socket(Bone.Head).GetInChildren<KeptInSight>() is { IsHidden: true };
 
     /// <summary>Whether these pixels would cover one of them.</summary>
     /// <param name="area">The pixels.</param>
@@ -34,21 +44,23 @@ public sealed class KeptInSight : Component
         return false;
     }
 
-    /// <summary>Whether one of them hides a place that is further off, such as another face.</summary>
-    /// <param name="place">A place in the world.</param>
-    /// <param name="wasHidden">Whether one did a frame ago.</param>
-    public static bool Hides(Vector3 place, bool wasHidden)
+    protected override void OnEnable()
     {
-        if (Camera.Main is not { View: var view }) return false;
-        var seen = view.ToScreen(place, Screens.Size);
-        float share = wasHidden ? Clearing : Hiding;
-        foreach (var ball in Roster<KeptInSight>.Members)
-            if (ball.AreaIn(view, seen.Z - Ahead) is { } area
-                && Vector2.Distance(area.Center, new(seen.X, seen.Y)) < share * area.Size.X / 2) return true;
-        return false;
+        IsHidden = false;
+        Roster<KeptInSight>.Join(this, WhileEnabled);
+        World.Local<SignLayout>();
     }
 
-    protected override void OnEnable() => Roster<KeptInSight>.Join(this, WhileEnabled);
+    /// <summary>Looks whether a nearer one hides it, once the camera has moved.</summary>
+    internal void Look(in Viewpoint view)
+    {
+        var seen = view.ToScreen(Object.ToWorld(center), Screens.Size);
+        float share = IsHidden ? Clearing : Hiding;
+        IsHidden = false;
+        foreach (var ball in Roster<KeptInSight>.Members)
+            if (ball.AreaIn(view, seen.Z - Ahead) is { } area)
+                IsHidden |= Vector2.Distance(area.Center, new(seen.X, seen.Y)) < share * area.Size.X / 2;
+    }
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)
     {

@@ -2,7 +2,7 @@ using Engine.Picture;
 
 namespace Engine.Interface;
 
-/// <summary>Gives the floating signs their places once the camera has moved.</summary>
+/// <summary>Once the camera has moved, looks which faces are hidden, and gives the floating signs their places.</summary>
 sealed class SignLayout : WorldSystem
 {
     readonly FreeRoom room = new();
@@ -11,7 +11,9 @@ sealed class SignLayout : WorldSystem
 
     public override void Step()
     {
-        if (Roster<FloatingSign>.Members is not [_, ..] signs || Camera.Main is not { } camera) return;
+        if (Camera.Main is not { } camera) return;
+        foreach (var face in Roster<KeptInSight>.Members) face.Look(camera.View);
+        if (Roster<FloatingSign>.Members is not [_, ..] signs) return;
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
         foreach (var sign in signs) sign.Settle(camera.View, room);

@@ -14,11 +14,7 @@ public sealed class Marker : Component
     /// <summary>About half the width of a bubble nearby, as a share of the screen's height.</summary>
     const float HalfBubble = 0.04f;
 
-    /// <summary>Metres from the tip over a head down to the middle of the face.</summary>
-    const float TipToFace = 0.2f;
-
     float enabledAt;
-    bool wasMisleading;
 
     /// <summary>What the sign shows; a dot without one.</summary>
     [Authored] public Sprite? Icon { get; set; }
@@ -59,13 +55,9 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
-    /// <summary>Looks whether somebody's head is before the one that it is about: it would seem to mean that one.</summary>
-    internal bool LooksMisleading() => wasMisleading =
-        Whose.IsAlive() && KeptInSight.Hides(Whose.OverHead - Vector3.UnitY * TipToFace, wasMisleading);
-
     protected override void OnEnable()
     {
-        (enabledAt, wasMisleading) = (Clock.UnscaledTime, false);
+        enabledAt = Clock.UnscaledTime;
         Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();

@@ -51,7 +51,7 @@ public sealed class MarkerPainter
         marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
             if (marker.IsShown && marker.Place(World.Current.ScreenSize) is { } place
-                && (place.IsAtEdge || !marker.LooksMisleading()))
+                && (place.IsAtEdge || !marker.Whose.IsAlive() || !KeptInSight.IsFaceHidden(marker.Whose)))
                 marked.Add((marker, place));
         foreach (var (marker, place) in marked)
             if (!marker.HasBubble && !place.IsAtEdge) pins.Add(PinAt(marker, place));

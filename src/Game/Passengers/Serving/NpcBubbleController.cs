@@ -108,7 +108,7 @@ public sealed class NpcBubbleController : Component
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / FullSizeDistance), LeastShare, 1);
         if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
-        var wanted = sign.IsBehindSomebody ? 0 : IsSmall ? SmallShare : 1;
+        var wanted = KeptInSight.IsFaceHidden(figure) ? 0 : IsSmall ? SmallShare : 1;
         share = Maths.MoveTowards(share, wanted, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
     }
