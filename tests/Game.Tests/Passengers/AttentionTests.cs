@@ -23,27 +23,6 @@ public class AttentionTests
         Assert.Null(figure.PassingExpression);
     }
 
-    /// <summary>She stands and they sit: whoever looks straight ahead shows her hair and eyelids.</summary>
-    [Fact]
-    public void WhoeverSitsBeforeThePlayerLiftsTheFaceToHer()
-    {
-        using var flight = Flight.Seated(1);
-        var guest = flight.Passengers[0];
-        var face = guest.Object.Require<Figure>().Socket(Bone.Head);
-        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
-        flight.Game.Run(seconds: 2);
-        var steepness = new List<float>();
-        for (int moment = 0; moment < 40; moment++)
-        {
-            flight.Game.Run(seconds: 0.25f);
-            var eyes = face.ToLocal(Camera.Main!.Object.Position);
-            steepness.Add(float.RadiansToDegrees(MathF.Atan2(eyes.Y, eyes.Flat().Length())));
-        }
-
-        // Whoever looked straight ahead would be at 35 or more; some hold their heads a little lower than others.
-        Assert.All(steepness, degrees => Assert.InRange(degrees, -10, 28));
-    }
-
     /// <summary>Neighbours who chat there would else look at a place between each other and her.</summary>
     [Fact]
     public void WhoeverSitsAtThePlayersElbowDoesNotStarePastHer()

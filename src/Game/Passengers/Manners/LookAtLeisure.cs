@@ -6,7 +6,7 @@ namespace Sunmerra.Passengers;
 /// <summary>
 /// Decides where guests look who want nothing from the player. Whoever is right beside her looks at what she gives to
 /// others, or at her; anybody else looks at whom they chat with, or does as they please. But the nearer she is, the
-/// less they turn the face away from her, and the more they lift it to hers.
+/// less they turn the face away from her.
 /// </summary>
 sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
 {
@@ -24,12 +24,6 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
 
     /// <summary>Degrees from her beyond which no face near her turns away.</summary>
     const float Open = 45;
-
-    /// <summary>
-    /// The share of the way up to her eyes by which a face near her is lifted. She looks down on them, and would see
-    /// only hair.
-    /// </summary>
-    const float Upward = 0.75f;
 
     /// <summary>
     /// Degrees between her face and something else within which they look at her instead, or it would seem a stare; and
@@ -69,16 +63,7 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         float toPlayer = YawTo(player!);
         float turn = float.Lerp(wanted, Math.Clamp(wanted, toPlayer - Open, toPlayer + Open), minded);
         var ahead = guest.ToWorld(Rotations.Yaw(turn).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
-        return (Raised(ahead, player), focus is null ? minded : 1);
-    }
-
-    /// <summary>A place, or one above it: whoever looks there lifts the face towards a player who is near.</summary>
-    public Vector3 Raised(Vector3 place, SceneObject? player)
-    {
-        if (player is null) return place;
-        var (eyes, up) = (Eyes, player.Position - Eyes);
-        float slope = up.Y / MathF.Max(up.Flat().Length(), Elbow) * Upward * Minded(player);
-        return place with { Y = MathF.Max(place.Y, eyes.Y + slope * (place - eyes).Flat().Length()) };
+        return (ahead, focus is null ? minded : 1);
     }
 
     /// <summary>Degrees by which the shoulders turn to the player too; none while the head gets there alone.</summary>

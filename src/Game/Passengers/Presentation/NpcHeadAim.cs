@@ -137,8 +137,7 @@ public sealed class NpcHeadAim : Component
     {
         var target = Target;
         var focus = target ?? leisure.Interest(Player, Company.IfAlive(), IsWatching);
-        var (point, share) = target is null ? leisure.Towards(focus, Player)
-            : (target == Wanted ? leisure.Raised(target.Position, Player) : target.Position, 1);
+        var (point, share) = target is null ? leisure.Towards(focus, Player) : (target.Position, 1);
         var farthest = HasReason ? headAimMaxAngle : LookAtLeisure.OverShoulder;
         if (walker.IsSqueezing || (target is not null && AngleTo(target.Position) > farthest)) point = null;
 
@@ -154,10 +153,7 @@ public sealed class NpcHeadAim : Component
     /// <summary>Turns the head on towards a place, and the eyes to what is looked at.</summary>
     void Follow(Vector3 place, SceneObject? focus)
     {
-        // Seen from above, eyes that go all the way down to a thing look sly, and to a neighbour's book asleep.
-        float raised = focus == Company ? 0.5f : 0.2f;
-        if (focus is not null)
-            figure.EyesOn = focus.Position with { Y = float.Lerp(focus.Position.Y, place.Y, raised) };
+        figure.EyesOn = focus?.Position;
         float smoothing = headAimFollowSmoothing;
         if (Clock.Time < turnsUntil) smoothing = MathF.Min(TurnSmoothing, smoothing);
         bool isAtOnce = smoothing == 0 || figure.LookWeight == 0;
