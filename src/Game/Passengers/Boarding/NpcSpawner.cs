@@ -44,8 +44,8 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>, IGreetedGue
     /// <summary>Raised when a boarding has shown all its passengers.</summary>
     public event Action? OnNpcSpawn;
 
-    /// <summary>The passengers of this flight in boarding order; nobody while there is no spawner.</summary>
-    public static IReadOnlyList<NpcPassenger> Boarded => InstanceIfExists?.usedNpc ?? [];
+    /// <summary>The passengers of this flight in boarding order, as a live list; nobody while there is no spawner.</summary>
+    public static List<NpcPassenger> Boarded => InstanceIfExists?.usedNpc ?? [];
 
     /// <summary>Whether as many have sat down as have boarded.</summary>
     public bool SitEveryone { get; private set; }

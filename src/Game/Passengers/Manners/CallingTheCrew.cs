@@ -82,13 +82,8 @@ public sealed class CallingTheCrew : Component
         if (Interactor.InstanceIfExists?.Current == passenger.Interactable) return true;
         int before = 0;
         float own = Ground.Distance(player, Object.Position);
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count && before < NextInLine; index++)
-        {
-            var guest = guests[index];
+        foreach (var guest in NpcSpawner.Boarded)
             if (guest.HeadAim.IsOrderActive && Ground.Distance(player, guest.Object.Position) < own) before++;
-        }
-
         return before < NextInLine;
     }
 

@@ -43,10 +43,8 @@ public sealed class ClearView : Component
     NpcPassenger? FindExpecting()
     {
         (NpcPassenger? Guest, float Degrees) closest = (null, TurnedTo);
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        foreach (var guest in NpcSpawner.Boarded)
         {
-            var guest = guests[index];
             if (!IsNear(guest) || !guest.Object.Require<ReachingOut>().IsExpecting) continue;
             float degrees = Maths.Angle(Object.Forward, ToHeadOf(guest));
             if (degrees < closest.Degrees) closest = (guest, degrees);
@@ -58,10 +56,8 @@ public sealed class ClearView : Component
     {
         served.Object.Require<SittingHeight>().SitUp();
         var way = ToHeadOf(served);
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        foreach (var guest in NpcSpawner.Boarded)
         {
-            var guest = guests[index];
             if (guest == served || !IsNear(guest)) continue;
             var toHead = ToHeadOf(guest);
             if (toHead.Length() < way.Length() && Vector3.Cross(toHead, way.Normalized()).Length() < InTheWay)

@@ -114,10 +114,8 @@ public sealed class PassengerChat : Component
 
     PassengerChat? FreeNeighbour()
     {
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        foreach (var guest in NpcSpawner.Boarded)
         {
-            var guest = guests[index];
             float apart = Ground.Distance(guest.Object.Position, Object.Position);
             if (guest == passenger || apart > SeatRows.SeatsApart) continue;
             if (guest.Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour) return neighbour;

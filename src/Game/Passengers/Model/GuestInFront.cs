@@ -23,10 +23,8 @@ public sealed class GuestInFront : Component
     public static NpcPassenger? On(Ray sight)
     {
         (NpcPassenger? Guest, float Distance) first = (null, Range);
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
+        foreach (var guest in NpcSpawner.Boarded)
         {
-            var guest = guests[index];
             if (!guest.IsActive || !guest.IsSitting) continue;
             float distance = Ground.Distance(sight.Origin, guest.Object.Position);
             if (distance < first.Distance && Meets(sight, guest.Object.Require<Figure>())) first = (guest, distance);
@@ -42,12 +40,8 @@ public sealed class GuestInFront : Component
         if (front is null && !isMasking) return;
 
         isMasking = front is not null;
-        var guests = NpcSpawner.Boarded;
-        for (int index = 0; index < guests.Count; index++)
-        {
-            var guest = guests[index];
+        foreach (var guest in NpcSpawner.Boarded)
             guest.Object.Get<SeatedAim>()?.Mask(front is not null && IsBehind(guest, front, eyes!.Position));
-        }
     }
 
     static bool IsBehind(NpcPassenger guest, NpcPassenger front, Vector3 eyes) =>

@@ -31,12 +31,11 @@ public sealed class MakingWay : Component
     /// <summary>The eyes are pushed from where they are, and so slide round a guest and never through.</summary>
     Vector3 ClearOfGuests(Vector3 head, Vector3 leaning)
     {
-        var boarded = NpcSpawner.Boarded;
-        for (var i = 0; i < boarded.Count; i++)
+        foreach (var guest in NpcSpawner.Boarded)
         {
-            if (boarded[i] is not { IsActive: true, IsSitting: false, IsChild: false, Object: var guest }) continue;
-            var theirs = guest.Require<Figure>().PlaceOf(Bone.Head);
-            var offset = (head + leaning - theirs - guest.Right * OffCentre).Flat();
+            if (guest is not { IsActive: true, IsSitting: false, IsChild: false }) continue;
+            var theirs = guest.Object.Require<Figure>().PlaceOf(Bone.Head);
+            var offset = (head + leaning - theirs - guest.Object.Right * OffCentre).Flat();
             leaning += offset.FlatDirection() * MathF.Max(0, clearance - offset.Length());
         }
         return leaning;
