@@ -5,10 +5,9 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Decides where guests look who want nothing from the player. Whoever is right beside her looks at what she gives to
-/// others, or at her; anybody else looks at whom they chat with, or does as they please. But the nearer she is, the
-/// less they turn the face away from her.
+/// others, or at her; anybody else looks at whom they chat with, or does as they please.
 /// </summary>
-sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention attention)
+sealed class LookAtLeisure(SceneObject guest, PassengerAttention attention)
 {
     /// <summary>
     /// Degrees from straight ahead within which things and people are looked at, beyond which nobody turns the head to
@@ -17,13 +16,10 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     public const float BeforeSeat = 80, OverShoulder = 125, Round = 140;
 
     /// <summary>The share of the way to a neighbour or a thing by which the head turns; the eyes do the rest.</summary>
-    const float HeadShare = 0.7f;
+    public const float HeadShare = 0.7f;
 
     /// <summary>Metres from the player within which somebody is right beside her.</summary>
     const float Elbow = 1.2f;
-
-    /// <summary>Degrees from her beyond which no face near her turns away.</summary>
-    const float Open = 45;
 
     /// <summary>
     /// Degrees between her face and something else within which they look at her instead, or it would seem a stare; and
@@ -37,11 +33,6 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
     /// </summary>
     const float ShouldersFrom = 65, ShouldersShare = 0.8f, MostShoulders = 40;
 
-    /// <summary>From the neck.</summary>
-    static readonly Vector3 ToEyes = new(0, 0.1f, 0);
-
-    Vector3 Eyes => figure.PlaceOf(Bone.Head) + ToEyes;
-
     /// <summary>What somebody looks at. None if they do as they please.</summary>
     public SceneObject? Interest(SceneObject? player, SceneObject? company, bool isWatching)
     {
@@ -50,20 +41,6 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
         bool isBeside = aside < BeforeSeat && Ground.Distance(player.Position, guest.Position) < Elbow;
         if (!isBeside && !isWatching) return company;
         return Deed(player, isWatching) ?? (isBeside || (aside < Round && attention.Nearness > 0) ? player : company);
-    }
-
-    /// <summary>Where the head turns: the place, or none if the clip decides, and the share of the way there.</summary>
-    public (Vector3? Point, float Share) Towards(SceneObject? focus, SceneObject? player)
-    {
-        if (focus is not null && focus == player) return (player.Position, 1);
-        float minded = player is null || attention.IsAbsent ? 0 : Minded(player);
-        if (minded == 0) return (focus?.Position, HeadShare);
-
-        float wanted = focus is null ? figure.Turned : YawTo(focus) * HeadShare;
-        float toPlayer = YawTo(player!);
-        float turn = float.Lerp(wanted, Math.Clamp(wanted, toPlayer - Open, toPlayer + Open), minded);
-        var ahead = guest.ToWorld(Rotations.Yaw(turn).Turn(Vector3.UnitZ)) with { Y = Eyes.Y };
-        return (ahead, focus is null ? minded : 1);
     }
 
     /// <summary>Degrees by which the shoulders turn to the player too; none while the head gets there alone.</summary>
@@ -91,10 +68,6 @@ sealed class LookAtLeisure(SceneObject guest, Figure figure, PassengerAttention 
 
         float FromPlayer(SceneObject other) => MathF.Abs(YawTo(other) - YawTo(player));
     }
-
-    /// <summary>From 0 to 1: how much a face is open to her. Not at all if she is far off or behind the seat.</summary>
-    float Minded(SceneObject player) =>
-        attention.Nearness * Maths.InverseLerp(OverShoulder, BeforeSeat, MathF.Abs(YawTo(player)));
 
     float YawTo(SceneObject other) => guest.ToLocal(other.Position).Flat().Yaw();
 }

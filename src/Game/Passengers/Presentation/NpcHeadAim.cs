@@ -128,7 +128,7 @@ public sealed class NpcHeadAim : Component
     {
         (figure, attention, walker) =
             (Object.Require<Figure>(), Object.Require<PassengerAttention>(), Object.Require<Walker>());
-        leisure = new(Object, figure, attention);
+        leisure = new(Object, attention);
     }
 
     protected override void OnDisable() => figure.LookWeight = 0;
@@ -137,23 +137,22 @@ public sealed class NpcHeadAim : Component
     {
         var target = Target;
         var focus = target ?? leisure.Interest(Player, Company.IfAlive(), IsWatching);
-        var (point, share) = target is null ? leisure.Towards(focus, Player) : (target.Position, 1);
-        var farthest = HasReason ? headAimMaxAngle : LookAtLeisure.OverShoulder;
-        if (walker.IsSqueezing || (target is not null && AngleTo(target.Position) > farthest)) point = null;
+        float farthest = HasReason ? headAimMaxAngle : LookAtLeisure.OverShoulder;
+        if (walker.IsSqueezing || (target is not null && AngleTo(target.Position) > farthest)) focus = null;
 
-        Shoulders = point is not null && focus is not null && focus == Player ? leisure.ShouldersTo(focus) : null;
-        figure.EyesOn = null;
+        Shoulders = focus is not null && focus == Player ? leisure.ShouldersTo(focus) : null;
+        figure.EyesOn = focus?.Position;
         if (focus != lastFocus) (lastFocus, turnsUntil) = (focus, Clock.Time + TurnSeconds);
-        if (point is { } place) Follow(place, focus);
-        var haste = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
-        if (target is null && point is not null) haste *= LeisureHaste;
-        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, point is null ? 0 : share, haste);
+        if (focus is not null) Follow(focus.Position);
+        float share = focus is null ? 0 : target is null && focus != Player ? LookAtLeisure.HeadShare : 1;
+        float haste = headAimTweenDuration > 0 ? Clock.Delta / headAimTweenDuration : 1;
+        if (target is null && focus is not null) haste *= LeisureHaste;
+        figure.LookWeight = Maths.MoveTowards(figure.LookWeight, share, haste);
     }
 
-    /// <summary>Turns the head on towards a place, and the eyes to what is looked at.</summary>
-    void Follow(Vector3 place, SceneObject? focus)
+    /// <summary>Turns the head on towards a place.</summary>
+    void Follow(Vector3 place)
     {
-        figure.EyesOn = focus?.Position;
         float smoothing = headAimFollowSmoothing;
         if (Clock.Time < turnsUntil) smoothing = MathF.Min(TurnSmoothing, smoothing);
         bool isAtOnce = smoothing == 0 || figure.LookWeight == 0;
