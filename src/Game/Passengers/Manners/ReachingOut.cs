@@ -49,8 +49,9 @@ public sealed class ReachingOut : Component
     StateId? reach;
     float setDownAt;
 
-    /// <summary>Whether somebody's hand is out.</summary>
-    public static bool IsAnyOut => Roster<ReachingOut>.Members.Exists(static guest => guest.IsOut);
+    /// <summary>Whether somebody holds out a hand for what the player brings.</summary>
+    public static bool IsAnyWaiting =>
+        Roster<ReachingOut>.Members.Exists(static guest => guest is { IsOut: true, IsExpecting: true });
 
     /// <summary>Whether the hand is out.</summary>
     public bool IsOut => reach is not null;

@@ -52,7 +52,7 @@ public sealed class NpcBubbleController : Component
     bool IsOffering => noAdInvokerButton is { IsActiveSelf: true };
 
     /// <summary>While a hand is out for what the player brings, only those who want it have large bubbles.</summary>
-    bool IsSmall => Object.Get<ReachingOut>() is { IsOut: false, IsExpecting: false } && ReachingOut.IsAnyOut;
+    bool IsSmall => Object.Get<ReachingOut>() is { IsExpecting: false } && ReachingOut.IsAnyWaiting;
 
     /// <summary>Shows an order: the given picture, or else the supply that was bought or its own icon.</summary>
     public void ShowBubble(OrderType order, Sprite? sprite = null) =>
