@@ -34,11 +34,6 @@ public static class ObjectTweens
     public static Tween TweenLocalEuler(this SceneObject thing, Vector3 to, float seconds) =>
         Tween.To(thing, () => thing.LocalEuler, value => thing.LocalEuler = value, to, seconds, Vector3.Lerp);
 
-    /// <summary>Jumps to a place in the world.</summary>
-    public static Tween TweenJump(this SceneObject thing, Vector3 to, float height, float seconds) =>
-        Tween.To(thing, () => thing.Position, value => thing.Position = value, to, seconds, (from, to, share) =>
-            Vector3.Lerp(from, to, share) + Vector3.UnitY * (4 * height * share * (1 - share)));
-
     /// <summary>Swells by an amount and swings back to the scale it had.</summary>
     public static Tween TweenPunchScale(this SceneObject thing, Vector3 punch, float seconds, int swings = 3) =>
         Tween.To(thing, () => thing.LocalScale, value => thing.LocalScale = value, punch, seconds, Punching(swings));

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -34,11 +35,34 @@ public class SpecialRequestTests
 
         flight.Attend(guest);
         flight.Game.RunUntil(() => guest.Props.IsShown(prop) && flight.HasEnded(task), seconds: 3);
+        flight.Game.Step();
 
         Assert.Equal((1, (1, 0)), (deliveries, RequestFlight.Tally(score)));
         Assert.True(guest.IsFreeForTask && !Interactor.Instance.IsHolding);
         Assert.Null(guest.Object.GetInChildren<SpecialItemHoldable>(includeInactive: true));
         Assert.False(TaskManager.Instance.IsObjectTypeActive(typeof(NPCInteractable)));
+    }
+
+    [Theory]
+    [InlineData(ItemType.Beer, Prop.Beer)]
+    [InlineData(ItemType.Nuts, Prop.Nuts)]
+    public void AnExtraIsSeenAllTheWayFromItsShelfToWhoeverAskedForIt(ItemType extra, Prop prop)
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, extra);
+        flight.Start(new PassengerSpecialRequestTask());
+        var (guest, onShelf) = (Assert.Single(flight.Asking), World.First<SpecialItemObject>()!);
+        flight.StandBy(guest);
+        var place = onShelf.Object.Position = Camera.Main!.Object.Position + new Vector3(0.5f, -0.7f, 0);
+
+        flight.Press(GameKeys.Take, guest.Interactable);
+        for (var frame = 0; frame < 60; frame++, flight.Game.Step())
+        {
+            var given = World.All<SpecialItemObject>().FirstOrDefault(item => item != onShelf)?.Object;
+            var seen = (given ?? guest.Props.Find(prop))!.Position;
+            Assert.InRange(Vector3.Distance(place, seen), 0, 0.2f);
+            place = seen;
+        }
+        Assert.True(guest.Props.IsShown(prop));
     }
 
     [Fact]

@@ -92,9 +92,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         isFreeAt = Clock.Time + FreeAgain;
     }
 
-    /// <summary>Notes where something is held that is about to be put down.</summary>
+    /// <summary>Notes where something is seen that is about to be put down: it may still be on its way here.</summary>
     public void BeginToGive(HoldableObject item) =>
-        (seenAs, heldOut, heldAt) = (item.Object, null, (item.Object.Position, item.Object.Rotation));
+        (seenAs, heldOut, heldAt) = (item.Object, null, thingsOnTheWay.PlaceOf(item.Object));
 
     /// <summary>Shows how it gets from there to where it has been put.</summary>
     public void ShowGiven(HoldableObject item)
@@ -102,12 +102,13 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         var (thing, from) = (seenAs ?? item.Object, heldAt);
         if (item.IsCart && item.IsAlive()) thingsOnTheWay.Show(new(item.Object, from, DockSeconds));
         if (item.IsCart || item.Object.GetInChildren<HandGrip>() is null) return;
-        if (!IsOn(item.Object, rights) && !IsOn(item.Object, lefts)) from.Position -= Object.Up * Unseen;
-        bool isMet = heldOut is not null;
-        thingsOnTheWay.Show(new(thing, from, item.SecondsToGive)
+        // What no hand is on yet stays where it is until one has come.
+        bool isMet = heldOut is not null, isInHand = IsOn(item.Object, rights) || IsOn(item.Object, lefts);
+        float coming = isInHand ? 0 : HandAtWork.ComingSeconds;
+        thingsOnTheWay.Show(new(thing, from, item.SecondsToGive - coming)
         {
-            Rise = RiseTo(thing), IsAhead = isMet, Carrier = Object, To = heldOut?.Position,
-            Wait = isMet ? TakeSeconds : 0,
+            Rise = RiseTo(thing), IsAhead = isMet && isInHand, Carrier = isInHand ? Object : null, Delay = coming,
+            To = heldOut?.Position, Wait = isMet ? TakeSeconds : 0,
         });
         Accompany(thing, item.Object, item.SecondsToGive);
     }

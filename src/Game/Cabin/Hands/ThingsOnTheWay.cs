@@ -17,6 +17,10 @@ public sealed class ThingsOnTheWay : Component
         ways.Add(way);
     }
 
+    /// <summary>Where a thing is seen now, whether it is on its way or in its place.</summary>
+    public (Vector3 Position, Quaternion Rotation) PlaceOf(SceneObject thing) =>
+        ways.Find(way => way.Thing == thing)?.SeenAt() ?? (thing.Position, thing.Rotation);
+
     protected override void Step()
     {
         for (int index = ways.Count - 1; index >= 0; index--)

@@ -50,6 +50,11 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
 
     internal bool IsOver => !thing.IsAlive() || Clock.Time >= start + seconds + Wait;
 
+    float Time => (Clock.Time - start) / seconds;
+
+    /// <summary>How far it has got.</summary>
+    float Share => Lift > 0 ? Eased(Time, SetsOff, Arrives) : Eased(Time, 0, 1);
+
     internal void Begin()
     {
         start = Clock.Time + Delay;
@@ -67,8 +72,15 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
     {
         if (!thing.IsAlive()) return;
         place = (thing.Parent, thing.LocalPosition, thing.LocalRotation, thing.LocalScale);
-        float time = (Clock.Time - start) / seconds;
-        float share = Lift > 0 ? Eased(time, SetsOff, Arrives) : Eased(time, 0, 1);
+        var (position, rotation) = SeenAt();
+        thing.SetPose(position, rotation);
+        if (Size != 1) thing.LocalScale *= float.Lerp(Size, 1, Share);
+    }
+
+    /// <summary>Where it is seen now, while the thing itself is in its place.</summary>
+    internal (Vector3 Position, Quaternion Rotation) SeenAt()
+    {
+        float share = Share;
         var (position, rotation) =
             Carrier.IsAlive() ? (Carrier.ToWorld(held.Position), Carrier.Rotation * held.Rotation) : held;
         if (KeepsRotation) rotation = from.Rotation;
@@ -76,9 +88,8 @@ public sealed class Transit(SceneObject thing, (Vector3 Position, Quaternion Rot
         var corner = IsAhead ? Ahead(end) : Vector3.Lerp(position, end, 0.5f) + Vector3.UnitY * Rise * 2;
         var seenAt = Bend(position, corner, end, share);
         if (Lift > 0)
-            seenAt.Y = float.Lerp(position.Y + Lift * Eased(time, 0, Lifted), end.Y, Eased(time, Sinks, 1));
-        thing.SetPose(seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
-        if (Size != 1) thing.LocalScale *= float.Lerp(Size, 1, share);
+            seenAt.Y = float.Lerp(position.Y + Lift * Eased(Time, 0, Lifted), end.Y, Eased(Time, Sinks, 1));
+        return (seenAt, Quaternion.Slerp(rotation, thing.Rotation, share));
     }
 
     /// <summary>Puts it back in its place. Whoever has taken it elsewhere since then has also placed it.</summary>

@@ -4,10 +4,11 @@ using Sunmerra.Service;
 
 namespace Sunmerra.Requests;
 
-/// <summary>An extra in the player's hands. Given to a passenger, it jumps over to them and becomes theirs.</summary>
+/// <summary>An extra in the player's hands. A passenger takes it out of them, and it becomes theirs.</summary>
 public abstract class SpecialItemHoldable : HoldableObject
 {
-    const float JumpSeconds = 0.25f, JumpHeight = 0.2f, HeightOverSeat = 0.8f;
+    /// <summary>Seconds of its way to a passenger, once a hand is on it.</summary>
+    const float WaySeconds = 0.25f;
 
     /// <summary>Metres above the floor, and towards the player, where a seated passenger is seen to take it.</summary>
     const float ChestHeight = 0.92f, ReachOut = 0.3f;
@@ -30,7 +31,7 @@ public abstract class SpecialItemHoldable : HoldableObject
         held.Object.Destroy();
     }
 
-    public override float SecondsToGive => JumpSeconds;
+    public override float SecondsToGive => HandAtWork.ComingSeconds + WaySeconds;
 
     public override void InitObject() => item = Object.Get<SpecialItemObject>();
 
@@ -57,31 +58,21 @@ public abstract class SpecialItemHoldable : HoldableObject
         if (HasArrived)
         {
             PlayerHands.Instance.HoldOut(Object.Position, Object.Rotation);
-            Arrive(passenger, Object);
+            Arrive(passenger);
+            return;
         }
-        else JumpTo(passenger, Object);
+        var chest = passenger.Object.Position + Vector3.UnitY * ChestHeight;
+        var outstretched = (PlayerHands.Instance.Object.Position - chest).FlatDirection() * ReachOut;
+        PlayerHands.Instance.HoldOut(chest + outstretched, Object.Rotation);
+        Tween.After(Object, SecondsToGive, () => Arrive(passenger));
     }
 
     /// <summary>It stays where it was put, and can no longer be held.</summary>
     protected virtual void OnFinalRelease() => Destroy();
 
-    static void JumpTo(NpcPassenger passenger, SceneObject thing)
-    {
-        var carts = ObjectManager.Instance.GetObjectsOfType<FoodCartObject>();
-        if (carts.Find(cart => cart is { Object.IsActive: true, DeliveryThrowOrigin: not null }) is { } trolley)
-            thing.Position = trolley.DeliveryThrowOrigin!.Position;
-        var seat = SeatController.FromNpc(passenger)?.SeatPoint ?? passenger.Object;
-        var chest = passenger.Object.Position + Vector3.UnitY * ChestHeight;
-        var outstretched = (PlayerHands.Instance.Object.Position - chest).FlatDirection() * ReachOut;
-        PlayerHands.Instance.HoldOut(chest + outstretched, thing.Rotation);
-        thing.TweenJump(seat.Position + Vector3.UnitY * HeightOverSeat, JumpHeight, JumpSeconds)
-            .Eased(Ease.Linear)
-            .OnComplete(() => Arrive(passenger, thing));
-    }
-
-    static void Arrive(NpcPassenger passenger, SceneObject thing)
+    void Arrive(NpcPassenger passenger)
     {
         passenger.IfAlive()?.Serve.BeginDeliveredConsume();
-        thing.Destroy();
+        Tween.After(Object, float.Epsilon, Object.Destroy); // Until then, a glass is not seen in their hand.
     }
 }

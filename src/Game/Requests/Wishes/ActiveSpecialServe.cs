@@ -58,7 +58,7 @@ sealed class ActiveSpecialServe(RequestSlot slot, NpcPassenger passenger, Intera
             TaskTargets.Objects(TaskTypes.Find(item)).ForEach(TaskTargets.Hide);
     }
 
-    // An item that is handed over starts its own enjoyment, when it has jumped across.
+    // An item that is handed over starts its own enjoyment, when it has arrived.
     void OnDelivered(BaseObject item, ReleaseAreaGrid area) => CompleteServe(beginsConsuming: false);
 
     void OnSkipped() => CompleteServe(beginsConsuming: true);

@@ -16,9 +16,6 @@ public sealed class FoodCartObject : Trolley
     readonly Scope service = new();
     Tween? collisionRestore;
 
-    /// <summary>Where an extra starts its jump to a passenger.</summary>
-    [Authored] public SceneObject? DeliveryThrowOrigin { get; private set; }
-
     /// <summary>What whoever pushes it reads when looking at it, while nothing on it can be taken.</summary>
     public string? Hint { get; set; }
 
@@ -102,4 +99,9 @@ public sealed class FoodCartObject : Trolley
     {
         if (slot.IsAlive() && StockFor(order) is null) slot.Add<FoodCartStockPickup>().Configure(order, armed: true);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>A place over the trolley from which extras can set off to passengers.</summary>
+    [Authored] public SceneObject? DeliveryThrowOrigin { get; private set; }
 }
