@@ -58,6 +58,10 @@ public sealed class FullCabinTests : IDisposable
         var cut = Assert.Single(Enumerable.Range(0, 10).Select(_ => Fill(Quality.Medium)).Distinct());
         Assert.InRange(cut, 0.5f, 0.99f);
 
+        // A glance aside changes nobody.
+        Eye.Object.LocalEuler = new Vector3(0, 35, 0);
+        Assert.Equal(cut, Assert.Single(Enumerable.Range(0, 20).Select(_ => Fill(Quality.Medium)).Distinct()));
+
         Eye.Object.LocalEuler = new Vector3(0, 180, 0);
         for (var frame = 0; frame < 20; frame++) Fill(Quality.Medium);
         Assert.InRange(Assert.Single(Enumerable.Range(0, 10).Select(_ => Fill(Quality.Medium)).Distinct()), 1.01f, 2);

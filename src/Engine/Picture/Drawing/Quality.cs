@@ -7,20 +7,18 @@ public enum Quality { Lowest, Low, Medium, High }
 
 /// <summary>What a step of <see cref="Quality"/> means.</summary>
 /// <param name="Scale">Pixels drawn for each pixel of the window, along each side.</param>
-/// <param name="Detail">Multiplies the distances up to which fine meshes are shown.</param>
 /// <param name="ShadowTexels">The longer side of the shadow map.</param>
 /// <param name="BodyShadows">Whether people cast shadows, which then have to be drawn anew in every frame.</param>
 /// <param name="Reflections">Whether surfaces shine and shadows have soft edges.</param>
 /// <param name="Bloom">Whether bright things glow into their surroundings.</param>
 /// <param name="SmoothEdges">Whether steps in edges are smoothed afterwards.</param>
 public sealed record QualityRecipe(
-    float Scale, float Detail, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
+    float Scale, int ShadowTexels, bool BodyShadows, bool Reflections, bool Bloom, bool SmoothEdges)
 {
-    static readonly QualityRecipe Lowest = new(0.75f, 0.5f, 2048, false, false, false, false)
-    { MostTriangles = 110_000 };
-    static readonly QualityRecipe Low = new(1, 0.7f, 2048, false, false, false, true) { MostTriangles = 150_000 };
-    static readonly QualityRecipe Medium = new(1, 1, 4096, true, true, true, true) { MostTriangles = 155_000 };
-    static readonly QualityRecipe High = new(2, 1.6f, 4096, true, true, true, false)
+    static readonly QualityRecipe Lowest = new(0.75f, 2048, false, false, false, false) { MostTriangles = 110_000 };
+    static readonly QualityRecipe Low = new(1, 2048, false, false, false, true) { MostTriangles = 150_000 };
+    static readonly QualityRecipe Medium = new(1, 4096, true, true, true, true) { MostTriangles = 155_000 };
+    static readonly QualityRecipe High = new(2, 4096, true, true, true, false)
     { CloseUps = true, ContactShade = true, Focus = true };
     static readonly QualityRecipe HighAndSharp = High with { Scale = 1, SmoothEdges = true };
 
