@@ -11,9 +11,18 @@ public sealed class KeptInSight : Component
 
     /// <summary>
     /// The share of its radius that hides what is behind it, and from which that is seen again: so no swaying makes it
-    /// flicker. Half a face beside somebody's head is in plain sight.
+    /// flicker.
     /// </summary>
-    const float Hiding = 0.75f, Clearing = 1.1f;
+    const float Hiding = 1, Clearing = 1.15f;
+
+    /// <summary>With their hair, heads are higher than wide.</summary>
+    static readonly Vector2 HeadShape = new(1.5f, 1);
+
+    /// <summary>
+    /// Metres ahead of the camera within which one hides others. From further off a sign over its hair leads there, and
+    /// nobody can be served by mistake.
+    /// </summary>
+    const float Close = 2.5f;
 
     /// <summary>Its middle, from its object.</summary>
     [Authored] Vector3 center;
@@ -58,8 +67,8 @@ public sealed class KeptInSight : Component
         float share = IsHidden ? Clearing : Hiding;
         IsHidden = false;
         foreach (var ball in Roster<KeptInSight>.Members)
-            if (ball.AreaIn(view, seen.Z - Ahead) is { } area)
-                IsHidden |= Vector2.Distance(area.Center, new(seen.X, seen.Y)) < share * area.Size.X / 2;
+            if (ball.AreaIn(view, MathF.Min(seen.Z - Ahead, Close)) is { } area)
+                IsHidden |= ((area.Center - new Vector2(seen.X, seen.Y)) * HeadShape).Length() < share * area.Size.X / 2;
     }
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)
