@@ -33,6 +33,9 @@ public sealed class KeptInSight : Component
     /// <summary>Metres from the camera beyond which it is too small to matter.</summary>
     [Authored(Min = 0)] float reach = 4;
 
+    Vector3 seen;
+    float pixels;
+
     /// <summary>Whether a nearer one hides it.</summary>
     public bool IsHidden { get; private set; }
 
@@ -60,15 +63,22 @@ public sealed class KeptInSight : Component
         World.Local<SignLayout>();
     }
 
-    /// <summary>Looks whether a nearer one hides it, once the camera has moved.</summary>
-    internal void Look(in Viewpoint view)
+    /// <summary>Notes where it is seen, once the camera has moved.</summary>
+    internal void Project(in Viewpoint view)
     {
-        var seen = view.ToScreen(Object.ToWorld(center), Screens.Size);
-        float share = IsHidden ? Clearing : Hiding;
+        seen = view.ToScreen(Object.ToWorld(center), Screens.Size);
+        pixels = radius * Screens.Size.Y / 2 / view.Spread / seen.Z;
+    }
+
+    /// <summary>Looks whether a nearer one hides it, once all are projected.</summary>
+    internal void Look()
+    {
+        float share = IsHidden ? Clearing : Hiding, farthest = MathF.Min(seen.Z - Ahead, Close);
         IsHidden = false;
-        foreach (var ball in Roster<KeptInSight>.Members)
-            if (ball.AreaIn(view, MathF.Min(seen.Z - Ahead, Close)) is { } area)
-                IsHidden |= ((area.Center - new Vector2(seen.X, seen.Y)) * HeadShape).Length() < share * area.Size.X / 2;
+        foreach (var other in Roster<KeptInSight>.Members)
+            if (other.seen.Z > other.radius && other.seen.Z < farthest)
+                IsHidden |= (new Vector2(seen.X - other.seen.X, seen.Y - other.seen.Y) * HeadShape).Length()
+                    < share * other.pixels;
     }
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)

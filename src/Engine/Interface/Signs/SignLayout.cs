@@ -12,7 +12,8 @@ sealed class SignLayout : WorldSystem
     public override void Step()
     {
         if (Camera.Main is not { } camera) return;
-        foreach (var face in Roster<KeptInSight>.Members) face.Look(camera.View);
+        foreach (var face in Roster<KeptInSight>.Members) face.Project(camera.View);
+        foreach (var face in Roster<KeptInSight>.Members) face.Look();
         if (Roster<FloatingSign>.Members is not [_, ..] signs) return;
         World.Local<InterfaceSystem>().LayOut();
         room.Reset();
