@@ -66,8 +66,11 @@ public class TutorialTests
     {
         using var rig = new FlowRig(GameHost.WithManagers(Lessons));
         var (game, screen, pour) = (rig.Game, new ScreenDriver(rig.Game), FlowRig.Chore("Pour"));
+        TaskUI.Instance.AddTask("Grind", "", null, 0, 0, isOptional: false);
+        TaskUI.Instance.CompleteTask("Grind");
         rig.Run(pour);
         game.Run(10);
+        Assert.Null(TaskUI.Instance.Find("Grind"));
         TaskUI.Instance.AddTask("Trash", "", null, 0, 4, isOptional: true);
         TaskUI.Instance.UpdateTaskProgress("Trash", 2, 4);
         EventManager.Trigger(new SectionStart("Service", null, null, Section.InFlight));

@@ -101,7 +101,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     public Task FlashTaskStepSuccess(string taskName, int holdMs) =>
         Find(taskName)?.FlashStepSuccess(holdMs, Lifetime) ?? Task.CompletedTask;
 
-    /// <summary>Takes the main row away if it is done, where no other task will come to take its place.</summary>
+    /// <summary>Takes the main row away if it is done, where no other task comes at once to take its place.</summary>
     public void ClearFinishedTask()
     {
         if (mainRow is { TaskData.IsCompleted: true }) Remove(mainRow);
@@ -120,7 +120,14 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     public void PrepareForBlockingTutorial() => taskCanvasGroup.SetActive(true);
 
     protected override void OnStart() => TutorialManager.Instance.PresentInTaskList(WhileAlive,
-        started: _ => ShowStep(null), stepShown: ShowStep, completed: () => ShowTutorialView(false));
+        started: _ => BeginLesson(), stepShown: ShowStep, completed: () => ShowTutorialView(false));
+
+    // A lesson is about what comes next: after it, the task before would be old news.
+    void BeginLesson()
+    {
+        ClearFinishedTask();
+        ShowStep(null);
+    }
 
     void ShowStep(TutorialStepDefinition? step)
     {
