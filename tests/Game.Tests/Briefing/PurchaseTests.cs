@@ -118,7 +118,7 @@ public sealed class PurchaseTests : IDisposable
         Supplies.EquipCelebrityFlightContent();
 
         Assert.True(Supplies.IsUnlocked(Item("HotTowel")));
-        Assert.StartsWith("Gourmet Steak, Glacial Water, Hot Towel, Nuts", OnBoard);
+        Assert.StartsWith("Gourmet Steak, Glacial Water, Warm Towel, Nuts", OnBoard);
         Assert.Equal((16, 0f), (Supplies.GetPurchasedItems().Count, Supplies.TotalCost));
     }
 
