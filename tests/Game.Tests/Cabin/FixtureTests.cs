@@ -69,6 +69,21 @@ public sealed class FixtureTests : IDisposable
     }
 
     [Fact]
+    public void TheCockpitDoorIsWithinReachFromTheAisleAndNotThroughTheSideOfTheGalley()
+    {
+        var cockpit = All<AlwaysDoorObject>().Single();
+        Assert.Equal([cockpit, null], [PickedFrom(0), PickedFrom(0.9f)]);
+
+        BaseObject? PickedFrom(float x)
+        {
+            Player.TeleportTo(Player.Object.Position with { X = x, Z = 1.4f }, Quaternion.Identity);
+            new Attendant(game).LookAt(cockpit.Object.Require<Shape>().Bounds.Center);
+            game.Step(2);
+            return Interactor.Instance.Current;
+        }
+    }
+
+    [Fact]
     public void TheKeyThatEndsALessonDoesNotOpenTheCockpitDoor()
     {
         var cockpit = All<AlwaysDoorObject>().Single();
