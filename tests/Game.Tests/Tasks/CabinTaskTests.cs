@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Briefing;
 using Sunmerra.Cabin;
@@ -45,6 +46,21 @@ public sealed class CabinTaskTests
         flight.Game.Await(flow);
         Assert.Empty(player.Marked);
         Assert.False(TaskManager.Instance.IsObjectTypeActive(sort));
+    }
+
+    [Fact]
+    public void WhatIsMarkedAtASeatIsMarkedOverWhoeverSitsThere()
+    {
+        using var flight = Flight.Seated(1);
+        var guest = flight.Passengers[0];
+        var empty = TaskTargets.Objects<SeatObjectBehavior>().First(back => back != guest.SeatBack);
+        guest.SeatBelt!.Require<SeatBeltBehavior>().Activate();
+        guest.SeatBack!.LayDown();
+        empty.LayDown();
+
+        Assert.Equal(guest.Object, guest.SeatBelt.Require<Marker>().Whose?.Object);
+        Assert.Equal(guest.Object, guest.SeatBack.Object.Require<Marker>().Whose?.Object);
+        Assert.Null(empty.Object.Require<Marker>().Whose);
     }
 
     [Theory]

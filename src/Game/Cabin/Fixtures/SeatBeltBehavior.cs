@@ -26,7 +26,7 @@ public sealed class SeatBeltBehavior : Fixture
 
     protected override ESoundType DefaultPrimarySound => ESoundType.SeatbeltOn;
 
-    Figure? Sitter => Object.GetInParents<SeatController>()?.Occupant?.Object.Get<Figure>();
+    Figure? Sitter => Object.GetInParents<SeatController>()?.Sitter;
 
     /// <summary>Opens the belt at once and offers it to the player.</summary>
     public void Activate()

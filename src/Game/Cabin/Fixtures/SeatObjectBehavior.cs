@@ -51,6 +51,8 @@ public sealed class SeatObjectBehavior : SeatBack
     public void LayDown()
     {
         (IsSleepReclined, IsAwaitingFixSeat) = (false, true);
+        // Over the back rest it would seem to mean whoever sits behind. An empty one has it there.
+        Marker.Whose = Object.GetInParents<SeatController>()?.Sitter;
         Offer();
         TipBackWithOccupant();
     }

@@ -1,3 +1,5 @@
+using Engine.Figures;
+
 namespace Sunmerra.Cabin;
 
 /// <summary>A passenger seat: where to sit, who sits there, and where things are served.</summary>
@@ -55,6 +57,9 @@ public sealed class SeatController : Component
 
     /// <summary>Who has this seat, for as long as they exist.</summary>
     public ISeatOccupant? Occupant { get => (field?.Object).IsAlive() ? field : null; set; }
+
+    /// <summary>The body of whoever has this seat.</summary>
+    public Figure? Sitter => Occupant?.Object.Get<Figure>();
 
     public SceneObject SeatPoint => seatPoint ?? Object;
 
