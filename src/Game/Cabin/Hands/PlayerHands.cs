@@ -160,6 +160,17 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         Accompany(thing, thing, seconds);
     }
 
+    /// <summary>Keeps the hands on a tool at work, and lets them turn with its handle.</summary>
+    /// <param name="tool">What they may be carrying already.</param>
+    /// <param name="handle">Says how they are on it.</param>
+    /// <param name="isAtWork">Whether they stay there.</param>
+    public void WorkWith(SceneObject tool, HandGrip handle, Func<bool> isAtWork)
+    {
+        tool.Get<Foreground>()?.Enabled = false;
+        Hold(tool, handle, isBeforeEyes: static () => false, () =>
+            handle.IsAlive() && isAtWork() ? (handle.Object, handle.Object.Rotation) : null);
+    }
+
     /// <summary>Takes what somebody lets go of. They keep the prop itself, so a copy is seen.</summary>
     public void Receive(SceneObject prop)
     {

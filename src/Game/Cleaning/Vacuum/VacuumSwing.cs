@@ -14,8 +14,8 @@ public sealed class VacuumSwing : Component
     /// <summary>What leans.</summary>
     [Authored] SceneObject stick = null!;
 
-    /// <summary>The hand on the handle, shown while the machine is pushed.</summary>
-    [Authored] SceneObject grip = null!;
+    /// <summary>Where its handle is held while it leans.</summary>
+    [Authored] HandGrip grip = null!;
 
     /// <summary>Metres that the head goes to either side.</summary>
     [Authored(Min = 0)] float reach = 0.14f;
@@ -35,7 +35,7 @@ public sealed class VacuumSwing : Component
         bool isPushed = Vacuum.IsBeingPushed;
         if (!isPushed && lean == 0) return;
 
-        grip.SetActive(isPushed);
+        if (lean == 0) PlayerHands.Instance.WorkWith(Vacuum.Object, grip, () => lean > 0);
         wanted = isPushed ? Math.Clamp(wanted + Steering(), -reach, reach) : 0;
         lean = Maths.MoveTowards(lean, isPushed ? 1 : 0, Clock.Delta * Nimbleness / 4);
         aside = lean == 0 ? 0 : Maths.Lerp(aside, wanted, Clock.Delta * Nimbleness);
