@@ -123,8 +123,19 @@ public abstract class DirtSpot : InteractableObject
         if (DirtTrashPoolManager.InstanceIfExists is not { } pools || pools.GetParticle() is not { } effect) return;
 
         effect.Object.SetParent(particleAnchor ?? Object, keepWorldPose: false);
-        (effect.Object.LocalPosition, effect.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        effect.Object.LocalPosition = Vector3.Zero;
         DirtTrashPoolManager.PlayPooledParticle(effect);
+        if (effect.Object.GetInChildren<HandGrip>() is { } cloth) Wipe(effect.Object, cloth);
         until.Add(() => pools.IfAlive()?.ReturnParticle(effect));
+    }
+
+    /// <summary>Shows the player's hand as it brings the cloth and rubs with it.</summary>
+    void Wipe(SceneObject effect, HandGrip cloth)
+    {
+        if (PlayerHands.InstanceIfExists is not { } hands) return;
+        effect.Rotation = Rotations.Yaw(hands.Object.Forward.Yaw());
+        var pocket = hands.Object.Position - Vector3.UnitY;
+        hands.Bring(cloth.Object, (pocket, effect.Rotation), PlayerHands.SecondsToPush);
+        hands.WorkWith(cloth.Object, cloth, () => IsCleaning);
     }
 }
