@@ -202,6 +202,23 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void ATrolleyStaysInTheHandsOfWhoeverLooksAwayFromTheAisle()
+    {
+        flight = new Flight(0);
+        flight.Start("MealService");
+        Game.Run(seconds: 1);
+        new Attendant(Game).Use(World.First<FoodCartHoldableObject>()!);
+        var doorway = World.First<CartReleaseArea>()!.Object.Position with { Y = flight.Player.Object.Position.Y };
+
+        flight.Player.TeleportTo(doorway, Rotations.Yaw(30));
+        Game.Run(seconds: 1);
+        Assert.True(Hands.IsHolding);
+        flight.Player.TeleportTo(doorway, Rotations.Yaw(180));
+        Game.Run(seconds: 1);
+        Assert.True(Hands.IsPushing);
+    }
+
+    [Fact]
     public void WhoWheelsTheStockedTrolleyHasOneHandOnItsBar()
     {
         flight = new Flight(0);

@@ -15,6 +15,9 @@ public class ReleaseAreaGrid : BaseObject
     /// </summary>
     const string Placeholder = "FirstAidPointRelease";
 
+    /// <summary>Degrees from an area's own direction within which the player is turned that way.</summary>
+    const float TurnedTo = 45;
+
     static readonly (string NamePart, OrderType Order)[] OrdersByItem =
     [
         (Consts.ServeItemTypeKeys.WaterBottle, OrderType.Serving), (Consts.ServeItemTypeKeys.Napkin, OrderType.Napkin),
@@ -276,8 +279,10 @@ public class ReleaseAreaGrid : BaseObject
         if (brought is null || AllowedObjectTypeNames is not [var first, ..] || brought.GetType().Name != first)
             return false;
 
-        var playerCounts = AllowsAutoRelease && brought is HoldableObject { IsCarriedFarAhead: true };
-        return IsWithinReach(brought.Object) || (playerCounts && IsWithinReach(hands.Object));
+        // Whoever stands here holds it beyond the place. That is good enough, but it must not go behind their back.
+        bool isBeyond = brought is HoldableObject { IsCarriedFarAhead: true } && IsWithinReach(hands.Object)
+            && Maths.Angle(hands.Object.Forward, Object.Forward) < TurnedTo;
+        return IsWithinReach(brought.Object) || isBeyond;
     }
 
     bool IsWithinReach(SceneObject thing) => Vector3.Distance(thing.Position, Object.Position) <= releaseDistance;
