@@ -18,13 +18,7 @@ public sealed class DutyFreeTests : IDisposable
     readonly DutyFreePaymentTask paying = new();
 
     /// <summary>Sells nothing but perfume, at the default price of 8.99.</summary>
-    readonly DutyFreeServeTask serving = new()
-    {
-        ProductCatalog = new()
-        {
-            Products = [new() { ProductType = Perfume, ManifestSubKey = "Perfume", BubbleIcon = Sprite.Named("gem") }],
-        },
-    };
+    readonly DutyFreeServeTask serving = Selling(Perfume);
 
     GameHost Game => flight.Game;
 
@@ -63,6 +57,33 @@ public sealed class DutyFreeTests : IDisposable
 
         StateId[] turned = [PassengerStates.OrderBack.Left, PassengerStates.OrderBack.Right];
         Assert.All(flight.Asking, guest => Assert.Equal(turnsRound, turned.Any(guest.Anim.IsBoundFor)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void SunglassesGoFromHandToHandAndOnToTheFaceWhereverTheTableIs(float ahead)
+    {
+        flight.Start(Selling(DutyFreeProductType.Sunglasses));
+        var guest = flight.Asking[0];
+        flight.StandBy(guest);
+        var (table, player) = (DutyFreeTableRoot.Instance!, ObjectManager.Instance.FirstPersonController!.Object);
+        table.Object.Position = player.Position + new Vector3(0, 0, ahead);
+        var pairs = table.GetSlot(DutyFreeProductType.Sunglasses)!.Object.Children.ToList();
+
+        flight.Press(GameKeys.Take, guest.Interactable);
+        var sold = pairs.Single(pair => pair.Parent == guest.AisleHand);
+        bool isBrought = false;
+        Game.RunUntil(() =>
+        {
+            isBrought |= World.All<CrewHand>().Any(hand => hand.IsActive && AreClose(hand.Object, sold));
+            return guest.Props.IsShown(Prop.Glasses);
+        }, seconds: 1.2f);
+
+        Assert.True(isBrought && AreClose(guest.AisleHand, guest.Props.Find(Prop.Glasses)!));
+
+        static bool AreClose(SceneObject one, SceneObject other) =>
+            Vector3.Distance(one.Position, other.Position) < 0.25f;
     }
 
     [Fact]
@@ -165,13 +186,21 @@ public sealed class DutyFreeTests : IDisposable
         new SceneObject("Shop").Add<DutyFreeStationBootstrap>();
 
         int arrived = 0;
-        while (DutyFreeTableRoot.Instance!.TryConsumeForCustomer(Perfume, Vector3.One, () => arrived++)) Game.Run(0.5f);
+        while (DutyFreeTableRoot.Instance!.TryConsumeForCustomer(Perfume, Slot.Object, () => arrived++)) Game.Run(1);
 
         Assert.Equal(8, arrived);
         Assert.DoesNotContain(Slot.Object.Children, child => child.IsActiveSelf);
     }
 
     public void Dispose() => flight.Dispose();
+
+    static DutyFreeServeTask Selling(DutyFreeProductType type) => new()
+    {
+        ProductCatalog = new()
+        {
+            Products = [new() { ProductType = type, ManifestSubKey = $"{type}", BubbleIcon = Sprite.Named("gem") }],
+        },
+    };
 
     List<NpcPassenger> SellToAll()
     {

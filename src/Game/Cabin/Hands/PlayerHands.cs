@@ -30,6 +30,9 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
     /// <summary>Metres within which the player takes things. What is from elsewhere was made for the hands.</summary>
     const float Reach = 3.5f;
 
+    /// <summary>Metres from the eyes within which she can take something from a table, if she bows.</summary>
+    const float Bowing = 1.6f;
+
     /// <summary>Metres from the eyes within which no headrest beside the player hides the hands on their way.</summary>
     internal const float BeforeSeats = 1.3f;
 
@@ -137,15 +140,20 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         });
     }
 
-    /// <summary>Takes something from where it is and passes it on, whatever way it takes by itself.</summary>
-    public void Pass(SceneObject thing, Vector3 to, float seconds)
+    /// <summary>
+    /// Takes something from where it is and puts it into somebody's hand. What is behind the player or out of reach, she
+    /// has with her.
+    /// </summary>
+    public void Pass(SceneObject thing, SceneObject hand, float seconds)
     {
         const float Coming = HandAtWork.ComingSeconds;
-        thingsOnTheWay.Show(new(thing, (thing.Position, thing.Rotation), seconds - Coming)
-        {
-            Rise = Rise, To = to, Delay = Coming,
-        });
-        Accompany(thing, thing, seconds);
+        var seen = Object.ToLocal(thing.Position);
+        if (seen.Z < 0 || seen.Length() > Bowing) thing.Position = Object.ToWorld(rest);
+        var from = (thing.Position, thing.Rotation);
+        Accompany(thing, thing, seconds); // From here: afterwards, it is in its new place already.
+        thing.SetParent(hand, keepWorldPose: true);
+        (thing.LocalPosition, thing.LocalRotation) = (Vector3.Zero, Rotations.Yaw(90)); // Its front to the fingers.
+        thingsOnTheWay.Show(new(thing, from, seconds - Coming) { Rise = Rise, Delay = Coming });
     }
 
     /// <summary>Brings something from a pose to where it is now, even if that moves.</summary>

@@ -15,6 +15,12 @@ public sealed class DutyFreeServeTask : DutyFreeTask
     /// <summary>Degrees from straight ahead at which they turn back to the front, and round to the table.</summary>
     const float Beside = 85, Behind = 100;
 
+    /// <summary>Metres of what is sold, where fingers close round it.</summary>
+    const float GripRadius = 0.035f;
+
+    /// <summary>From the joint of the head to where a hand puts on sunglasses, for somebody who looks ahead.</summary>
+    static readonly Vector3 HeadToFace = new(0, 0.16f, 0.2f);
+
     public override string TargetObjectTypeName => nameof(NPCInteractable);
 
     public override async Task RunAsync(TaskRunner runner, CancellationToken token)
@@ -81,13 +87,23 @@ public sealed class DutyFreeServeTask : DutyFreeTask
             return GiveUp(run, customer, $"no stock left for {state.AssignedProduct}; the customer goes without.");
 
         state.MarkServed();
+        var (figure, hand) = (customer.Object.Require<Figure>(), customer.AisleHandBone);
+        figure.Take(hand, new InHand(default, GripRadius), DutyFreeProductSlot.SecondsToGive);
         return table.TryConsumeForCustomer(
-            state.AssignedProduct, PlaceFor(state.AssignedProduct, customer), () => OnProductDelivered(run, customer));
+            state.AssignedProduct, figure.Socket(hand), () => OnProductDelivered(run, customer));
     }
 
     /// <summary>Sunglasses are put on. Anything else goes into a pocket.</summary>
-    static Vector3 PlaceFor(DutyFreeProductType product, NpcPassenger customer) =>
-        customer.Object.Require<Figure>().PlaceOf(product == DutyFreeProductType.Sunglasses ? Bone.Head : Bone.Hips);
+    static void PutAway(DutyFreeProductType product, NpcPassenger customer)
+    {
+        var (figure, hand) = (customer.Object.Require<Figure>(), customer.AisleHandBone);
+        if (product == DutyFreeProductType.Sunglasses)
+        {
+            figure.Carry(hand, figure.PlaceOf(Bone.Head) + customer.Object.Rotation.Turn(HeadToFace));
+            Tween.After(customer, Figure.SecondsToCarry, customer.ShowDutyFreeGlasses);
+        }
+        else figure.Carry(hand, figure.PlaceOf(Bone.Hips));
+    }
 
     /// <summary>A customer who can never be served must not hold up the flight.</summary>
     static bool GiveUp(TaskRun run, NpcPassenger customer, string reason)
@@ -105,7 +121,7 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         var state = StateOf(customer);
         if (state.Definition is { } product)
             FlightScore.Current.Add(product.SatisfactionType);
-        if (state.AssignedProduct == DutyFreeProductType.Sunglasses) customer.ShowDutyFreeGlasses();
+        PutAway(state.AssignedProduct, customer);
         ESoundType.Collect.Play();
         EndRequest(customer);
         run.Count();

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Cabin;
 
 namespace Sunmerra.DutyFree;
@@ -8,8 +9,8 @@ namespace Sunmerra.DutyFree;
 /// </summary>
 public sealed class DutyFreeProductSlot : Component
 {
-    /// <summary>Seconds of each half of a unit's way to the customer, and metres by which it rises.</summary>
-    const float LegSeconds = 0.2f, ArcHeight = 0.5f;
+    /// <summary>Seconds of a unit's way to the customer's hand.</summary>
+    public const float SecondsToGive = 0.4f;
 
     /// <summary>What stands for all units while there are any.</summary>
     [Authored] SceneObject? visualRoot;
@@ -42,8 +43,10 @@ public sealed class DutyFreeProductSlot : Component
         }
     }
 
-    /// <summary>Tosses a unit to a place. The call at its arrival comes even if the unit is lost on the way.</summary>
-    public bool TryConsume(Vector3 target, Action onArrived)
+    /// <summary>
+    /// Puts a unit into a hand, which then puts it away. The call at its arrival comes even if it is lost on the way.
+    /// </summary>
+    public bool TryConsume(SceneObject hand, Action onArrived)
     {
         if (!TryTakeStockVisual(out var unit)) return false;
         if (unit is null)
@@ -52,12 +55,9 @@ public sealed class DutyFreeProductSlot : Component
             return true;
         }
 
-        var top = (unit.Position + target) / 2 + Vector3.UnitY * ArcHeight;
-        PlayerHands.Instance.Pass(unit, target, LegSeconds * 2);
-        new Sequence(unit)
-            .Append(unit.TweenMove(top, LegSeconds).Eased(Ease.OutQuad))
-            .Append(unit.TweenMove(target, LegSeconds).Eased(Ease.InQuad))
-            .OnComplete(() => PutAside(unit)).OnComplete(onArrived).OnKilled(onArrived);
+        PlayerHands.Instance.Pass(unit, hand, SecondsToGive);
+        Tween.After(unit, SecondsToGive, onArrived).OnKilled(onArrived);
+        Tween.After(unit, SecondsToGive + Figure.SecondsToCarry, () => PutAside(unit));
         return true;
     }
 

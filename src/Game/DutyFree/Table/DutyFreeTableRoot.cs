@@ -19,8 +19,8 @@ public sealed class DutyFreeTableRoot : Component
     public int GetAvailableStock(DutyFreeProductType type) => GetSlot(type)?.AvailableStock ?? 0;
 
     /// <inheritdoc cref="DutyFreeProductSlot.TryConsume"/>
-    public bool TryConsumeForCustomer(DutyFreeProductType type, Vector3 target, Action onArrived) =>
-        GetSlot(type)?.TryConsume(target, onArrived) ?? false;
+    public bool TryConsumeForCustomer(DutyFreeProductType type, SceneObject hand, Action onArrived) =>
+        GetSlot(type)?.TryConsume(hand, onArrived) ?? false;
 
     public void ResetAllSlots() => Slots.ForEach(slot => slot.ResetStock());
 
