@@ -104,8 +104,9 @@ READY = Hand('chest', (.185, -.205, .175), (-.38, -.10, .92), (-.60, -.80, 0), (
 NEAR = Hand('chest', (.150, -.050, .210), (-.50, .06, .86), (-.86, .02, -.50), (.55, -.8, -.3), 42, 14)
 OPEN_PALM = Hand('chest', (.185, -.040, .250), (.05, .30, .90), (-.40, .85, -.2), (.40, -.9, -.3), 12)
 HELD_UP = Hand('chest', (.105, -.020, .235), (-.45, .45, .75), (-.10, .82, -.55), (.60, -.9, -.2), 30, 22)
-# before the own chest: further aside, it would be in that of a neighbour
-OFFERED = Hand('chest', (.160, .160, .310), (.12, .25, .96), (-.20, .95, -.20), (.20, -1, -.1), 24, 26)
+# before the own chest: further aside, it would be in that of a neighbour; hardly closed, or the fingers would go through
+# the money or the card that lies on them
+OFFERED = Hand('chest', (.160, .160, .310), (.12, .25, .96), (-.20, .95, -.20), (.20, -1, -.1), 8, 26)
 POCKET = Hand('hips', (.190, .130, .040), (-.25, -.80, .5), (-.9, .1, -.3), (.55, .1, -.9), 22)
 HEART = Hand('chest', (.085, .020, .150), (-.88, .46, 0), (0, 0, -1), (.60, -.9, -.1), 10)
 MOUTH = Hand('head', (.075, -.005, .155), (-.78, .56, .10), (-.10, -.05, -1), (.60, -.9, 0), 14)
