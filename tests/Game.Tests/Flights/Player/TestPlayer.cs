@@ -126,7 +126,8 @@ sealed class TestPlayer
             handling.Use(target);
             return true;
         }
-        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false) StepInFrontOf(target);
+        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false)
+            StepTo(target.Object.Position.Z + handling.ClearView);
         Pause();
         return false;
     }
@@ -231,10 +232,9 @@ sealed class TestPlayer
         return Body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Body.Ahead(stop));
     }
 
-    // From beside a row, a child at the window is hidden by the grown-ups; from ahead of it, every face shows.
-    void StepInFrontOf(BaseObject target)
+    void StepTo(float alongTheAisle)
     {
-        var stand = new Vector3(0, 0, target.Object.Position.Z + 0.8f);
+        var stand = new Vector3(0, 0, alongTheAisle);
         for (var frame = 0; frame < 60 && Ground.Distance(Body.Eyes.Position, stand) > 0.15f; frame++)
         {
             Body.WalkTowards(stand);
