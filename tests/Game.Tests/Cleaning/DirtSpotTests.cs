@@ -1,4 +1,5 @@
 using Engine.Picture;
+using Sunmerra.Cabin;
 using Sunmerra.Cleaning;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -40,6 +41,24 @@ public class DirtSpotTests
 
         flight.Game.RunUntil(() => flight.HasEnded(task), seconds: 1);
         Assert.Equal((1, 0), RequestFlight.Tally(SatisfactionType.CleanPassengerSpill));
+    }
+
+    [Fact]
+    public void EachSpongeIsInAHandAndTwoAtOnceAreInBoth()
+    {
+        using var flight = new RequestFlight(new() { SeatDirtCount = 4 });
+        var spots = World.All<SeatDirtSpot>(includeInactive: true).Take(2).ToList();
+        foreach (var spot in spots)
+        {
+            spot.SetDirty(true);
+            spot.Interact();
+            flight.Game.Run(0.3f);
+        }
+        var hands = World.All<CrewHand>().Where(hand => hand.IsActive).Select(hand => hand.Object.Name);
+        Assert.Equal(["LeftHand", "RightHand"], hands.Order());
+
+        flight.Game.Run(1.3f);
+        Assert.DoesNotContain(World.All<CrewHand>(), hand => hand.IsActive);
     }
 
     [Theory]

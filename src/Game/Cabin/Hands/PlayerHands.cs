@@ -168,15 +168,22 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         Accompany(thing, thing, seconds);
     }
 
-    /// <summary>Keeps the hands on a tool at work, and lets them turn with its handle.</summary>
-    /// <param name="tool">What they may be carrying already.</param>
-    /// <param name="handle">Says how they are on it.</param>
-    /// <param name="isAtWork">Whether they stay there.</param>
-    public void WorkWith(SceneObject tool, HandGrip handle, Func<bool> isAtWork)
+    /// <summary>
+    /// Keeps a hand on a tool at work, and lets it turn with the handle: the left one, while the right one is busy.
+    /// </summary>
+    /// <param name="tool">What it may be carrying already.</param>
+    /// <param name="handle">Says how the right hand is on it.</param>
+    /// <param name="isAtWork">Whether it stays there.</param>
+    /// <param name="from">Where the hand brings the tool from, if it has to.</param>
+    public void WorkWith(
+        SceneObject tool, HandGrip handle, Func<bool> isAtWork, (Vector3 Position, Quaternion Rotation)? from = null)
     {
         tool.Get<Foreground>()?.Enabled = false;
-        Hold(tool, handle, isBeforeEyes: static () => false, () =>
-            handle.IsAlive() && isAtWork() ? (handle.Object, handle.Object.Rotation) : null);
+        if (from is { } origin) thingsOnTheWay.Show(new(tool, origin, HandAtWork.ComingSeconds));
+        bool isLeft = rights.Exists(hand => hand.Thing is not null && hand.Thing != tool);
+        var place = isLeft ? handle.Right!.InOtherHand() : handle.Right!;
+        HandFor(tool, isLeft ? lefts : rights).Begin(place.Hold, tool, isBeforeEyes: static () => false, () =>
+            handle.IsAlive() && isAtWork() ? place.On(handle.Object, handle.Object.Rotation) : null);
     }
 
     /// <summary>Takes what somebody lets go of. They keep the prop itself, so a copy is seen.</summary>

@@ -135,7 +135,6 @@ public abstract class DirtSpot : InteractableObject
         if (PlayerHands.InstanceIfExists is not { } hands) return;
         effect.Rotation = Rotations.Yaw(hands.Object.Forward.Yaw());
         var pocket = hands.Object.Position - Vector3.UnitY;
-        hands.Bring(cloth.Object, (pocket, effect.Rotation), PlayerHands.SecondsToPush);
-        hands.WorkWith(cloth.Object, cloth, () => IsCleaning);
+        hands.WorkWith(cloth.Object, cloth, () => IsCleaning, from: (pocket, effect.Rotation));
     }
 }
