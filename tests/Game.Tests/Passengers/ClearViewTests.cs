@@ -8,6 +8,8 @@ namespace Tests.Passengers;
 
 public sealed class ClearViewTests : IDisposable
 {
+    const float Sunk = -0.12f;
+
     readonly Flight flight = Flight.Seated(0);
 
     public ClearViewTests() =>
@@ -50,13 +52,13 @@ public sealed class ClearViewTests : IDisposable
         if (isAsleep) hiding.Sleep.FallAsleep(playSleep: true);
 
         Serve(served);
-        Assert.Equal(isAsleep ? 0 : -0.22f, Height(hiding), 0.01f);
+        Assert.Equal(isAsleep ? 0 : Sunk, Height(hiding), 0.01f);
 
         for (var turn = 0; turn < 8; turn++)
         {
             flight.Player.LookTowards(FaceOf(served) + new Vector3(0, 0, turn % 2 * 1.5f));
             flight.Game.Run(0.4f);
-            Assert.Equal(isAsleep ? 0 : -0.22f, Height(hiding), 0.01f);
+            Assert.Equal(isAsleep ? 0 : Sunk, Height(hiding), 0.01f);
         }
 
         // The services allocate now and then; whoever makes room would do so in every frame.
@@ -99,7 +101,7 @@ public sealed class ClearViewTests : IDisposable
         var close = flight.Passengers
             .Where(guest => guest.Object.Position.X > 0 && guest.Object.Position.Z < eyes.Z)
             .MinBy(guest => Vector3.Distance(FaceOf(guest), eyes))!;
-        Assert.Equal(-0.22f, Height(close), 0.01f);
+        Assert.Equal(Sunk, Height(close), 0.01f);
 
         Flight.Order(close, OrderType.Serving);
         close.Interactable.SetServing(close.WaterServe);

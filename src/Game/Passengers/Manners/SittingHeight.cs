@@ -9,10 +9,10 @@ public sealed class SittingHeight : Component
     const float Up = 0.06f, ChildUp = 0.24f;
 
     /// <summary>About half the seconds that it takes.</summary>
-    const float Lag = 0.15f;
+    const float Lag = 0.3f;
 
-    /// <summary>Metres by which somebody sinks into the seat.</summary>
-    [Authored(Min = 0)] float down = 0.22f;
+    /// <summary>Metres by which somebody sinks into the seat: just enough for the face behind to be free.</summary>
+    [Authored(Min = 0)] float down = 0.12f;
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] PassengerAttention attention = null!;
