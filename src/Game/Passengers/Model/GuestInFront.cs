@@ -42,7 +42,7 @@ public sealed class GuestInFront : Component
 
         isMasking = front is not null;
         foreach (var guest in NpcSpawner.Boarded) guest.Object.Get<SeatedAim>()?.Mask(IsBehind(guest));
-        foreach (var piece in World.All<CollectableObject>()) piece.Object.Get<Shape>()?.IsMasked = IsBehind(piece);
+        foreach (var piece in Roster<CollectableObject>.Members) piece.Object.Get<Shape>()?.IsMasked = IsBehind(piece);
 
         bool IsBehind(Component thing) => front is not null
             && Ground.Distance(eyes!.Position, thing.Object.Position)
