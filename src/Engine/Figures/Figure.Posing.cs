@@ -110,15 +110,12 @@ public sealed partial class Figure
     {
         for (var side = 0; side < grasps.Length; side++)
         {
+            carried[side]?.Lead(rig, pose, side);
             if (grasps[side] is { Thing.IsActive: true } grasp && grasp.Thing.Parent == Socket(Bone.HandL + side))
             {
                 grasp.BringToLips(rig, side, pose.Channels[Pose.PinL + side].Y);
                 if (Table is { } top) grasp.StandOn(top, rig, side);
                 grasp.Close(rig, side);
-            }
-            else
-            {
-                carried[side]?.Lead(rig, pose, side);
             }
         }
     }

@@ -18,8 +18,11 @@ public sealed class DutyFreeServeTask : DutyFreeTask
     /// <summary>Metres of what is sold, where fingers close round it.</summary>
     const float GripRadius = 0.035f;
 
-    /// <summary>From the joint of the head to where a hand puts on sunglasses, for somebody who looks ahead.</summary>
-    static readonly Vector3 HeadToFace = new(0, 0.16f, 0.2f);
+    /// <summary>Where a hand puts on sunglasses, seen from the head.</summary>
+    static readonly Vector3 Face = new(0, 0.13f, 0.17f);
+
+    /// <summary>Where the right hand stows all else, seen from the hips: between them and the armrest.</summary>
+    static readonly Vector3 BelowArmrest = new(0.2f, -0.1f, 0);
 
     public override string TargetObjectTypeName => nameof(NPCInteractable);
 
@@ -93,16 +96,22 @@ public sealed class DutyFreeServeTask : DutyFreeTask
             state.AssignedProduct, figure.Socket(hand), () => OnProductDelivered(run, customer));
     }
 
-    /// <summary>Sunglasses are put on. Anything else goes into a pocket.</summary>
+    /// <summary>
+    /// Sunglasses are put on. Anything else is stowed in the seat. Only then is the hand free for what it held before.
+    /// </summary>
     static void PutAway(DutyFreeProductType product, NpcPassenger customer)
     {
         var (figure, hand) = (customer.Object.Require<Figure>(), customer.AisleHandBone);
-        if (product == DutyFreeProductType.Sunglasses)
+        bool isPutOn = product == DutyFreeProductType.Sunglasses;
+        var inSeat = BelowArmrest with { X = hand == Bone.HandR ? BelowArmrest.X : -BelowArmrest.X };
+        figure.Carry(hand, isPutOn
+            ? figure.Socket(Bone.Head).ToWorld(Face)
+            : figure.PlaceOf(Bone.Hips) + customer.Object.Rotation.Turn(inSeat));
+        Tween.After(customer, Figure.SecondsToCarry, () =>
         {
-            figure.Carry(hand, figure.PlaceOf(Bone.Head) + customer.Object.Rotation.Turn(HeadToFace));
-            Tween.After(customer, Figure.SecondsToCarry, customer.ShowDutyFreeGlasses);
-        }
-        else figure.Carry(hand, figure.PlaceOf(Bone.Hips));
+            if (isPutOn) customer.ShowDutyFreeGlasses();
+            SitBack(customer);
+        });
     }
 
     /// <summary>A customer who can never be served must not hold up the flight.</summary>
@@ -121,9 +130,9 @@ public sealed class DutyFreeServeTask : DutyFreeTask
         var state = StateOf(customer);
         if (state.Definition is { } product)
             FlightScore.Current.Add(product.SatisfactionType);
-        PutAway(state.AssignedProduct, customer);
         ESoundType.Collect.Play();
-        EndRequest(customer);
+        StopAsking(customer);
+        PutAway(state.AssignedProduct, customer);
         run.Count();
     }
 
@@ -131,13 +140,18 @@ public sealed class DutyFreeServeTask : DutyFreeTask
     {
         if (!customer.IsAlive() || StateOf(customer) is { IsServed: true } or { WantsDutyFree: false }) return;
         StateOf(customer).ResetForSpawn();
-        EndRequest(customer);
+        StopAsking(customer);
+        SitBack(customer);
     }
 
-    static void EndRequest(NpcPassenger customer)
+    static void StopAsking(NpcPassenger customer)
     {
         customer.Interactable.DisableGiveMode();
         customer.BubbleController.HideAllBubbles();
+    }
+
+    static void SitBack(NpcPassenger customer)
+    {
         customer.SetInTask(false);
         customer.Serve.ReturnToIdle();
     }
