@@ -11,7 +11,7 @@ public sealed class NosebleedRequestTask : ErrandRequestTask<PassengerNosebleedH
     protected override bool TryBegin(NpcPassenger passenger)
     {
         passenger.PlayNosebleedHoldPose();
-        passenger.BubbleController.ShowLostItemBubble(IconLibrarySo.Get(GameIconId.Napkin, IconVariant.Colored));
+        passenger.BubbleController.ShowBubble(OrderType.Napkin);
         return true;
     }
 }
