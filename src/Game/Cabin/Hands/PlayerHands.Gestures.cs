@@ -22,6 +22,12 @@ public sealed partial class PlayerHands
 
     const float PushSeconds = 0.2f, WaveSeconds = 0.9f, WavesPerSecond = 2, WaveDegrees = 14, ThumbSeconds = 1.2f;
 
+    /// <summary>
+    /// Metres from the eyes within which a hand is seen to push. What is further off, such as a window's shade, lies
+    /// behind guests, and the arm would cross their faces.
+    /// </summary>
+    const float FarthestPush = 1.6f;
+
     /// <summary>How the right hand is raised, seen from the eyes.</summary>
     [Authored] HandPlace hello = null!, thumbUp = null!;
 
@@ -37,6 +43,7 @@ public sealed partial class PlayerHands
 
     void Push(Vector3 point)
     {
+        if (Vector3.Distance(point, Object.Position) > FarthestPush) return;
         float end = Clock.Time + PushSeconds;
         var turn = Rotations.Look(point - Object.Position);
         HandForGesture(out _).Begin(
