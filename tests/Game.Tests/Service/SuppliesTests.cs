@@ -48,22 +48,26 @@ public class SuppliesTests
     }
 
     [Fact]
-    public void ABoxThatRunsOutRefillsThoughNobodyWaits()
+    public void ABoxNeverRunsOutAndFillsUpOnlyWhileNobodyLooks()
     {
-        using var floor = new Floor(""" "Water": { "template": "WaterBox", "position": [0, 1.5, 1] } """);
+        using var floor = new Floor(
+            Floor.Thing("Behind", "Lever", 0, -3) + """ "Water": { "template": "WaterBox", "position": [0, 1.5, 1] } """);
         Floor.Activate(typeof(WaterBoxObject));
-        var taken = 0;
-        for (var press = 0; press < 10; press++)
+        var box = floor.Get<WaterBoxObject>("Water");
+        List<int> seen = [Seen()];
+        for (var press = 0; press < 7; press++)
         {
             floor.Press(GameKeys.Take, "Water");
-            if (floor.Hands.GetHeldObject() is not { } bottle) continue;
-            taken++;
-            bottle.Object.Destroy();
+            Assert.IsType<WaterBottleObject>(floor.Hands.GetHeldObject()).Object.Destroy();
+            floor.Game.Step();
+            seen.Add(Seen());
         }
+        floor.AimAt("Behind");
+        seen.Add(Seen());
 
-        var box = floor.Get<WaterBoxObject>("Water");
-        Assert.Equal((10, true), (taken, box.HasStock));
-        Assert.All(box.Object.Find("Contents")!.Children, shown => Assert.True(shown.IsActive));
+        Assert.Equal([5, 4, 3, 2, 1, 1, 1, 1, 3], seen);
+
+        int Seen() => box.Object.Find("Contents")!.Children.Count(shown => shown.IsActive);
     }
 
     [Fact]

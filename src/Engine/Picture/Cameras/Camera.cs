@@ -65,6 +65,16 @@ public sealed class Camera : Component
     /// <summary>A place as pixels from the top left, and metres ahead: negative behind the camera.</summary>
     public Vector3 ToScreen(Vector3 place) => View.ToScreen(place, World.Current.ScreenSize);
 
+    /// <summary>Whether something of a thing at a place may be in its picture.</summary>
+    /// <param name="place">The middle of the thing.</param>
+    /// <param name="margin">The share of the picture's size beyond its edge within which that may lie.</param>
+    public bool IsOnScreen(Vector3 place, float margin = 0.25f)
+    {
+        if (ToScreen(place) is not { Z: > 0 } seen) return false;
+        var fromMiddle = Vector2.Abs(new Vector2(seen.X, seen.Y) / World.Current.ScreenSize - new Vector2(0.5f));
+        return MathF.Max(fromMiddle.X, fromMiddle.Y) <= 0.5f + margin;
+    }
+
     /// <summary>Lets its picture glide over from what another camera shows now.</summary>
     public void BlendFrom(Camera other, float seconds)
     {

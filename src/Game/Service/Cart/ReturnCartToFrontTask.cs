@@ -62,12 +62,7 @@ public sealed class ReturnCartToFrontTask : InstantTask
         && (IsOnScreen(cart.FrontHomePosition) || IsOnScreen(cart.FrontHomePosition + Vector3.UnitY)
             || IsOnScreen(cart.Object.Position) || IsOnScreen(cart.Object.Position + Vector3.UnitY));
 
-    bool IsOnScreen(Vector3 place)
-    {
-        if (Camera.Main?.ToScreen(place) is not { Z: > 0 } seen) return false;
-        Vector2 fromMiddle = Vector2.Abs(new Vector2(seen.X, seen.Y) / World.Current.ScreenSize - new Vector2(0.5f));
-        return MathF.Max(fromMiddle.X, fromMiddle.Y) <= 0.5f + viewportPadding;
-    }
+    bool IsOnScreen(Vector3 place) => Camera.Main?.IsOnScreen(place, viewportPadding) ?? false;
 
     /// <summary>Counts the waits; only the latest may move the trolleys.</summary>
     sealed class Errand

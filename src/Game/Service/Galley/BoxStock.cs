@@ -5,7 +5,7 @@ namespace Sunmerra.Service;
 /// <summary>The items that lie ready in a box, and the stand-ins that show how full it is.</summary>
 sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObject> display)
 {
-    const int Capacity = 5;
+    public const int Capacity = 5;
 
     readonly Queue<ServedItem> items = [];
 
@@ -14,9 +14,9 @@ sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObj
     /// <summary>What shows the item that was put in last.</summary>
     public SceneObject Topmost => display[Math.Max(0, Capacity - Count)];
 
-    public void Refill()
+    public void FillUpTo(int count)
     {
-        while (items.Count < Capacity) Put(template.Spawn<ServedItem>(box));
+        while (items.Count < count) Put(template.Spawn<ServedItem>(box));
     }
 
     /// <summary>The next item, in the place of the stand-in that goes with it.</summary>

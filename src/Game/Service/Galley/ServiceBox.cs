@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -8,6 +9,12 @@ namespace Sunmerra.Service;
 /// <summary>A box of meals, water or napkins, which hands out one at a time.</summary>
 public abstract class ServiceBox(OrderType order, Type gridType) : InteractableObject, IServiceBox, ICartServiceStock, IStock
 {
+    /// <summary>
+    /// How many it holds at least whenever the player turns to it: a pilot or a nosebleed may need one long after the
+    /// service, and nobody sees more come.
+    /// </summary>
+    const int Few = 3;
+
     /// <summary>Its children stand for the items inside, and vanish in their order.</summary>
     [Child] SceneObject contents = null!;
 
@@ -92,7 +99,12 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         base.OnCreate();
         InteractionText = EInteractionText.PickUp;
         stock = new(Object, Item, [.. contents.Children]);
-        stock.Refill();
+        stock.FillUpTo(BoxStock.Capacity);
+    }
+
+    protected override void Step()
+    {
+        if (stock.Count < Few && Camera.Main?.IsOnScreen(Object.Position) != true) stock.FillUpTo(Few);
     }
 
     /// <summary>Water and napkins can be taken in place of each other; a meal needs both hands.</summary>
@@ -119,9 +131,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
 
         var item = stock.Take();
         item.InitObject();
-
-        // A pilot or a nosebleed may need it long after the service.
-        if (!HasStock) stock.Refill();
+        stock.FillUpTo(1); // For whoever never looks away.
         return hands.TryHoldDirectly(item);
     }
 
