@@ -208,6 +208,25 @@ public class EmergencyTests
     }
 
     [Fact]
+    public void AKitIsInTheHandsOrOnItsShelfAndThereIsAnotherOnceNobodyLooks()
+    {
+        using var flight = new EmergencyFlight();
+        flight.Strike("Turbulence");
+        Assert.Equal(2, OnShelves());
+        flight.Player.FlyUntil(() => Interactor.Instance.IsHolding);
+        Assert.Equal(1, OnShelves());
+
+        flight.Play();
+        var player = flight.Cabin.Player;
+        player.TeleportTo(player.Object.Position, Rotations.Yaw(90));
+        flight.Game.Run(1);
+        Assert.Equal(2, OnShelves());
+
+        static int OnShelves() => World.All<FirstAidKitObject>().Count(kit =>
+            !kit.Object.Require<FirstAidKitHoldable>().IsHeld && kit.Object.Find("Look")!.IsActive);
+    }
+
+    [Fact]
     public void KitsThatTheTurbulenceLitByItselfAreGivenBackOnlyOnce()
     {
         using var flight = new EmergencyFlight();
