@@ -14,5 +14,11 @@ class PlaceHandling : Handling
             && thing.Object.GetInParents<NpcPassenger>() is null
         : base.CallsForAttention(thing);
 
+    /// <summary>Whoever stands on a trolley's place turns the way that it points.</summary>
+    public override Vector3 AimPoint(BaseObject thing) =>
+        thing is ReleaseAreaGrid { AutoRelease: true } && Body.DistanceTo(thing) < 0.2f
+            ? Body.Eyes.Position + thing.Object.Forward
+            : base.AimPoint(thing);
+
     public override bool IsWalkedInto(BaseObject thing) => thing is WalkMarker or ReleaseAreaGrid { AutoRelease: true };
 }

@@ -15,6 +15,12 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
     /// <summary>Metres from its floor to just above its rim.</summary>
     const float OverTheRim = 0.38f;
 
+    /// <summary>
+    /// Metres within which supplies are seen to go to their places: to another wall they would fly past the player's
+    /// head.
+    /// </summary>
+    const float FarthestSeen = 1.6f;
+
     /// <summary>The sorts of supply that it can hold, beside the service boxes among its children.</summary>
     [Authored] List<ItemMapping> itemMappings = [];
 
@@ -75,6 +81,7 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         Release();
         var empty = LeaveEmptyBox();
         InstantUnpackAndPlaceAll();
+        packed.RemoveAll(static thing => Vector3.Distance(thing.Item.Position, thing.From.Position) > FarthestSeen);
         foreach (var (number, (item, from, lift)) in packed.Index())
             PlayerHands.Instance.Send(item, from, FirstSupplySeconds + number * NextSupplySeconds, empty, lift);
         area.NotifyItemReleased(this);

@@ -24,7 +24,7 @@ public sealed class ItemMapping
     /// <summary>How many come with one purchase, of something that is used up. They all stand in one place.</summary>
     [Authored(Min = 1)] public int Count { get; init; } = 1;
 
-    /// <summary>It skips the box and is in the galley from the start, as emergency equipment must be.</summary>
+    /// <summary>It skips the box and is in the galley from the start.</summary>
     public bool AutoPlaceOnSpawn { get; init; }
 
     /// <summary>The local scale that gives an item its size in the box, whatever the slot's own scale is.</summary>
