@@ -34,15 +34,11 @@ class GuestHandling : Handling
         return Aims.Select(aim => neck + aim).FirstOrDefault(point => IsSeen(thing, point), neck);
     }
 
-    /// <summary>Beside a row, grown-ups hide a child at the window. From ahead, every face shows.</summary>
-    public override float ClearView => 0.8f;
-
     public override bool IsHidden(BaseObject thing) => !IsPassing(thing) && !IsSeen(thing, AimPoint(thing));
 
-    /// <summary>Whether nobody sits between the eyes and something.</summary>
-    public static bool IsSeen(BaseObject thing, Vector3 point) =>
+    protected static bool IsSeen(BaseObject guest, Vector3 point) =>
         GuestInFront.On(new(Body.Eyes.Position, (point - Body.Eyes.Position).Normalized())) is not { } met
-        || Body.DistanceTo(met) >= Body.DistanceTo(thing);
+        || Body.DistanceTo(met) >= Body.DistanceTo(guest);
 
     static bool IsNear(BaseObject guest) =>
         Body.DistanceTo(guest) < GreetingDistance && !Body.IsBehindTheDivider(guest.Object.Position);

@@ -3,7 +3,6 @@ using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
 using Sunmerra.Passengers;
-using Sunmerra.Service;
 
 namespace Tests.Passengers;
 
@@ -29,40 +28,6 @@ public sealed class GuestInFrontTests
 
             if (picked == guest || !guest.Object.Require<NPCInteractable>().IsInteractable()) continue;
             Assert.Contains(guest, OtherViews.Select(view => PickedAt(flight, guest, view.Ahead, view.Rise)));
-        }
-    }
-
-    [Fact]
-    public void TrashIsNotPickedThroughAHeadYetAllOfItCanBeCollectedFromTheAisle()
-    {
-        using var flight = Flight.Seated(0);
-        foreach (var seat in flight.Passengers.Select(guest => SeatController.FromNpc(guest)!))
-            Content.Template("Trash").Spawn<TrashObject>(seat.FoodServeAnchor).BindSeat(seat);
-        flight.Start("CollectTrash");
-        flight.Game.Run(seconds: 3);
-
-        var pieces = World.All<TrashObject>();
-        Assert.Equal(flight.Passengers.Count, pieces.Count);
-        Assert.All(pieces, piece =>
-        {
-            var place = piece.Object.Position + Vector3.UnitY * 0.1f;
-            Assert.Contains(new[] { 0.5f, 0.25f, 0 }, behind => PickedTowards(place, behind) == piece);
-        });
-        Assert.All(flight.Passengers, guest =>
-        {
-            var head = guest.Object.Require<Figure>().PlaceOf(Bone.Head) + Vector3.UnitY * 0.17f;
-            foreach (var behind in new[] { 0.5f, 1, 1.5f })
-                if (PickedTowards(head, behind) is TrashObject piece)
-                    Assert.True(piece.Object.Position.Z < guest.Object.Position.Z, $"{piece} behind {guest}");
-        });
-
-        BaseObject? PickedTowards(Vector3 point, float behind)
-        {
-            flight.PutPlayerAt(0, point.Z - behind);
-            flight.Game.Step(2);
-            flight.Player.LookTowards(point);
-            flight.Game.Step(3);
-            return Interactor.Instance.Current;
         }
     }
 

@@ -46,8 +46,6 @@ public class CollectableObject : BaseObject, ICollectable
         SetShapeEnabled(false);
     }
 
-    protected override void OnEnable() => Roster<CollectableObject>.Join(this, WhileEnabled);
-
     /// <summary>The last step of collecting it.</summary>
     protected virtual void HandleCollection() => RemoveObject();
 

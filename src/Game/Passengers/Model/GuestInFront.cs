@@ -1,13 +1,12 @@
 using Engine.Bodies;
 using Engine.Figures;
 using Engine.Picture;
-using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// The crosshair picks through people. So while it rests on the head or chest of a seated guest, the shapes of guests
-/// and trash further off are masked. The shield is smaller than the body, so whatever can be seen can be picked.
+/// The crosshair picks through people. So while it rests on the head or chest of a seated guest, those who sit
+/// further off mask their shapes. The shield is smaller than the body, so whoever can be seen can be picked.
 /// </summary>
 public sealed class GuestInFront : Component
 {
@@ -41,13 +40,12 @@ public sealed class GuestInFront : Component
         if (front is null && !isMasking) return;
 
         isMasking = front is not null;
-        foreach (var guest in NpcSpawner.Boarded) guest.Object.Get<SeatedAim>()?.Mask(IsBehind(guest));
-        foreach (var piece in Roster<CollectableObject>.Members) piece.Object.Get<Shape>()?.IsMasked = IsBehind(piece);
-
-        bool IsBehind(Component thing) => front is not null
-            && Ground.Distance(eyes!.Position, thing.Object.Position)
-            > Ground.Distance(eyes.Position, front.Object.Position);
+        foreach (var guest in NpcSpawner.Boarded)
+            guest.Object.Get<SeatedAim>()?.Mask(front is not null && IsBehind(guest, front, eyes!.Position));
     }
+
+    static bool IsBehind(NpcPassenger guest, NpcPassenger front, Vector3 eyes) =>
+        Ground.Distance(eyes, guest.Object.Position) > Ground.Distance(eyes, front.Object.Position);
 
     static bool Meets(Ray sight, Figure body)
     {

@@ -20,9 +20,6 @@ class Handling
     /// <summary>Whether somebody is in the way of it, from where the player stands.</summary>
     public virtual bool IsHidden(BaseObject thing) => false;
 
-    /// <summary>From how far ahead of it, in metres, nobody is.</summary>
-    public virtual float ClearView => 0;
-
     /// <summary>Metres that it seems away: the least comes first.</summary>
     public virtual float WayTo(BaseObject thing) => Body.DistanceTo(thing);
 

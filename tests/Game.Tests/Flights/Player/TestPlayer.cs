@@ -126,8 +126,7 @@ sealed class TestPlayer
             handling.Use(target);
             return true;
         }
-        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false)
-            StepTo(target.Object.Position.Z + handling.ClearView);
+        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false) StepInFrontOf(target);
         Pause();
         return false;
     }
@@ -232,9 +231,10 @@ sealed class TestPlayer
         return Body.TurnTowards(isNear || stop == point && !isWalkedInto ? point : Body.Ahead(stop));
     }
 
-    void StepTo(float alongTheAisle)
+    // From beside a row, a child at the window is hidden by the grown-ups; from ahead of it, every face shows.
+    void StepInFrontOf(BaseObject target)
     {
-        var stand = new Vector3(0, 0, alongTheAisle);
+        var stand = new Vector3(0, 0, target.Object.Position.Z + 0.8f);
         for (var frame = 0; frame < 60 && Ground.Distance(Body.Eyes.Position, stand) > 0.15f; frame++)
         {
             Body.WalkTowards(stand);
