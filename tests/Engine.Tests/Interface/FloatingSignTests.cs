@@ -14,6 +14,7 @@ public sealed class FloatingSignTests : IDisposable
           "Sign": { "position": [0, 0.2, 2], "WorldPanel": { "style": "size=20 pivot=0.5,1" }, "Group": {}, "FloatingSign": {} },
           "Face": { "position": [0, 0, 2], "active": false, "KeptInSight": {} },
           "Neighbour": { "position": [0, 0, 1.5], "active": false, "KeptInSight": { "radius": 0.1 } },
+          "Litter": { "position": [0, 0, 3], "active": false, "Marker": {} },
           "Patient": { "position": [0, -1.5, 3], "active": false,
             "Animator": { "table": "GateAgent" }, "Figure": { "body": "people/gita" }, "Marker": {},
             "children": { "head/Face": { "position": [0, 0.11, 0], "KeptInSight": {} } } },
@@ -54,16 +55,20 @@ public sealed class FloatingSignTests : IDisposable
         Assert.True(Seen()!.Value.Max.Y < edge.Y);
     }
 
-    [Fact]
-    public void AMarkerBehindSomebodyVanishesAndLeavesTheArrowToAnother()
+    [Theory]
+    [InlineData("Patient")]
+    [InlineData("Litter")]
+    public void AMarkerBehindSomebodyVanishesAndLeavesTheArrowToAnother(string name)
     {
-        var (patient, neighbour) = (Root("Patient"), Root("Neighbour"));
-        patient.SetActive(true);
+        var (marked, neighbour) = (Root(name), Root("Neighbour"));
+        marked.SetActive(true);
         host.Step();
-        Assert.Same(patient, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker.Object);
+        Assert.Same(marked, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker.Object);
 
-        neighbour.Position = new(0, (patient.Require<Figure>().OverHead.Y - 0.2f) / 2, 1.5f);
+        float height = marked.Get<Figure>() is { } figure ? figure.OverHead.Y - 0.2f : 0;
+        neighbour.Position = new(0, height / 2, 1.5f);
         neighbour.SetActive(true);
+        host.Step();
         Arrow();
     }
 

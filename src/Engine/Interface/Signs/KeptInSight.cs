@@ -16,7 +16,7 @@ public sealed class KeptInSight : Component
     const float Hiding = 1, Clearing = 1.15f;
 
     /// <summary>With their hair, heads are higher than wide.</summary>
-    static readonly Vector2 HeadShape = new(1.5f, 1);
+    static readonly Vector2 HeadShape = new(1.2f, 1);
 
     /// <summary>
     /// Metres ahead of the camera within which one hides others. From further off a sign over its hair leads there, and
@@ -45,6 +45,20 @@ public sealed class KeptInSight : Component
     public static bool IsFaceHidden(Figure somebody) =>
         somebody.Socket(Bone.Head).GetInChildren<KeptInSight>() is { IsHidden: true };
 
+    /// <summary>Whether one of them is close by and hides a place that is further off.</summary>
+    /// <param name="seen">The place: its pixel, and its metres ahead of the camera.</param>
+    /// <param name="wasHidden">Whether one did a frame ago.</param>
+    public static bool Hides(Vector3 seen, bool wasHidden)
+    {
+        float share = wasHidden ? Clearing : Hiding, farthest = MathF.Min(seen.Z - Ahead, Close);
+        foreach (var ball in Roster<KeptInSight>.Members)
+        {
+            var aside = new Vector2(seen.X - ball.seen.X, seen.Y - ball.seen.Y) * HeadShape;
+            if (ball.seen.Z > ball.radius && ball.seen.Z < farthest && aside.Length() < share * ball.pixels) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether these pixels would cover one of them.</summary>
     /// <param name="area">The pixels.</param>
     /// <param name="depth">Metres ahead of the camera from which only those that are nearer count.</param>
@@ -71,15 +85,7 @@ public sealed class KeptInSight : Component
     }
 
     /// <summary>Looks whether a nearer one hides it, once all are projected.</summary>
-    internal void Look()
-    {
-        float share = IsHidden ? Clearing : Hiding, farthest = MathF.Min(seen.Z - Ahead, Close);
-        IsHidden = false;
-        foreach (var other in Roster<KeptInSight>.Members)
-            if (other.seen.Z > other.radius && other.seen.Z < farthest)
-                IsHidden |= (new Vector2(seen.X - other.seen.X, seen.Y - other.seen.Y) * HeadShape).Length()
-                    < share * other.pixels;
-    }
+    internal void Look() => IsHidden = Hides(seen, IsHidden);
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)
     {

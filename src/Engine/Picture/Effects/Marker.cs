@@ -34,15 +34,23 @@ public sealed class Marker : Component
     /// <summary>Whether a bubble stands in for the sign. Then only the arrow is painted.</summary>
     [Authored] public bool HasBubble { get; set; }
 
+    /// <summary>
+    /// Whether somebody's head was in the way when it last looked. It would seem to be about that one, so it is not
+    /// painted.
+    /// </summary>
+    internal bool IsHidden { get; private set; }
+
     /// <summary>Real seconds since it was enabled.</summary>
     public float Age => Clock.UnscaledTime - enabledAt;
+
+    Vector3 Tip => Whose.IsAlive() ? Whose.OverHead : Object.Position + Offset;
 
     /// <summary>Where sign or arrow belong on a screen of this size, shown or not; nowhere without a camera.</summary>
     public MarkerPlace? Place(Vector2 screen)
     {
         if (Camera.Main is not { } camera || !camera.Shows(Object)) return null;
 
-        var (view, target) = (camera.View, Whose.IsAlive() ? Whose.OverHead : Object.Position + Offset);
+        var (view, target) = (camera.View, Tip);
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
         var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
@@ -55,9 +63,13 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
+    /// <summary>Looks whether somebody's head is in the way.</summary>
+    internal void LookForHeads(in Viewpoint view) => IsHidden = Whose.IsAlive()
+        ? KeptInSight.IsFaceHidden(Whose) : KeptInSight.Hides(view.ToScreen(Tip, Screens.Size), IsHidden);
+
     protected override void OnEnable()
     {
-        enabledAt = Clock.UnscaledTime;
+        (enabledAt, IsHidden) = (Clock.UnscaledTime, false);
         Whose ??= Object.Get<Figure>();
         World.Local<Stage>().Markers.Add(this);
         World.Local<MarkerPainter>();

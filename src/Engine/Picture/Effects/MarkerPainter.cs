@@ -50,9 +50,11 @@ public sealed class MarkerPainter
         SpareFacesAndSigns(Camera.Main.View);
         marked.Clear();
         foreach (var marker in World.Local<Stage>().Markers)
-            if (marker.IsShown && marker.Place(World.Current.ScreenSize) is { } place
-                && (place.IsAtEdge || !marker.Whose.IsAlive() || !KeptInSight.IsFaceHidden(marker.Whose)))
-                marked.Add((marker, place));
+        {
+            if (!marker.IsShown || marker.Place(World.Current.ScreenSize) is not { } place) continue;
+            marker.LookForHeads(Camera.Main.View);
+            if (place.IsAtEdge || !marker.IsHidden) marked.Add((marker, place));
+        }
         foreach (var (marker, place) in marked)
             if (!marker.HasBubble && !place.IsAtEdge) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));

@@ -108,7 +108,9 @@ public sealed class NpcBubbleController : Component
         var distance = Vector3.Distance(eyes, bubble.Position);
         var size = Math.Clamp(MathF.Sqrt(distance / FullSizeDistance), LeastShare, 1);
         if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
-        var wanted = KeptInSight.IsFaceHidden(figure) ? 0 : IsSmall ? SmallShare : 1;
+        // Over whoever the crosshair is on, it can't seem to be about anybody else.
+        bool isAimedAt = (Interactor.InstanceIfExists?.Current as NPCInteractable)?.Passenger?.Object == Object;
+        var wanted = !isAimedAt && KeptInSight.IsFaceHidden(figure) ? 0 : IsSmall ? SmallShare : 1;
         share = Maths.MoveTowards(share, wanted, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
     }
