@@ -77,7 +77,6 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
             Pace = Ease.OutQuad,
         });
         (item.PackedSize, item.ComesInHand) = (1, false);
-        (thing.Get<Foreground>() ?? thing.Add<Foreground>()).Enabled = true;
         if (wait > 0) After(wait, () => Keep(item, isThere));
         else Keep(item, isThere);
     }
@@ -276,13 +275,19 @@ public sealed partial class PlayerHands : LocalSingleton<PlayerHands>
         });
     }
 
-    /// <summary>Keeps the hands on what is held now.</summary>
+    /// <summary>Keeps the hands on what is held now. It is before the scene as soon as one has got hold of it.</summary>
     void Keep(HoldableObject item, bool isThere)
     {
         var (thing, body) = (item.Object, item.Object.Parent!);
         if (thing.GetInChildren<HandGrip>() is not { } grip) return;
+        var foreground = thing.Get<Foreground>() ?? thing.Add<Foreground>();
+        foreground.Enabled = isThere;
         Hold(thing, grip, isBeforeEyes: static () => true, () =>
-            item.IsAlive() && item.IsHeld ? (thing, body.Rotation) : null, isThere);
+        {
+            if (!item.IsAlive() || !item.IsHeld) return null;
+            foreground.Enabled |= IsOn(thing, rights) || IsOn(thing, lefts);
+            return (thing, body.Rotation);
+        }, isThere);
     }
 
     /// <summary>Whether one of these hands has got hold of something.</summary>
