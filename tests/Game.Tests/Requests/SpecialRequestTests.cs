@@ -66,6 +66,23 @@ public class SpecialRequestTests
     }
 
     [Fact]
+    public void AnExtraThatWasGivenLiesOnItsShelfAgainOnceNobodyLooks()
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Headphones);
+        flight.Start(new PassengerSpecialRequestTask());
+        var (shelf, eyes) = (World.First<HeadphonesObject>()!.Object, Camera.Main!.Object);
+        flight.StandBy(flight.Asking[0]);
+        flight.Press(GameKeys.Take, flight.Asking[0].Interactable);
+        shelf.Position = eyes.Position + eyes.Forward;
+        flight.Game.Run(3);
+        Assert.False(shelf.Find("Look")!.IsActive);
+
+        shelf.Position = eyes.Position - eyes.Forward;
+        flight.Game.Run(0.1f);
+        Assert.True(shelf.Find("Look")!.IsActive);
+    }
+
+    [Fact]
     public void WhoeverLooksForAnExtraOnTheTrolleyReadsWhatToDo()
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Chocolate, ItemType.Beer);

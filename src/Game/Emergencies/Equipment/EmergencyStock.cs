@@ -6,17 +6,11 @@ using Sunmerra.Service;
 namespace Sunmerra.Emergencies;
 
 /// <summary>
-/// Emergency equipment in its place on the wall. A press hands out a copy, and the place is bare until that is used up
-/// and nobody looks: the next emergency finds it there again. Its <see cref="EmergencyHoldable"/> lies on the same
-/// object, and at most one of the two is enabled.
+/// Emergency equipment in its place on the wall. A press hands out a copy, so that the next emergency finds it there
+/// again. Its <see cref="EmergencyHoldable"/> lies on the same object, and at most one of the two is enabled.
 /// </summary>
 public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable, IAdGrantPart
 {
-    [Child] SceneObject look = null!;
-
-    /// <summary>The copy that was handed out last.</summary>
-    HoldableObject? taken;
-
     /// <summary>Where it was put.</summary>
     protected ReleaseAreaGrid? Place { get; private set; }
 
@@ -25,7 +19,6 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
         base.Initialize();
         (IsInteractionAvailable, Enabled) = (true, true);
         Object.Get<HoldableObject>()?.Enabled = false;
-        look.SetActive(true);
     }
 
     /// <summary>Each set takes the first place of its class that has none yet.</summary>
@@ -46,8 +39,7 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
     public override void Interact()
     {
         if (TryPlaceToGalley() || !EmergencyAdHoldableGrant.TryGrantIntoHands(supply, source: Object)) return;
-        taken = Interactor.Instance.GetHeldObject();
-        look.SetActive(false);
+        LeaveBare().Forget();
         Interact(playFeedback: false);
     }
 
@@ -68,11 +60,5 @@ public abstract class EmergencyStock(ItemType supply) : ServiceItemInteractable,
     {
         base.OnCreate();
         (Enabled, InteractionText) = (false, EInteractionText.PickUp);
-    }
-
-    protected override void Step()
-    {
-        if (!look.IsActiveSelf && !taken.IsAlive() && Camera.Main?.IsOnScreen(Object.Position) != true)
-            look.SetActive(true);
     }
 }

@@ -42,7 +42,7 @@ public abstract class SpecialItemObject : ServiceItemInteractable
         {
             Interact(playFeedback: true);
             ConfigureSpawnedClone(copy);
-            Interactor.Instance.TryHoldDirectly(copy);
+            TryHandOut(copy);
         }
     }
 

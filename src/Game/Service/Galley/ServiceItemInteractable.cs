@@ -1,11 +1,21 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 
 namespace Sunmerra.Service;
 
-/// <summary>A supply that has its place in the galley, and from which the player gets something to hand over.</summary>
+/// <summary>
+/// A supply that has its place in the galley, and from which the player gets something to hand over. The place is bare
+/// until that is used up and nobody looks.
+/// </summary>
 public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliverableSource
 {
+    [Child] SceneObject look = null!;
+
+    /// <summary>What the player got from it last.</summary>
+    HoldableObject? taken;
+
     bool placementArmed;
 
     /// <summary>The class of the galley grid that it belongs on.</summary>
@@ -21,6 +31,13 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
 
     /// <summary>Whether the player is there and holds nothing.</summary>
     protected static bool AreHandsFree => !Interactor.Instance.IsHolding;
+
+    /// <summary>Arms it for a task, which then finds it in its place.</summary>
+    public override void Initialize()
+    {
+        base.Initialize();
+        look.SetActive(true);
+    }
 
     public void ArmPlacement() => placementArmed = true;
 
@@ -45,7 +62,7 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
 
     /// <summary>Puts a new item into the player's hands, if they are empty.</summary>
     public bool TrySpawnDeliverableIntoHands() =>
-        AreHandsFree && SpawnDeliverableHoldable() is { } item && Interactor.Instance.TryHoldDirectly(item);
+        AreHandsFree && SpawnDeliverableHoldable() is { } item && TryHandOut(item);
 
     public virtual Task<bool> TrySpawnDeliverableIntoHandsAsync(SceneObject? deliverTarget) =>
         Task.FromResult(TrySpawnDeliverableIntoHands());
@@ -61,6 +78,26 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
     /// <summary>A copy of an object, ready to be held; null if that object cannot be held.</summary>
     public static HoldableObject? CopyHoldable(SceneObject? original) =>
         original?.Get<HoldableObject>() is null ? null : MakeReady(original.Clone(null), original);
+
+    /// <summary>Puts what was made for the player into their hands.</summary>
+    protected bool TryHandOut(HoldableObject item)
+    {
+        if (!Interactor.Instance.TryHoldDirectly(item)) return false;
+        LeaveBare().Forget();
+        return true;
+    }
+
+    /// <summary>Shows its place bare, now that the player holds what was there.</summary>
+    protected async Task LeaveBare()
+    {
+        taken = Interactor.Instance.GetHeldObject();
+        look.SetActive(false);
+        await Wait.Until(IsUnseenAndUsedUp, Lifetime);
+        look.SetActive(true);
+    }
+
+    bool IsUnseenAndUsedUp() =>
+        taken.IfAlive()?.Object.IsActive != true && Camera.Main?.IsOnScreen(Object.Position) != true;
 
     static HoldableObject? MakeReady(SceneObject? copy, SceneObject source)
     {
