@@ -67,6 +67,7 @@ public sealed class ScratchCardPresentation : Presentation
         scratching = ESoundType.ScratchCardScratching.Play();
         yield return Wait.For(Owner.Anim.OneCycleOf(state));
         Hush();
+        Props.Hide(Prop.ScratchCoin); // The hand opens now, and would let it float.
 
         var reaction = Owner.Anim.PlayScratchCardReaction(result, isLeft);
         NpcSoundManager.Instance.TryPlayInteractionSound(result switch
