@@ -8,7 +8,7 @@ namespace Tests.Passengers;
 
 public sealed class ClearViewTests : IDisposable
 {
-    const float Sunk = -0.12f;
+    const float Sunk = -0.16f;
 
     readonly Flight flight = Flight.Seated(0);
 

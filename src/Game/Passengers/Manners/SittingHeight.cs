@@ -12,7 +12,7 @@ public sealed class SittingHeight : Component
     const float Lag = 0.3f;
 
     /// <summary>Metres by which somebody sinks into the seat: just enough for the face behind to be free.</summary>
-    [Authored(Min = 0)] float down = 0.12f;
+    [Authored(Min = 0)] float down = 0.16f;
 
     [Child(".")] NpcPassenger passenger = null!;
     [Child(".")] PassengerAttention attention = null!;
