@@ -11,11 +11,13 @@ namespace Tests;
 /// <summary>The real game, booted from its first scene and taken to where a test begins.</summary>
 public sealed class GameHost : TestHost
 {
+    static readonly int UsualSeed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
+
     /// <summary>Starts the program and steps no further than its first scene.</summary>
     /// <param name="startScene">Where to be taken; without one, logo and hub come as they do for a player.</param>
     /// <param name="prepare">Changes the saved record after it is loaded and before anything has started.</param>
     /// <param name="dataFolder">The folder of an earlier run, to start again with its saves.</param>
-    /// <param name="seed">Seeds all chance.</param>
+    /// <param name="seed">Seeds all chance. Without one, SEED in the environment does, and else it is 1.</param>
     /// <param name="consent">The answer to the privacy question, or that it is to be asked.</param>
     /// <param name="startsAt">The date and time of day, if not the usual one of tests.</param>
     /// <param name="files">Content files of the test's own; they replace real ones of the same name.</param>
@@ -23,7 +25,7 @@ public sealed class GameHost : TestHost
         string? startScene = null,
         Action<SaveData>? prepare = null,
         string? dataFolder = null,
-        int seed = 1,
+        int? seed = null,
         PresetAnswer consent = PresetAnswer.Accept,
         DateTime? startsAt = null,
         params (string Name, string Text)[] files)
@@ -32,7 +34,7 @@ public sealed class GameHost : TestHost
             {
                 StartScene = startScene,
                 DataFolder = dataFolder ?? options.DataFolder,
-                Seed = seed,
+                Seed = seed ?? UsualSeed,
                 StartsAt = startsAt ?? options.StartsAt,
             },
             files)
