@@ -29,6 +29,9 @@ public class FloorsTests
 
         // Opening a pack is an operation of DataManager, and announcing it one of ContentManager.
         ("Progress/Player/DataManager.Modifiers.cs", "Books"),
+
+        // Tests and scripts work the screens through it, by the host's keys and pointer.
+        ("Interface/Handling/ScreenDriver.cs", "Hosting"),
     ];
 
     [Fact]
@@ -36,6 +39,19 @@ public class FloorsTests
     {
         var faults = Faults(CompiledCode.ReadProject("Game"));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Those in the namespace Engine itself are one ground, on which the others stand.</summary>
+    [Fact]
+    public void NoFolderOfTheEngineWithItsOwnNamespaceUsesOneThatUsesIt()
+    {
+        var sources = CompiledCode.ReadProject("Engine");
+        var folders = sources.Where(source => source.Text.Contains($"namespace Engine.{FolderOf(source.File)};"))
+            .Select(source => FolderOf(source.File)).ToHashSet();
+        var uses = Uses(sources, "Engine")
+            .Where(use => folders.Contains(FolderOf(use.From)) && folders.Contains(FolderOf(use.To)));
+        var faults = WrongWays(uses);
+        Assert.True(folders.Count > 1 && faults.Count == 0, string.Join('\n', faults));
     }
 
     [Theory]
@@ -47,15 +63,18 @@ public class FloorsTests
         ($"{high}/High.cs", $"namespace Sunmerra.{high}; class High : {low}.Low {{ public const int Size = 1; }}"),
     ]));
 
-    static List<string> Faults(List<(string File, string Text)> sources)
+    static List<string> Faults(List<(string File, string Text)> sources) =>
+    [
+        .. sources.Where(source => FloorOf(source.File) < 0).Select(source => $"{source.File} lies on no floor"),
+        .. sources.Where(source => !source.Text.Contains($"namespace Sunmerra.{FolderOf(source.File)};"))
+            .Select(source => $"{source.File} is not in the namespace of its folder"),
+        .. WrongWays(Uses(sources, "Game")),
+    ];
+
+    static List<string> WrongWays(IEnumerable<(string From, string To, string Name)> all)
     {
-        List<string> faults =
-        [
-            .. sources.Where(source => FloorOf(source.File) < 0).Select(source => $"{source.File} lies on no floor"),
-            .. sources.Where(source => !source.Text.Contains($"namespace Sunmerra.{FolderOf(source.File)};"))
-                .Select(source => $"{source.File} is not in the namespace of its folder"),
-        ];
-        var uses = Uses(sources).Where(use => !Exceptions.Contains((use.From, FolderOf(use.To)))).ToList();
+        List<string> faults = [];
+        var uses = all.Where(use => !Exceptions.Contains((use.From, FolderOf(use.To)))).ToList();
         var beside = uses.Where(use => FloorOf(use.From) == FloorOf(use.To))
             .Select(use => (From: FolderOf(use.From), To: FolderOf(use.To))).Distinct()
             .ToLookup(step => step.From, step => step.To);
@@ -76,11 +95,12 @@ public class FloorsTests
     }
 
     /// <summary>Every name in one folder that means something declared in another.</summary>
-    static List<(string From, string To, string Name)> Uses(List<(string File, string Text)> sources) =>
+    static List<(string From, string To, string Name)> Uses(
+        List<(string File, string Text)> sources, string project) =>
     [
-        .. from name in new CompiledCode(sources).Names
+        .. from name in new CompiledCode(sources, project).Names
            let home = name.Meaning.Locations.FirstOrDefault()?.SourceTree?.FilePath
-           where home is not null && FolderOf(home) != FolderOf(name.File)
+           where !string.IsNullOrEmpty(home) && FolderOf(home) != FolderOf(name.File)
            select (name.File, home, name.Meaning.Name),
     ];
 

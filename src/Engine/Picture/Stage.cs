@@ -23,9 +23,6 @@ public sealed class Stage : WorldSystem
     /// <summary>The enabled outlines that have a width.</summary>
     public List<Outline> Outlines { get; } = [];
 
-    /// <summary>The enabled markers.</summary>
-    public List<Marker> Markers { get; } = [];
-
     /// <summary>The enabled bodies.</summary>
     internal IReadOnlyList<SkinnedMesh> Bodies => bodies;
 

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Picture;
 
 namespace Tests.Picture;

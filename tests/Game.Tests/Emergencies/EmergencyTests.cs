@@ -1,4 +1,4 @@
-using Engine.Picture;
+using Engine.Interface;
 using Platform.Pages;
 using Sunmerra.Cabin;
 using Sunmerra.Core;

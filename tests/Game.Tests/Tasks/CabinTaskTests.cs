@@ -1,6 +1,5 @@
 using System.Reflection;
 using Engine.Interface;
-using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Briefing;
 using Sunmerra.Cabin;

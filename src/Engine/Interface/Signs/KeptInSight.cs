@@ -3,7 +3,9 @@ using Engine.Picture;
 
 namespace Engine.Interface;
 
-/// <summary>A ball, such as a head, that what is laid over the picture had better not cover.</summary>
+/// <summary>
+/// A ball, such as a head, that hides what is behind it. What is laid over the picture had better not cover it.
+/// </summary>
 public sealed class KeptInSight : Component
 {
     /// <summary>Metres by which one must be nearer than something to be in front of it.</summary>

@@ -1,4 +1,5 @@
 using Engine.Bodies;
+using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Core;

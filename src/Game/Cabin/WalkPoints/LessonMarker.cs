@@ -1,4 +1,4 @@
-using Engine.Picture;
+using Engine.Interface;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;

@@ -1,5 +1,5 @@
 using Engine.Bodies;
-using Engine.Picture;
+using Engine.Interface;
 using Sunmerra.Flow;
 
 namespace Sunmerra.Cabin;

@@ -1,5 +1,5 @@
 using Engine.Bodies;
-using Engine.Picture;
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;

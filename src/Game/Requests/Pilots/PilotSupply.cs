@@ -1,4 +1,4 @@
-using Engine.Picture;
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Flow;
 using Sunmerra.Service;

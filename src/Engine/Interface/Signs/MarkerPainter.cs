@@ -1,6 +1,6 @@
-using Engine.Interface;
+using Engine.Picture;
 
-namespace Engine.Picture;
+namespace Engine.Interface;
 
 /// <summary>
 /// Paints the markers under the screens: a pin over each target in view, an arrow for the nearest that is not.
@@ -49,7 +49,7 @@ public sealed class MarkerPainter
         room.Reset();
         SpareFacesAndSigns(Camera.Main.View);
         marked.Clear();
-        foreach (var marker in World.Local<Stage>().Markers)
+        foreach (var marker in Roster<Marker>.Members)
         {
             if (!marker.IsShown || marker.Place(World.Current.ScreenSize) is not { } place) continue;
             marker.LookForHeads(Camera.Main.View);

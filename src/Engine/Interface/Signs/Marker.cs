@@ -1,7 +1,7 @@
 using Engine.Figures;
-using Engine.Interface;
+using Engine.Picture;
 
-namespace Engine.Picture;
+namespace Engine.Interface;
 
 /// <summary>
 /// A sign over its object that turns into an arrow at the screen's edge while the object is out of view.
@@ -71,11 +71,9 @@ public sealed class Marker : Component
     {
         (enabledAt, IsHidden) = (Clock.UnscaledTime, false);
         Whose ??= Object.Get<Figure>();
-        World.Local<Stage>().Markers.Add(this);
+        Roster<Marker>.Join(this, WhileEnabled);
         World.Local<MarkerPainter>();
     }
-
-    protected override void OnDisable() => World.Local<Stage>().Markers.Remove(this);
 
     /// <summary>Half a bubble is enough, and whoever has one is not looked for up or down.</summary>
     bool IsInView(Vector2 fromMiddle, Vector2 screen)
