@@ -117,9 +117,10 @@ public sealed class ShopTests
 
     /// <summary>A flight that the game was closed in begins anew, and the pack with it.</summary>
     [Theory]
-    [InlineData("OneComfortPack", "SupplyBlanket")]
-    [InlineData("OneEmergencyPack", "SupplyFirstAidKit")]
-    public void AWonPackStocksOneWholeFlightHoweverOftenItBegins(string pack, string supply)
+    [InlineData("OneComfortPack", "SupplyBlanket", SatisfactionType.GiveNuts)]
+    [InlineData("OneEmergencyPack", "SupplyFireExtinguisher", SatisfactionType.ExtinguishFire)]
+    public void AWonPackStocksOneWholeFlightHoweverOftenItBeginsAndWaitsForOneThatNeedsIt(
+        string pack, string supply, SatisfactionType need)
     {
         using var saves = new TemporaryFolder();
         using (var game = Days.Start(saves: saves))
@@ -132,10 +133,20 @@ public sealed class ShopTests
 
         using (var again = GameHost.WithSaves(saves))
         {
-            again.GoTo(ESceneType.GameLevel);
-            Assert.True(IsAboard());
-            LevelEndSettlement.Settle(again.Data);
+            FlyWith(SatisfactionType.Greeting);
+            again.Data.SetCelebrityFlight(true);
+            FlyWith(need);
+            again.Data.SetCelebrityFlight(false);
+            FlyWith(need);
             again.RunUntil(() => !SaveManager.Instance.IsSaving);
+
+            void FlyWith(SatisfactionType deed)
+            {
+                again.GoTo(ESceneType.GameLevel);
+                Assert.True(IsAboard());
+                FlightScore.Current.Add(deed, SatisfactionRecordSource.TaskOutcome);
+                LevelEndSettlement.Settle(again.Data);
+            }
         }
 
         using var next = GameHost.WithSaves(saves);

@@ -1,4 +1,6 @@
 using Sunmerra.Books;
+using Sunmerra.Core;
+using static Sunmerra.Core.SatisfactionType;
 
 namespace Sunmerra.Progress;
 
@@ -48,39 +50,51 @@ public sealed partial class DataManager
         SetFlightBuffs(PreFlightBoostConfig, active);
     }
 
-    /// <summary>Opens a comfort pack for this flight, unless one is open. False when the player has none.</summary>
+    /// <summary>Opens a comfort pack for this flight, unless one is open. False when there is none to open.</summary>
     public bool TryUseComfortPackForBriefing()
     {
-        if (IsComfortPackActiveThisFlight || !Has(comfortPack)) return IsComfortPackActiveThisFlight;
+        if (IsComfortPackActiveThisFlight || !CanOpen(comfortPack)) return IsComfortPackActiveThisFlight;
         IsComfortPackActiveThisFlight = true;
         ContentManager.Instance.NotifyComfortPackStateChanged();
         return true;
     }
 
-    /// <summary>Opens an emergency pack for this flight, unless one is open. False when the player has none.</summary>
+    /// <summary>The same for an emergency pack.</summary>
     public bool TryUseEmergencyPackForBriefing()
     {
-        if (IsEmergencyPackActiveThisFlight || !Has(emergencyPack)) return IsEmergencyPackActiveThisFlight;
+        if (IsEmergencyPackActiveThisFlight || !CanOpen(emergencyPack)) return IsEmergencyPackActiveThisFlight;
         IsEmergencyPackActiveThisFlight = true;
         ContentManager.Instance.NotifyEmergencyPackStateChanged();
         return true;
     }
 
-    /// <summary>Uses up the open comfort pack. Until then the player owns it, as a flight can begin anew.</summary>
+    /// <summary>
+    /// Ends the open comfort pack's flight. It is used up if a guest's wish was met out of it. Until then the player
+    /// owns it, as a flight can begin anew.
+    /// </summary>
     public void ResetComfortPackFlightState()
     {
-        if (IsComfortPackActiveThisFlight) InventorySystem.Instance.RemoveItem(comfortPack, 1);
+        if (IsComfortPackActiveThisFlight)
+            UseUp(comfortPack, SpecialRequestDatabaseSo.Load()!.Entries.Select(wish => wish.SatisfactionType));
         IsComfortPackActiveThisFlight = false;
     }
 
-    /// <summary>Uses up the open emergency pack.</summary>
+    /// <summary>The same for the emergency pack, which is used up if its equipment has helped.</summary>
     public void ResetEmergencyPackFlightState()
     {
-        if (IsEmergencyPackActiveThisFlight) InventorySystem.Instance.RemoveItem(emergencyPack, 1);
+        if (IsEmergencyPackActiveThisFlight)
+            UseUp(emergencyPack, [ExtinguishFire, TurbulenceFirstAid, GiveVomitBag, PilotFirstAidKit]);
         IsEmergencyPackActiveThisFlight = false;
     }
 
-    static bool Has(InventoryItemSO pack) => InventorySystem.Instance.GetItemAmount(pack) > 0;
+    static void UseUp(InventoryItemSO pack, IEnumerable<SatisfactionType> deeds)
+    {
+        var done = FlightScore.Current.View().SuccessCounts;
+        if (deeds.Any(done.ContainsKey)) InventorySystem.Instance.RemoveItem(pack, 1);
+    }
+
+    /// <summary>Celebrities find everything on board without a pack.</summary>
+    bool CanOpen(InventoryItemSO pack) => !IsCelebrityFlight && InventorySystem.Instance.GetItemAmount(pack) > 0;
 
     static void SetFlightBuffs(FlightBuffConfigSO config, bool active) =>
         BuffService.SetSource(config, active ? config.BuildBuffTotals() : []);
