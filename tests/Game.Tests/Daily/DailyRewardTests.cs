@@ -82,9 +82,10 @@ public sealed class DailyRewardTests
     }
 
     [Theory]
-    [InlineData(4, DailyRewardType.SoftCurrency, 250)]
-    [InlineData(7, DailyRewardType.VipOutfit, 0)]
-    public void WithAFullWardrobeAnOutfitBecomesMoneyButAVipOneIsMarkedAgain(int day, DailyRewardType type, int money)
+    [InlineData(4, DailyRewardType.SoftCurrency, 250, 0)]
+    [InlineData(7, DailyRewardType.VipOutfit, 0, 50)]
+    public void WithAFullWardrobeAnOutfitBecomesMoneyAndAVipOneBringsGemsOnTop(
+        int day, DailyRewardType type, int money, int gems)
     {
         using var game = Days.Start(record =>
         {
@@ -94,7 +95,9 @@ public sealed class DailyRewardTests
 
         var claim = Claim(game);
 
-        Assert.Equal((type, money > 0, money), (claim.RewardType, claim.UsedFallback, (int)game.Data.CurrentMoney));
+        Assert.Equal((type, money > 0, money, gems),
+            (claim.RewardType, claim.UsedFallback, (int)game.Data.CurrentMoney, game.Data.CurrentGem));
+        Assert.Equal(gems > 0, CosmeticUnlockPersistence.GetVipOutfitActiveId().Length > 0);
     }
 
     [Fact]

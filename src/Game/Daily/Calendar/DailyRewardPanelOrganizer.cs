@@ -157,13 +157,13 @@ public sealed class DailyRewardPanelOrganizer : Component
     {
         var prize = OutfitRewardPicker.ResolveOutfit(claim.OutfitId)?.DisplayName
             ?? $"{claim.Amount:N0} {(claim.RewardType == DailyRewardType.HardCurrency ? "gems" : "coins")}";
-        return $"Your daily reward: {prize}";
+        return $"Your daily reward: {prize}{(claim.ExtraGems > 0 ? $" + {claim.ExtraGems} gems" : "")}";
     }
 
     static Prize PrizeOf(DailyRewardClaimResult claim)
     {
         if (OutfitRewardPicker.ResolveOutfit(claim.OutfitId) is { } outfit)
-            return Prize.Of(outfit);
+            return claim.ExtraGems > 0 ? Prize.OfOwned(outfit, claim.ExtraGems) : Prize.Of(outfit);
         var (text, icon) = ($"+{claim.Amount}", Service.GetCurrencyRewardIcon(claim.RewardType));
         return claim.UsedFallback ? Prize.InPlaceOfAnOutfit(text, icon) : new Prize(text, icon);
     }

@@ -51,8 +51,11 @@ public sealed class DailyRewardCalendar(
             var outfit = entry.RewardType == DailyRewardType.VipOutfit ? PickVipOutfit() : PickRegularOutfit();
             if (outfit is null)
                 return Pay(config.FallbackReward) with { UsedFallback = true };
-            outfits.TryUnlock(outfit);
-            return paid with { OutfitId = outfit.OutfitId };
+            paid = paid with { OutfitId = outfit.OutfitId };
+            if (outfits.TryUnlock(outfit))
+                return paid;
+            DataManager.Instance.GemUpdated(config.OwnedVipOutfitGems);
+            return paid with { ExtraGems = config.OwnedVipOutfitGems };
         }
 
         if (entry.RewardType == DailyRewardType.HardCurrency)

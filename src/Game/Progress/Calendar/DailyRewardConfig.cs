@@ -47,6 +47,9 @@ public sealed class DailyRewardConfig : Asset
     /// <summary>Paid on an outfit's day when no outfit is left.</summary>
     [Authored] public DailyRewardFallback FallbackReward { get; init; } = new();
 
+    /// <summary>Gems on top of a VIP outfit that the player owns already.</summary>
+    [Authored(Min = 0)] public int OwnedVipOutfitGems { get; init; } = 50;
+
     /// <summary>For how many flights a VIP outfit stays marked as the active one.</summary>
     [Authored(Min = 1)] public int VipFlightDuration { get; init; } = 5;
 

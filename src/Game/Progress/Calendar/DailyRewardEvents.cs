@@ -13,6 +13,9 @@ public sealed record DailyRewardClaimResult
 
     public string OutfitId { get; init; } = "";
 
+    /// <summary>Paid on top of an outfit that was owned already.</summary>
+    public int ExtraGems { get; init; }
+
     public bool UsedFallback { get; init; }
 
     public string FailureReason { get; init; } = "";
