@@ -16,6 +16,19 @@ static class FirstWrite
         return OnDisk();
     }
 
+    /// <summary>The gems that a player has who starts again after all was written.</summary>
+    public static int GemsAtNextStart(GameHost game)
+    {
+        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        return GemsAtNextStart(OnDisk());
+    }
+
+    public static int GemsAtNextStart(SaveData record)
+    {
+        SaveSettling.Apply(record, ladder: null);
+        return record.Gem;
+    }
+
     /// <summary>The record as the next start would find it.</summary>
     public static SaveData OnDisk() =>
         new SaveFile<SaveData>(SaveFilePaths.Main, SaveFilePaths.Backup, SaveManager.CurrentVersion).Read()!;

@@ -94,6 +94,7 @@ public sealed class SkipOfferTests : IDisposable
 
         Assert.Equal((isSkipped ? 0 : gems, isSkipped), (floor.Game.Data.CurrentGem, rig.Ended.Count > 0));
         Assert.Equal(!isSkipped, rig.Runner.IsAdSkipAvailable(TaskRunner.AdSkipBucket.Special));
+        Assert.Equal(gems, FirstWrite.GemsAtNextStart(floor.Game));
     }
 
     [Fact]

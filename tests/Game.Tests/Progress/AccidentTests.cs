@@ -169,7 +169,8 @@ public sealed class AccidentTests : IDisposable
     [InlineData(int.MaxValue, "\"Infinity\"")]
     public void FromAnyWildValuesAFlightStillStarts(int whole, string fraction)
     {
-        var record = JsonNode.Parse(SaveJson.Write(new SaveData { DailyTasks = { Tasks = [new()] } }))!.AsObject();
+        var record = JsonNode.Parse(SaveJson.Write(
+            new SaveData { DailyTasks = { Tasks = [new()] }, GemsInFlight = 1 }))!.AsObject();
         Spoil(record, typeof(SaveData));
         (record["version"], record["sceneLevel"], record["playerName"]) = (3, 3, new string('x', 1_000_000));
         (record["money"], record["pendingLevelEndMoney"], record["tabletRewardPresentationPending"]) =

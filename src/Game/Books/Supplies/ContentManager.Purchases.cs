@@ -95,7 +95,7 @@ public sealed partial class ContentManager
         }
         if (converted == 0) return 0;
 
-        DataManager.Instance.GemUpdated(gems);
+        DataManager.Instance.GemUpdated(gems, forFlight: true);
         TotalCostChanged?.Invoke(TotalCost);
         return converted;
     }
@@ -141,12 +141,12 @@ public sealed partial class ContentManager
     bool Settle(ContentCategorySo category, ContentSubCategorySo? added, Receipt receipt, ContentSubCategorySo? removed)
     {
         var gemsDue = receipt.Gems - selection.ReceiptOf(removed).Gems;
-        if (gemsDue > 0 && !DataManager.Instance.TrySpendGem(gemsDue))
+        if (gemsDue > 0 && !DataManager.Instance.TrySpendGem(gemsDue, forFlight: true))
         {
             BudgetAndGemInsufficientFeedback?.Invoke();
             return false;
         }
-        if (gemsDue < 0) DataManager.Instance.GemUpdated(-gemsDue);
+        if (gemsDue < 0) DataManager.Instance.GemUpdated(-gemsDue, forFlight: true);
 
         if (removed is not null) selection.Remove(removed);
         if (added is not null) selection.Put(added, receipt);

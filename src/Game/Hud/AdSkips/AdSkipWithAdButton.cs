@@ -55,10 +55,10 @@ public sealed class AdSkipWithAdButton : LocalSingleton<AdSkipWithAdButton>
             IShop.ExplainMissingGems(NameOf(target), cost - data.CurrentGem);
             IShop.Current?.Open(Consts.StoreSources.GemSkip);
         }
-        else if (data.TrySpendGem(cost))
+        else if (data.TrySpendGem(cost, forFlight: true))
         {
             AdSkipUi.HideAll();
-            if (!GemSkipExecutor.TryExecute(target)) data.GemUpdated(cost);
+            if (!GemSkipExecutor.TryExecute(target)) data.GemUpdated(cost, forFlight: true);
         }
     }
 

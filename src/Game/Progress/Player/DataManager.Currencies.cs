@@ -48,21 +48,26 @@ public sealed partial class DataManager
         return true;
     }
 
-    /// <summary>Adds or takes gems, and saves.</summary>
-    public void GemUpdated(int gem)
+    /// <summary>
+    /// Adds or takes gems, and saves. What a flight has cost, less what was given back, returns with the next start if
+    /// the game is closed before that flight is settled.
+    /// </summary>
+    public void GemUpdated(int gem, bool forFlight = false)
     {
         Wallet.AddGems(gem);
+        if (forFlight)
+            Record.GemsInFlight -= gem;
         EventManager.Trigger(new GemUpdated(CurrentGem));
         SaveGameBridge.Persist();
     }
 
-    /// <summary>Pays a price of at least 1 and saves; false, without any change, when the gems are short.</summary>
-    public bool TrySpendGem(int amount)
+    /// <summary>Pays a price of at least 1 likewise; false, without any change, when the gems are short.</summary>
+    public bool TrySpendGem(int amount, bool forFlight = false)
     {
         if (!Wallet.CanPayGems(amount))
             return false;
 
-        GemUpdated(-amount);
+        GemUpdated(-amount, forFlight);
         return true;
     }
 

@@ -37,6 +37,7 @@ public sealed partial class DataManager
     /// <summary>Moves on to the next flight; the finished one's score is its experience.</summary>
     public void LevelCompleted(int flightSatisfactionScore)
     {
+        Record.GemsInFlight = 0;
         SetSceneLevel(SceneLevel + 1);
 
         var variant = GetTaskFlowOrderVariantIndex();

@@ -254,6 +254,10 @@ public sealed class SaveData : BaseSaveData
     /// <summary>The same for the second part.</summary>
     public int WorldMapLastSeenVisitedCountPart2 { get; set; }
 
+    /// <summary>Gems paid in the flight that is not settled yet. The next start gives them back.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public int GemsInFlight { get; set; }
+
     /// <summary>The inventory, for the moment in which this record is ahead of the inventory's own file.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public InventorySaveData? InventoryInTransit { get; set; }

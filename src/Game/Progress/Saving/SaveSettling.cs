@@ -62,7 +62,10 @@ static class SaveSettling
         record.PendingLevelEndMoney = Amount(record.PendingLevelEndMoney);
         record.PresentationBaselineMoney = Amount(record.PresentationBaselineMoney);
         record.ContentMoney = Amount(record.ContentMoney);
-        record.Gem = Count(record.Gem);
+
+        // The flight that they were paid in begins anew, without what they bought.
+        record.Gem = Count(Count(record.Gem) + Count(record.GemsInFlight));
+        record.GemsInFlight = 0;
     }
 
     static void SettleDays(SaveData record)
