@@ -157,10 +157,10 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void AFailedWriteIsToldSparesTheBackupAndIsMadeGoodByTheNext()
+    public void AFailedWriteIsToldSparesTheBackupAndIsMadeGoodAsSoonAsThereIsRoom()
     {
         using var game = Start();
-        game.RunUntil(() => !SaveManager.Instance.IsSaving);
+        game.Run(seconds: 5);
         var obstacle = Directory.CreateDirectory(Main + ".new");
 
         game.Data.GemUpdated(5);
@@ -171,6 +171,9 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(0, Read(Backup).Gem);
 
         obstacle.Delete();
+        game.Run(seconds: 6);
+        Assert.Equal((5, false), (Read(Backup).Gem, screen.IsShown("UnsavedNotice/Line")));
+
         for (var i = 0; i < 10; i++)
             game.Data.GemUpdated(1);
         game.Step(2);

@@ -25,15 +25,17 @@ public static class PersistenceManager
         try
         {
             SafeFile.Write(SavePath, JsonSerializer.Serialize(data, Format));
-            UnsavedFiles.Current.Report(SavePath, null);
+            Report(null);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Failed to write save data: {failure.Message}");
-            UnsavedFiles.Current.Report(SavePath, failure);
+            Report(failure);
             return false;
         }
+
+        void Report(Exception? failure) => UnsavedFiles.Current.Report(SavePath, failure, tryAgain: () => Save(data));
     }
 
     /// <summary>Takes the record down now and replaces the file on a worker. The task carries a failure.</summary>

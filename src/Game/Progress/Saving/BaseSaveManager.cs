@@ -94,23 +94,24 @@ public abstract class BaseSaveManager<TData, TSelf> : PersistentSingleton<TSelf>
     async Task SaveAsync()
     {
         IsSaving = true;
+        Exception? failure = null;
         while (pendingSave && World.Current.GaveUpBecause is null)
         {
-            pendingSave = false;
+            (pendingSave, failure) = (false, null);
             try
             {
                 await file.Write(Data);
-                UnsavedFiles.Current.Report(Paths.Main, null);
             }
-            catch (Exception failure)
+            catch (Exception caught)
             {
+                failure = caught;
                 Log.Error($"SAVE ERROR: {failure}");
-                UnsavedFiles.Current.Report(Paths.Main, failure);
             }
+            UnsavedFiles.Current.Report(Paths.Main, failure, tryAgain: Save);
         }
 
         IsSaving = false;
-        if (!pendingSave)
+        if (!pendingSave && failure is null)
             CaughtUp.Raise();
     }
 
