@@ -93,26 +93,30 @@ public class SuppliesTests
     {
         using var floor = new Floor("""
             "Rack": { "position": [2, 1, 0], "WineRelease": {} },
+            "Pocket": { "position": [3, 1, 0], "VomitBagRelease": {} },
             "Box": {
               "DeliveryBoxObject": { "itemMappings": [
                 { "itemType": "Wine", "autoPlaceOnSpawn": true, "galleyReleaseTypeName": "WineRelease" },
                 { "itemType": "Nuts", "slot": "Slot" },
-                { "itemType": "FirstAidKit", "slot": "Slot", "boxDisplayScale": 0.25 } ] },
+                { "itemType": "FirstAidKit", "slot": "Slot", "boxDisplayScale": 0.25 },
+                { "itemType": "VomitBags", "slot": "Slot", "galleyReleaseTypeName": "VomitBagRelease" } ] },
               "children": { "Slot": { "scale": 2 } }
             }
             """);
         var box = floor.Get<DeliveryBoxObject>("Box");
-        string[] bought = ["SupplyWine", "SupplyNuts", "SupplyFirstAidKit", "SupplyBeer"];
+        string[] bought = ["SupplyWine", "SupplyNuts", "SupplyFirstAidKit", "SupplyVomitBags", "SupplyBeer"];
 
         box.Fill(bought.Select(Content.Asset<ContentSubCategorySo>));
         Assert.Equal(new(2, 1, 0), Assert.Single(Loose()).Position);
         box.RevealContents();
-        Assert.Equal([1, 1, 0.25f], Loose().Select(item => item.WorldScale.X));
+        Assert.Equal([1, 1, 0.25f, 1], Loose().Select(item => item.WorldScale.X));
 
         box.DestroySequence();
         floor.Game.Run(seconds: 0.6f);
         Assert.False(box.IsAlive());
-        Assert.Equal([("ExtraWine", 1), ("FirstAidKit", 1)], Loose().Select(item => (item.Name, item.WorldScale.X)));
+        Assert.Equal([("ExtraWine", 1), ("FirstAidKit", 1), ("VomitBag", 1)],
+            Loose().Select(item => (item.Name, item.WorldScale.X)));
+        Assert.Equal([new(2, 1, 0), default, new(3, 1, 0)], Loose().Select(item => item.Position));
 
         IEnumerable<SceneObject> Loose() =>
             World.All<HoldableObject>().Where(item => item != box).Select(item => item.Object);

@@ -130,13 +130,19 @@ public sealed class DeliveryBoxObject : HoldableObject, IDeliveryBox
         Object.Destroy();
     }
 
-    /// <summary>Shrinks away with all that is still inside, except for emergency equipment.</summary>
+    /// <summary>
+    /// Shrinks away with all that is still inside, except for emergency equipment. Bags go to their place, where a task
+    /// looks for them; kits and extinguishers stay where the box stood.
+    /// </summary>
     public void DestroySequence()
     {
         RevealContents();
         foreach (var packed in contents.Where(IsInside))
-            if (packed.Mapping.ItemType is ItemType.FirstAidKit or ItemType.FireExtinguisher)
-                SetFree(packed);
+        {
+            var sort = packed.Mapping.ItemType;
+            if (sort is ItemType.FirstAidKit or ItemType.FireExtinguisher or ItemType.VomitBags) SetFree(packed);
+            if (sort == ItemType.VomitBags) PlaceInGalley(packed.Item);
+        }
         Object.TweenScale(0, VanishSeconds).Eased(Ease.OutBack).OnComplete(Object.Destroy);
     }
 
