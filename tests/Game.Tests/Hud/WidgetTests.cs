@@ -104,10 +104,15 @@ public sealed class WidgetTests : IDisposable
         fading.Open();
         host.Run(0.5f);
         Assert.True(ShownAt() < Screens.Size.Y / 4);
+        fading.CloseImmediate();
+        host.Step();
+        Assert.True(ShownAt(fading.Open) < Screens.Size.Y / 4);
 
-        float ShownAt()
+        float ShownAt(Action? meanwhile = null)
         {
             ToastManager.Show("Look at whoever asked for it", duration: 0.4f);
+            host.Step(2);
+            meanwhile?.Invoke();
             host.Step(2);
             var height = World.First<ToastUI>()!.Object.Require<Element>().ScreenCenter.Y;
             host.Run(0.5f);

@@ -64,7 +64,12 @@ public sealed class ToastManager : PersistentSingleton<ToastManager>
         if (IsInstance) EventManager.Subscribe<ToastData>(Receive, WhileAlive);
     }
 
-    protected override void Step() => ShowNext();
+    protected override void Step()
+    {
+        // A panel may open under it, as the shop does where gems are missing, and has its buttons down there.
+        if (Screens.TopModal is not null) showing?.Object.SetParent(toastContainer, keepWorldPose: false);
+        ShowNext();
+    }
 
     static void Request(ToastData toast) =>
         EventManager.Trigger(toast with { Duration = Math.Max(toast.Duration, ShortestDuration) });
