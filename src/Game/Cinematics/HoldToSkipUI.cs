@@ -30,7 +30,7 @@ public sealed class HoldToSkipUI : Component
     [Child("Fill")] Image fillImage = null!;
 
     float elapsed, pointerRest;
-    bool isHeldByPointer, isHeldByKey, isConsumed;
+    bool isHeldByPointer, isConsumed;
 
     /// <summary>Raised once for each control that the player uses.</summary>
     public static Signal OnSkipRequested => World.Local<Requests>().Skip;
@@ -53,13 +53,13 @@ public sealed class HoldToSkipUI : Component
 
     protected override void OnCreate()
     {
-        control.Pressed += _ => Press(ref isHeldByPointer);
+        control.Pressed += _ => Press();
         control.Released += _ => isHeldByPointer = false;
     }
 
     protected override void OnEnable()
     {
-        (elapsed, Progress, isHeldByPointer, isHeldByKey, isConsumed) = (0, 0, false, false, false);
+        (elapsed, Progress, isHeldByPointer, isConsumed) = (0, 0, false, false);
         fillImage.Amount = 0;
         fillImage.Object.SetActive(!isTapToSkip);
         contentGroup.SetActive(false);
@@ -75,16 +75,16 @@ public sealed class HoldToSkipUI : Component
         if (!IsUsable) return;
         if (contentGroup.Alpha < 1) contentGroup.SetActive(true);
 
-        isHeldByKey &= Input.IsDown(SkipKey);
-        if (Input.WasPressed(SkipKey)) Press(ref isHeldByKey);
-        if (!isTapToSkip) Fill(isHeldByPointer || isHeldByKey);
+        // Also if it has been down since before the control appeared: what else would it ask for?
+        if (!isTapToSkip) Fill(isHeldByPointer || Input.IsDown(SkipKey));
+        else if (Input.WasPressed(SkipKey)) RequestSkip();
     }
 
-    void Press(ref bool isHeld)
+    void Press()
     {
         if (!IsUsable) return;
         if (isTapToSkip) RequestSkip();
-        else isHeld = true;
+        else isHeldByPointer = true;
     }
 
     void Fill(bool isHeld)

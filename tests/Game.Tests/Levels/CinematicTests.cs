@@ -114,7 +114,7 @@ public class CinematicTests
         game.Hold(Key.Space, 1.5f);
         Assert.False(control.IsShown);
 
-        // A press from before it showed does not count, however long it lasts.
+        // A pointer that was pressed before it showed does not count, however long it stays down.
         game.Run(2);
         Assert.Equal((true, 0, true), (control.IsShown, SkipControl.Progress, Director.IsPlaying));
         game.Feed.PointerUp();
@@ -126,6 +126,15 @@ public class CinematicTests
         game.Feed.MovePointer(control.ScreenCenter);
         game.Feed.PointerDown();
         game.RunUntil(() => !Director.IsPlaying, seconds: 0.9f);
+    }
+
+    [Fact]
+    public void WhoeverHoldsSpaceBeforeTheSkipControlComesNeedNotPressAgain()
+    {
+        using var flight = new Flight(passengers: 2);
+        SitFor(flight, "TakeOff");
+        flight.Game.Hold(Key.Space, 3.2f);
+        Assert.False(World.First<Director>() is { IsPlaying: true });
     }
 
     [Theory]
