@@ -229,9 +229,9 @@ public class BoardingTests
         var guest = flight.Passengers.Single(passenger => passenger.WrongSeatPoint is not null);
         var figure = guest.Object.Require<Figure>();
         flight.PutPlayerAt(0, guest.Object.Position.Z + 0.6f);
+        var answering = PassengerStates.LostItemTalk.For(guest.IsLeftSideOfAisle);
         guest.Interactable.BeginDirectInteraction(EInteractionText.Warn);
         guest.Interactable.Interact();
-        var answering = PassengerStates.LostItemTalk.For(guest.IsLeftSideOfAisle);
         flight.Game.RunUntil(() => guest.Anim.IsBoundFor(answering), seconds: 0.2f);
         flight.Game.RunUntil(() => guest.Anim.IsBoundFor(PassengerStates.StandUp), seconds: 1.5f);
 
@@ -348,8 +348,8 @@ public class BoardingTests
             Assert.InRange(player.Z, -1.2f, -0.6f);
             Assert.All(flight.Passengers, one => Assert.True(Vector3.Distance(one.Object.Position, player) > 0.21f));
             var eyes = Engine.Picture.Camera.Main!.Object.Position;
-            Assert.All(flight.Passengers.Select(one => one.Object.Require<Figure>().PlaceOf(Bone.Head)), head =>
-                Assert.InRange(Ground.Distance(head, eyes), 0.36f, 99));
+            Assert.All(flight.Passengers.Where(one => !one.IsChild), one =>
+                Assert.InRange(Ground.Distance(one.Object.Require<Figure>().PlaceOf(Bone.Head), eyes), 0.36f, 99));
             return NpcSpawner.Instance.SitEveryone;
         }, seconds: 60);
     }

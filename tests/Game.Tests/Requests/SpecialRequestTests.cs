@@ -52,15 +52,16 @@ public class SpecialRequestTests
         flight.Start(new PassengerSpecialRequestTask());
         var (guest, onShelf) = (Assert.Single(flight.Asking), World.First<SpecialItemObject>()!);
         flight.StandBy(guest);
-        var place = onShelf.Object.Position = Camera.Main!.Object.Position + new Vector3(0.5f, -0.7f, 0);
+        var (place, step) = (Camera.Main!.Object.Position + new Vector3(0.5f, -0.7f, 0), Vector3.Zero);
+        onShelf.Object.Position = place;
 
         flight.Press(GameKeys.Take, guest.Interactable);
         for (var frame = 0; frame < 60; frame++, flight.Game.Step())
         {
             var given = World.All<SpecialItemObject>().FirstOrDefault(item => item != onShelf)?.Object;
             var seen = (given ?? guest.Props.Find(prop))!.Position;
-            Assert.InRange(Vector3.Distance(place, seen), 0, 0.2f);
-            place = seen;
+            Assert.InRange(Vector3.Distance(place + step, seen), 0, 0.1f); // It gets faster and slower, and never jumps.
+            (place, step) = (seen, seen - place);
         }
         Assert.True(guest.Props.IsShown(prop));
     }
