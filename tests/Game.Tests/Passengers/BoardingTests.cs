@@ -238,6 +238,7 @@ public class BoardingTests
         var before = figure.PlaceOf(Bone.Head);
         flight.Game.RunUntil(() =>
         {
+            figure.TakePose(); // Even where the player doesn't look.
             var head = figure.PlaceOf(Bone.Head);
             Assert.InRange(Vector3.Distance(before, head), 0, 0.05f);
             before = head;
@@ -348,8 +349,8 @@ public class BoardingTests
             Assert.InRange(player.Z, -1.2f, -0.6f);
             Assert.All(flight.Passengers, one => Assert.True(Vector3.Distance(one.Object.Position, player) > 0.21f));
             var eyes = Engine.Picture.Camera.Main!.Object.Position;
-            Assert.All(flight.Passengers.Where(one => !one.IsChild), one =>
-                Assert.InRange(Ground.Distance(one.Object.Require<Figure>().PlaceOf(Bone.Head), eyes), 0.36f, 99));
+            var adults = flight.Passengers.Where(one => !one.IsChild).Select(one => one.Object.Require<Figure>());
+            Assert.All(adults, one => Assert.InRange(Ground.Distance(one.PlaceOf(Bone.Head), eyes), 0.36f, 99));
             return NpcSpawner.Instance.SitEveryone;
         }, seconds: 60);
     }

@@ -60,7 +60,7 @@ public class SpecialRequestTests
         {
             var given = World.All<SpecialItemObject>().FirstOrDefault(item => item != onShelf)?.Object;
             var seen = (given ?? guest.Props.Find(prop))!.Position;
-            Assert.InRange(Vector3.Distance(place + step, seen), 0, 0.1f); // It gets faster and slower, and never jumps.
+            Assert.InRange(Vector3.Distance(place + step, seen), 0, 0.1f); // It may speed up, but not jump.
             (place, step) = (seen, seen - place);
         }
         Assert.True(guest.Props.IsShown(prop));
