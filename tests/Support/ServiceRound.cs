@@ -91,14 +91,18 @@ public sealed class ServiceRound(TestHost game)
         Park<ThrashCartRelease>();
     }
 
-    /// <summary>Turns the crosshair to something, which must then be the target.</summary>
+    /// <summary>
+    /// Turns the crosshair to something, which must then be the target, or become it while she looks: whoever has just
+    /// been served still sits up for two seconds, before a neighbour's face.
+    /// </summary>
     public void AimAt(BaseObject target)
     {
         var shape = target.Object.Require<Shape>().Bounds;
-        foreach (var height in new[] { 0.5f, 0.8f, 0.95f })
+        float[] heights = [0.5f, 0.8f, 0.95f];
+        for (int tries = 0; tries < 60; tries++)
         {
-            attendant.LookAt(shape.Center with { Y = float.Lerp(shape.Min.Y, shape.Max.Y, height) });
-            game.Step(2);
+            attendant.LookAt(shape.Center with { Y = float.Lerp(shape.Min.Y, shape.Max.Y, heights[tries % 3]) });
+            game.Step(3);
             if (Hands.Current == target) return;
         }
         Assert.Fail($"{target} is not aimed at from {Hands.Object.Position}, but '{Hands.Current}'. "
