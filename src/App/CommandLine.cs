@@ -8,8 +8,15 @@ namespace Sunmerra.App;
 /// <summary>What the program was asked to do.</summary>
 sealed record CommandLine
 {
-    public const string Help = $"""
-        ./play                 starts the game, which teaches its keys; F11 fills the screen
+    /// <summary>How whoever reads this started the program: ./play runs it by way of the SDK.</summary>
+    public static readonly string Program = Path.GetFileNameWithoutExtension(Environment.ProcessPath) switch
+    {
+        null or "dotnet" => "./play",
+        var published => published,
+    };
+
+    public static readonly string Help = $"""
+        {Program,-22} starts the game, which teaches its keys; F11 fills the screen
 
         For tests, pictures and measures:
           --data DIR           where saves and settings go

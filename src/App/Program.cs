@@ -19,7 +19,7 @@ try
 }
 catch (Exception failure) when (failure is FormatException or OverflowException)
 {
-    return GiveUp($"{failure.Message} See ./play --help.", CannotRun);
+    return GiveUp($"{failure.Message} See {CommandLine.Program} --help.", CannotRun);
 }
 catch (Exception failure) when (failure is PlatformNotSupportedException || SafeFile.IsOutOfReach(failure))
 {
