@@ -5,9 +5,9 @@ namespace Sunmerra.Service;
 /// <summary>The items that lie ready in a box, and the stand-ins that show how full it is.</summary>
 sealed class BoxStock(SceneObject box, Template template, IReadOnlyList<SceneObject> display)
 {
-    public const int Capacity = 5;
-
     readonly Queue<ServedItem> items = [];
+
+    public int Capacity => display.Count;
 
     public int Count => items.Count;
 

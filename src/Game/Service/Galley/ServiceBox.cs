@@ -99,7 +99,7 @@ public abstract class ServiceBox(OrderType order, Type gridType) : InteractableO
         base.OnCreate();
         InteractionText = EInteractionText.PickUp;
         stock = new(Object, Item, [.. contents.Children]);
-        stock.FillUpTo(BoxStock.Capacity);
+        stock.FillUpTo(stock.Capacity);
     }
 
     protected override void Step()
