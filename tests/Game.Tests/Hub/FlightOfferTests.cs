@@ -1,5 +1,7 @@
+using Engine.Interface;
 using Sunmerra.Books;
 using Sunmerra.Core;
+using Sunmerra.Hub;
 using Sunmerra.Progress;
 using Tests.Flights;
 
@@ -45,6 +47,29 @@ public sealed class FlightOfferTests
         game.FlyTo(FlightDestination.NewYork);
         var budget = game.Data.GetCurrentLevelContentMoneyReward();
         Assert.Equal((false, budget), (game.Data.IsPreFlightBoost, game.Data.ContentMoney));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoeverDeclinesTheBoostTwiceHasNotSentTheCelebritiesAway(int pair)
+    {
+        using var game = Tablet.InHubAfter(4, record => record.CelebrityPairIndex = pair);
+        var screen = game.PickUpTablet();
+        foreach (var button in (string[])["PlayButton", "SelectButton", "StartFlightButton"]) game.Choose(button);
+        var declined = screen.Find<Button>("PreFlightBoostPopup/NoThanksButton").ScreenRect;
+        game.Click(declined.Center);
+        game.Run(0.2f);
+        game.Tap(Key.Escape);
+        game.Run(2);
+
+        game.Click(declined.Center);
+        game.Run(0.5f);
+        Assert.True(screen.CanPress("CelebrityFlightPopup/AcceptButton"));
+        Assert.All(
+            screen.All<Button>().Where(button => button.Object.GetInParents<CelebrityFlightPopup>() is not null),
+            button => Assert.False(button.ScreenRect.Overlaps(declined)));
     }
 
     [Fact]

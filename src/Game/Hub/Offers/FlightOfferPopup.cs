@@ -33,8 +33,11 @@ public abstract class FlightOfferPopup : Component
         panelAnimator.OpenInFront();
     }
 
-    /// <summary>Leaves the offer.</summary>
-    public void OnNoThanksClicked() => Answer(isTaken: false);
+    /// <summary>Leaves the offer. While it is still opening, Escape was meant for the one before.</summary>
+    public void OnNoThanksClicked()
+    {
+        if (panelAnimator.IsOpen) Answer(isTaken: false);
+    }
 
     protected override void OnCreate() => noThanksButton.Clicked.Add(OnNoThanksClicked);
 
