@@ -92,6 +92,27 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void WithoutRoomForTheRecordNoPackReachesTheDiskAheadOfIt()
+    {
+        using var saves = new TemporaryFolder();
+        using var game = Days.Start(saves: saves);
+        game.Run(5);
+        var obstacle = Directory.CreateDirectory(saves.PathOf("save.dat.new"));
+
+        AdLadderRules.Climb([Content.Asset<RewardSO>("OneComfortPack")]);
+        game.Run(1);
+        game.ExpectError("SAVE ERROR: ");
+        Assert.Equal((0, 0), OnDisk());
+
+        obstacle.Delete();
+        game.Run(6);
+        Assert.Equal((1, 1), OnDisk());
+
+        static (int Steps, int Packs) OnDisk() =>
+            (FirstWrite.OnDisk().AdLadderWatchedCount, PersistenceManager.Load<InventorySaveData>().Items.Count);
+    }
+
+    [Fact]
     public void InAFlightEveryOpeningIsAnnouncedOnceAndEndsHoweverItCloses()
     {
         using var game = GameHost.InFlight(flight: 2);
