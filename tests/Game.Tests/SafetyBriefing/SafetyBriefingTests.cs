@@ -119,6 +119,24 @@ public sealed class SafetyBriefingTests : IDisposable
         Assert.True(Game.Data.IsTutorialCompleted(Lesson));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    [InlineData(60)]
+    public void TheBeltHangsDownHoweverFewPicturesThereAre(int picturesPerSecond)
+    {
+        Game.NextFrameSeconds = () => 1f / picturesPerSecond;
+        Start();
+        Game.RunUntil(() => Model.FindDeep("Strap") is { IsActive: true });
+        var links = Model.FindDeep("Strap")!.Children;
+        Game.RunUntil(() => Camera.Main!.ToScreen(links[0].Position) is { Y: > 0 and < 720, Z: > 0 });
+        for (; links[0].IsActive; Game.Step())
+        {
+            float higherEnd = MathF.Max(links[0].Position.Y, links[^1].Position.Y);
+            Assert.True(links[links.Count / 2].Position.Y < higherEnd, $"It stands up after {Director.Time} s.");
+        }
+    }
+
     [Fact]
     public void SignalsQueueUpAndAreAllPlayedEvenWhenTheTimelineStopsBeforeItsEnd()
     {

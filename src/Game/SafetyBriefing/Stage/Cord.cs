@@ -6,7 +6,7 @@ namespace Sunmerra.SafetyBriefing;
 [Order(10)] // After the timeline has put the ends in their places.
 public sealed class Cord : Component
 {
-    const float Gravity = 9.8f, Drag = 3.5f, LongestStep = 1 / 40f;
+    const float Gravity = 9.8f, Drag = 3.5f, LongestStep = 1 / 40f, LongestFrame = 0.2f;
     const int Tightenings = 12, SettlingSteps = 40;
 
     /// <summary>Its ends.</summary>
@@ -41,7 +41,9 @@ public sealed class Cord : Component
     {
         if (!isSettled) Settle();
         // It comes to rest even while the scene waits for the player, or it would hang crumpled all that time.
-        if (Clock.UnscaledDelta > 0) Swing(MathF.Min(Clock.UnscaledDelta, LongestStep));
+        float seconds = MathF.Min(Clock.UnscaledDelta, LongestFrame);
+        int steps = (int)MathF.Ceiling(seconds / LongestStep);
+        for (int left = steps; left > 0; left--) Swing(seconds / steps, ofEndsWay: 1f / left);
         for (var i = 0; i < links; i++)
         {
             var way = points[i + 1] - points[i];
@@ -59,15 +61,20 @@ public sealed class Cord : Component
         for (var step = 0; step < SettlingSteps; step++) Swing(LongestStep);
     }
 
-    /// <summary>The points fall and the links pull them back; how far each has come is its new speed.</summary>
-    void Swing(float seconds)
+    /// <summary>
+    /// The ends move a part of what is left of their way, the points fall and the links pull them back. How far each has
+    /// come is its new speed.
+    /// </summary>
+    void Swing(float seconds, float ofEndsWay = 1)
     {
+        var start = Vector3.Lerp(points[0], from.Position, ofEndsWay);
+        var end = Vector3.Lerp(points[links], to.Position, ofEndsWay);
         points.CopyTo(before, 0);
         for (var i = 1; i < links; i++)
             points[i] += (speeds[i] * (1 - Drag * seconds) - Vector3.UnitY * Gravity * seconds) * seconds;
         for (var round = 0; round < Tightenings; round++)
         {
-            (points[0], points[links]) = (from.Position, to.Position);
+            (points[0], points[links]) = (start, end);
             for (var i = 0; i < links; i++)
             {
                 var way = points[i + 1] - points[i];
@@ -75,7 +82,7 @@ public sealed class Cord : Component
                 (points[i], points[i + 1]) = (points[i] + excess, points[i + 1] - excess);
             }
         }
-        (points[0], points[links]) = (from.Position, to.Position);
+        (points[0], points[links]) = (start, end);
         for (var i = 1; i < links; i++) speeds[i] = (points[i] - before[i]) / seconds;
     }
 }
