@@ -76,12 +76,12 @@ public class GateTests
     }
 
     [Theory]
-    [InlineData("Approve", true, "delighted", "Napkin")]
-    [InlineData("Deny", false, "delighted", "Napkin")]
-    [InlineData("Approve", false, "cross", "ScratchCardBad")]
-    [InlineData("Deny", true, "cross", "ScratchCardBad")]
-    public void FaceAndVoiceOfTheTravellerTellWhetherThePassWasJudgedRightly(
-        string answer, bool isRightPass, string face, string line)
+    [InlineData("Approve", true, "Tick", "delighted", "Napkin")]
+    [InlineData("Deny", false, "Tick", "worried", "ScratchCardBad")]
+    [InlineData("Approve", false, "Cross", "delighted", "Napkin")]
+    [InlineData("Deny", true, "Cross", "worried", "ScratchCardBad")]
+    public void ASignTellsWhetherThePassWasJudgedRightlyAndTheTravellerIsGladToBoardAndSorryNotTo(
+        string answer, bool isRightPass, string sign, string face, string line)
     {
         using var game = AtTheGate();
         var (screen, figure) = (new ScreenDriver(game), Queue.Waiting[0].Object.Require<Figure>());
@@ -95,6 +95,8 @@ public class GateTests
         game.RunUntil(() => Queue.Waiting.Count == 5);
 
         Assert.Equal(face, figure.PassingExpression);
+        var signs = figure.Object.GetInChildren<HumanEmojiController>()!.Object.Children;
+        Assert.Equal(sign, Assert.Single(signs, shown => shown.IsActive).Name);
         Assert.Contains(heard.Starts, start => start.Source.Clip.Name.Contains(line) && start.Source.Volume > 0);
     }
 

@@ -1,6 +1,6 @@
 namespace Sunmerra.Core;
 
-/// <summary>The icons that pop up over a passenger who is pleased or annoyed.</summary>
+/// <summary>The icons that pop up over a passenger: pleased or annoyed, or what the player has just decided.</summary>
 public sealed class HumanEmojiController : Component
 {
     const float ShownSeconds = 2, PopSeconds = 0.3f;
@@ -11,13 +11,19 @@ public sealed class HumanEmojiController : Component
     /// <summary>One of these is shown for a bad one.</summary>
     [Authored] List<SceneObject> badEmojis = [];
 
+    /// <summary>Shown when the player has judged them rightly, and wrongly.</summary>
+    [Child] SceneObject tick = null!, cross = null!;
+
     public void ShowGoodEmoji() => Show(goodEmojis);
 
     public void ShowBadEmoji() => Show(badEmojis);
 
+    /// <summary>Tells the player whether she was right about somebody.</summary>
+    public void ShowVerdict(bool isRight) => Show([isRight ? tick : cross]);
+
     public void HideAllEmojis()
     {
-        foreach (var emoji in goodEmojis.Concat(badEmojis)) emoji.SetActive(false);
+        foreach (var emoji in Object.Children) emoji.SetActive(false);
     }
 
     public override void Check(Problems problems)

@@ -1,3 +1,4 @@
+using Engine.Figures;
 using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
@@ -7,7 +8,7 @@ namespace Sunmerra.Gate;
 /// <summary>A traveller at the gate: queues, shows the pass, and leaves for the bridge or the help desk.</summary>
 public sealed class NpcAirportController : Component
 {
-    const float ExtraExitSpeed = 0.2f, SettleSeconds = 0.45f, GlanceSeconds = 60, LastGlanceSeconds = 1.5f;
+    const float ExtraExitSpeed = 0.2f, SettleSeconds = 0.45f, GlanceSeconds = 60, LastGlanceSeconds = 1.5f, FaceSeconds = 2.5f;
     const int NotQueued = -1;
 
     [Child(".")] NpcPassenger owner = null!;
@@ -99,20 +100,20 @@ public sealed class NpcAirportController : Component
 
     void BeginAirportExit(bool isApproved)
     {
-        React(isRight: isApproved == TicketUIService.Instance.ActiveTicket?.Pass?.IsForThisFlight);
+        owner.Emoji?.ShowVerdict(isRight: isApproved == TicketUIService.Instance.ActiveTicket?.Pass?.IsForThisFlight);
+        React(isApproved);
         owner.Agent.Speed += ExtraExitSpeed;
         AirportMovement((isApproved ? airportPassTarget : airportDenyTarget)!.Position);
         AirportManager.Instance.TicketChecked(this);
     }
 
-    /// <summary>Nothing else tells the player whether the pass was judged rightly. The words fit many occasions.</summary>
-    void React(bool isRight)
+    /// <summary>Whoever may board is glad, rightly or not. The words fit many occasions.</summary>
+    void React(bool isApproved)
     {
-        if (isRight) owner.ShowGoodEmoji();
-        else owner.ShowBadEmoji();
+        owner.Object.Require<Figure>().Show(isApproved ? "delighted" : "worried", FaceSeconds);
         owner.HeadAim.LookAwayIn(LastGlanceSeconds);
         NpcSoundManager.Instance.TryPlayInteractionSound(
-            isRight ? ENpcSoundType.Napkin : ENpcSoundType.ScratchCardBad, owner);
+            isApproved ? ENpcSoundType.Napkin : ENpcSoundType.ScratchCardBad, owner);
     }
 
     // The pass on the screen is by now somebody else's, so a traveller who leaves has nothing to do with it.
