@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Passengers;
@@ -14,7 +15,7 @@ public class HandOutTests
         using var flight = new RequestFlight(new() { ScratchCardCount = 3 });
         var task = new DistributeScratchCardsTask { TaskName = "Cards", MoneyBackWeight = 0, PrizeWeight = 0 };
         flight.Start(task);
-        var deck = World.First<HandOutStack>()!.Object.Find("ScratchCardDeck")!;
+        var deck = World.First<HandOutStack>()!.Object.FindDeep("ScratchCardDeck")!;
 
         List<string> reactions = [];
         foreach (var guest in flight.Asking)
@@ -30,6 +31,25 @@ public class HandOutTests
         Assert.Equal((true, false), (flight.HasEnded(task), deck.IsActive));
         Assert.Equal((3, 0), RequestFlight.Tally(SatisfactionType.GiveScratchCard));
         flight.Game.RunUntil(() => flight.Passengers.All(guest => guest.IsFreeForTask));
+    }
+
+    [Fact]
+    public void MasksLieInTheHandAndEachLeavesThePile()
+    {
+        using var flight = new RequestFlight(new() { SleepCount = 2 });
+        flight.Start(new DistributeSleepKitsTask());
+        var pile = World.First<SleepKitVisual>()!.Object;
+        var hand = World.First<HandOutStack>()!.Object.Find("Hand")!;
+        int all = pile.Children.Count;
+
+        Assert.All(pile.Children, mask =>
+            Assert.InRange(Vector3.Distance(Drawn.BoundsOf(mask).Center, hand.Position), 0, 0.06f));
+        foreach (var (given, guest) in flight.Asking.Index())
+        {
+            Assert.Equal(all - given, pile.Children.Count(mask => mask.IsActiveSelf));
+            flight.Attend(guest);
+        }
+        Assert.Equal(all - 2, pile.Children.Count(mask => mask.IsActiveSelf));
     }
 
     [Fact]

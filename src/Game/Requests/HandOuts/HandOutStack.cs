@@ -14,12 +14,13 @@ public sealed class HandOutStack : Component
     /// <summary>From its place in view to below the picture's edge.</summary>
     static readonly Vector3 Lowered = new(0, -0.25f, 0);
 
-    /// <summary>Each of its children is one card.</summary>
+    /// <summary>Each of its children is one card, the top one last.</summary>
     [Child] SceneObject scratchCardDeck = null!;
 
+    /// <summary>And one mask.</summary>
     [Child] SleepKitVisual sleepBands = null!;
 
-    /// <summary>Holds whichever is shown.</summary>
+    /// <summary>Whichever is shown lies on it.</summary>
     [Child] SceneObject hand = null!;
 
     /// <summary>Brings the full deck into view, or puts it away.</summary>
@@ -31,21 +32,17 @@ public sealed class HandOutStack : Component
     /// <summary>Brings the top piece to the hand that reaches for it, which has it already.</summary>
     public void Give(SceneObject taken)
     {
-        bool isCard = scratchCardDeck.IsActiveSelf;
-        var stack = isCard ? scratchCardDeck : sleepBands.Object;
-        if (stack.Children.LastOrDefault(piece => piece.IsActiveSelf) is not { } top) return;
-        var seen = top.GetInChildren<Model>()!.Object;
+        if (TakeTop(scratchCardDeck.IsActiveSelf ? scratchCardDeck : sleepBands.Object) is not { } top) return;
+        var seen = top.GetInChildren<Model>(true)!.Object;
         float size = seen.WorldScale.X / taken.WorldScale.X;
         PlayerHands.Instance.Bring(taken, (seen.Position, seen.Rotation), GivingSeconds, size);
-        if (isCard) ConsumeOneScratchCardFromDeck();
     }
 
-    /// <summary>Takes the top card off the deck; false when none is left.</summary>
-    public bool ConsumeOneScratchCardFromDeck()
+    static SceneObject? TakeTop(SceneObject stack)
     {
-        var top = scratchCardDeck.Children.LastOrDefault(card => card.IsActiveSelf);
+        var top = stack.Children.LastOrDefault(piece => piece.IsActiveSelf);
         top?.SetActive(false);
-        return top is not null;
+        return top;
     }
 
     void Show(SceneObject stack, bool isShown)
@@ -57,6 +54,11 @@ public sealed class HandOutStack : Component
         Object.LocalPosition = Lowered;
         Object.TweenLocalMove(Vector3.Zero, RiseSeconds).Eased(Ease.OutCubic);
     }
+
+    // Nothing here calls what follows.
+
+    /// <summary>Takes the top card off the deck; false when none is left.</summary>
+    public bool ConsumeOneScratchCardFromDeck() => TakeTop(scratchCardDeck) is not null;
 }
 
 /// <summary>Marks the sleep masks that the player carries.</summary>
