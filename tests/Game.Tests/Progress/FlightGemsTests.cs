@@ -40,10 +40,10 @@ public sealed class FlightGemsTests
             ];
             foreach (var (deed, act, expected) in cases)
             {
-                if (settlement is null) saves.CopyTo(unsettled.Path);
                 var written = FirstWrite.Of(game, act);
                 Assert.Equal((deed, expected), (deed, FirstWrite.GemsAtNextStart(written)));
                 Assert.Equal((deed, expected), (deed, FirstWrite.GemsAtNextStart(game)));
+                if (settlement is null) saves.CopyTo(unsettled.Path);
             }
         }
 
