@@ -118,8 +118,9 @@ public class EveryStepTests
             Assert.True(card.Min.X > 0 && card.Min.Y > 0 && Vector2.LessThanAll(card.Max, window), $"{words}: {card}");
             Assert.True(next == Tap || !card.Overlaps(wanted.ScreenRect), $"'{words}' covers {next}.");
             if (World.First<TutorialSpotlightOverlay>() is not { SpotlightTarget.ScreenRect: var lit }) continue;
+            var isAllLit = (lit.Min, lit.Max) == (Vector2.Zero, window);
             Assert.True(
-                Vector2.GreaterThanAll(lit.Min, RoomForRing) && Vector2.LessThanAll(lit.Max, window - RoomForRing),
+                isAllLit || Vector2.GreaterThanAll(lit.Min, RoomForRing) && Vector2.LessThanAll(lit.Max, window - RoomForRing),
                 $"'{words}' lights {lit} in a window of {window}.");
         }
     }

@@ -93,6 +93,25 @@ public class TabletTourTests
     }
 
     [Fact]
+    public void ACourseCanBeTakenBeforeTheTourOfTheTrainingEnds()
+    {
+        using var game = AtTour(Skills, flights: 2, out var screen);
+        game.Data.MoneyUpdated(Numbers.PriceOfSkills("Budget1"));
+        game.Choose("SkillsButton");
+        game.Run(0.7f);
+        game.Tap(GameKeys.Take);
+        game.Run(0.5f);
+
+        game.Choose("SalesTab");
+        game.Choose("Budget1/TrainButton");
+
+        Assert.True(SkillManager.Instance.IsSkillOwned(Content.Asset<SkillSo>("Budget1")));
+        Assert.Equal("STEP 3 / 3", screen.Read("Tour/StepText"));
+        game.Choose("TrainingPanel/BackButton");
+        Assert.True(game.Data.IsTutorialCompleted(Skills));
+    }
+
+    [Fact]
     public void TheKeyboardAloneGetsThroughAndTheGemsFlyAndAreKept()
     {
         using TemporaryFolder saves = new();
