@@ -176,6 +176,41 @@ public class TabletTourTests
     }
 
     [Fact]
+    public void WhoeverHasBoughtARouteIsNotTaughtItOnTheNextVisit()
+    {
+        using var game = GameHost.InHub(record =>
+        {
+            Owe(record, flights: 2, TourKeys.WorldTourOpenFirst, TourKeys.WorldTourOpenSecond);
+            record.Money = Numbers.PriceOf(FlightDestination.Paris);
+        });
+        var screen = game.PickUpTablet();
+        Assert.False(screen.IsShown("NewRoutes"));
+        game.Choose("PlayButton");
+        game.RunUntil(() => screen.IsShown("Tour/Card"));
+        game.Run(0.5f);
+        game.Choose("Paris/BuyButton");
+
+        Assert.True(game.Data.IsTutorialCompleted(TourKeys.WorldTourOpenSecond));
+    }
+
+    [Fact]
+    public void WhoeverHasFoundAJobAloneIsNotTaughtItAndGetsItsGemsAllTheSame()
+    {
+        using var game = GameHost.InHub(record =>
+        {
+            Owe(record, flights: 2, Jobs);
+            record.Reach(level: 6);
+            record.OwnedSkills.Add("hot_meals");
+        });
+        game.PickUpTablet();
+        game.Choose("JobsButton");
+
+        game.Choose("DCAirlines/BtnApply");
+
+        Assert.Equal((FirstTimes.GemsOf(Jobs), true), (game.Data.CurrentGem, game.Data.IsTutorialCompleted(Jobs)));
+    }
+
+    [Fact]
     public void ATourWhoseVisitIsPastIsWrittenOffUnshown()
     {
         using var game = Tablet.InHubAfter(3, record => record.CompletedTutorialIds.Remove(Skills));

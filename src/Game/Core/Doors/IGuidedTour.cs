@@ -16,12 +16,17 @@ public interface IGuidedTour
     /// <summary>Tells them of a button that has become a better choice than others of its name.</summary>
     static void Recommend(Control choice) => World.All<IGuidedTour>().ForEach(tour => tour.PointAt(choice));
 
+    /// <summary>Tells them that the player has found out alone what a tour, by its id, would teach.</summary>
+    static void ReportKnown(string tutorialId) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyKnown(tutorialId));
+
     void NotifyStepConditionMet(string key);
 
     /// <summary>Moves the finger there from another button of that name.</summary>
     void PointAt(Control choice) { }
 
     void NotifyPanelOpened(string key) { }
+
+    void NotifyKnown(string tutorialId) { }
 
     /// <summary>The tablet has faded in, so a tour that waits for it can start.</summary>
     void NotifyTabletUiReady() { }

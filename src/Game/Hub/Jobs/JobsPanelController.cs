@@ -41,6 +41,7 @@ public sealed class JobsPanelController : Component
         var previous = Player.GetAirlineRequirementObject(Player.CurrentAirlineCompany);
         if (!Player.TryApplyToAirline(airline))
             return;
+        IGuidedTour.ReportKnown(Consts.PlayerPrefKeys.Tutorials.CharacterRoomJobsCompleted);
         ScrollToCurrentJob();
         applyJobsPanel.Open(previous, airline);
     }

@@ -152,6 +152,7 @@ public sealed class WorldTourUI : Component
         if (!Player.TryUnlockDestination(destination))
             return false;
         ESoundType.Purchase.Play();
+        IGuidedTour.ReportKnown(TourKeys.WorldTourOpenSecond);
         AlignPurchaseTargetToDestination(destination);
         if (RowOf(destination) is { } row) IGuidedTour.Recommend(row.SelectButton);
         var city = Player.GetDestination(destination)!;

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Sunmerra.Core;
 using Sunmerra.Hub;
+using Sunmerra.Progress;
 
 namespace Sunmerra.Tours;
 
@@ -36,6 +37,21 @@ public sealed class CharacterRoomTutorialController : RoomTour
     public override void NotifyPanelOpened(string key) => Offer(tutorialConfig.FindTutorialForPanelOpenKey(key));
 
     public override void NotifyTabletUiReady() => KeepWatching();
+
+    /// <summary>Writes a tour off that has nothing left to teach. What it would have paid is paid all the same.</summary>
+    public override void NotifyKnown(string tutorialId)
+    {
+        var tour = tutorialConfig.Tutorials.Find(tour => tour.TutorialId == tutorialId);
+        if (tour is null || SaveGameBridge.IsTutorialCompleted(tutorialId)) return;
+        using var oneWrite = SaveManager.Instance.AsOneWrite();
+        SaveGameBridge.MarkTutorialCompleted(tutorialId);
+        RefreshAnnouncements();
+        if (tour == activeTutorial || tour.Steps.Find(step => step.HasReward) is not { } paid) return;
+        Pay(paid);
+        var icon = Sprite.Named(paid.RewardType == TutorialRewardType.Gem ? "gem" : "coins");
+        ToastManager.Show(
+            $"+{paid.RewardAmount} for finding your own way", icon, style: ToastManager.ToastStyle.Success);
+    }
 
     protected override void OnEnable()
     {

@@ -71,6 +71,8 @@ public abstract class GuidedTour : Component, IGuidedTour
 
     public virtual void NotifyTabletUiReady() { }
 
+    public virtual void NotifyKnown(string tutorialId) { }
+
     public override void Check(Problems problems)
     {
         foreach (var step in AuthoredSteps)
@@ -143,7 +145,7 @@ public abstract class GuidedTour : Component, IGuidedTour
         if (Panel.IsActive) Panel.Close();
     }
 
-    static void Pay(TutorialStep step)
+    protected static void Pay(TutorialStep step)
     {
         if (step.RewardType == TutorialRewardType.Gem) Player.GemUpdated(step.RewardAmount);
         else Player.MoneyUpdated(step.RewardAmount);
