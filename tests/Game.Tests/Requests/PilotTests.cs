@@ -1,4 +1,5 @@
 using Engine.Figures;
+using Engine.Interface;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
@@ -21,19 +22,26 @@ public class PilotTests
     public void BothPilotsAreServedFromTheTrolleyAndEnjoyIt(PilotRequestType request, string state)
     {
         using var flight = new RequestFlight(new(), ItemType.BaristaCoffee, ItemType.PainKillers);
-        var task = new PilotServiceRequestTask { RequestFromAllPilots = true, AllowedRequests = [request] };
+        var task = new PilotServiceRequestTask
+        {
+            RequestFromAllPilots = true, AllowedRequests = [request], TaskName = "Call", TaskDescription = "Fetch it",
+        };
         flight.Start(task);
 
         foreach (var point in Cockpit.Pilots)
         {
+            Assert.Contains("Fetch it", new ScreenDriver(flight.Game).Texts);
             Fetch(flight);
             flight.StandAt(0, 2.75f);
+            flight.Game.Step(2);
+            Assert.DoesNotContain("Fetch it", new ScreenDriver(flight.Game).Texts);
             flight.Press(GameKeys.Give, point);
             flight.Game.Run(0.5f);
             Assert.Equal(state, point.Object.Require<Animator>().Current().Id.Name);
             Assert.True(point.Object.FindDeep(request.ToString())!.IsActive);
         }
 
+        Assert.DoesNotContain("Fetch it", new ScreenDriver(flight.Game).Texts);
         Assert.Equal((true, false), (flight.HasEnded(task), Hands.IsHolding));
         Assert.Equal((2, 0), RequestFlight.Tally(SatisfactionType.PilotService));
         Assert.Equal(CartServiceShelf.Food, FoodCartHoldableObject.ResolveServiceOnTopForAll());

@@ -23,6 +23,9 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
     /// <summary>What is asked for, behind a rewarded ad, when none of those is.</summary>
     [Authored] public PilotRequestType AdFallbackRequest { get; init; } = PilotRequestType.Painkiller;
 
+    /// <summary>The row's second line while there is nothing to fetch: it is in the hand, or not on board.</summary>
+    [Authored] string deliveryDescription = "To whoever called";
+
     PilotRequestDefinition? selectedRequest;
 
     public override string? PickupItemTypeName => selectedRequest?.PickupItemTypeName;
@@ -61,7 +64,19 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
 
         // Somebody who faints meanwhile stops asking, and counts as missed.
         Predicate<PilotInteractable> isAsking = point => point.Pilot.CurrentRequest == request.RequestType;
-        await TaskRun.Until(() => run.IsCompleted || !asked.Exists(isAsking) || supply.HasRunOut, token);
+        var isToFetch = true;
+        await TaskRun.Until(() =>
+        {
+            if (run.IsCompleted || !asked.Exists(isAsking) || supply.HasRunOut) return true;
+            if (isToFetch != (supply.IsSupplied && !IsInHand(request))) TurnTo(!isToFetch);
+            return false;
+        }, token);
+
+        void TurnTo(bool fetching)
+        {
+            isToFetch = fetching;
+            ITaskList.Current?.UpdateTaskDescription(TaskName, fetching ? TaskDescription : deliveryDescription);
+        }
     }
 
     public override void ForceComplete() => CurrentRun?.Complete();
@@ -80,6 +95,9 @@ public sealed class PilotServiceRequestTask : BaseTaskSo
             run.Count();
         }
     }
+
+    static bool IsInHand(PilotRequestDefinition request) =>
+        Interactor.Instance.GetHeldObject() is { } held && request.MatchesDeliveredObject(held.GetType());
 
     static void Withdraw(PilotInteractable point, PilotRequestDefinition request)
     {

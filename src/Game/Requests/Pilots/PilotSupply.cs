@@ -11,7 +11,6 @@ namespace Sunmerra.Requests;
 sealed class PilotSupply
 {
     readonly PilotRequestDefinition request;
-    readonly bool isSupplied;
     Scope? offered;
     bool isEmpty;
 
@@ -19,7 +18,7 @@ sealed class PilotSupply
     {
         this.request = request;
         if (PilotRequestCatalogSo.ResolvePickupSource(request) is not { } source) return;
-        isSupplied = true;
+        IsSupplied = true;
         run.ActivateSoft(source.GetType());
         if (source.Object.GetInParents<FoodCartObject>() is not null) RaiseShelf(run.Scope);
         Offer(source);
@@ -34,9 +33,12 @@ sealed class PilotSupply
         });
     }
 
+    /// <summary>Whether any of it was on board.</summary>
+    public bool IsSupplied { get; }
+
     /// <summary>Whether the last of it is used, or the ad that stood in for it: nobody else can be served.</summary>
     public bool HasRunOut =>
-        isSupplied ? isEmpty : !AdSkipBucketResolver.IsFlowAdSkipAvailable(TaskRunner.AdSkipBucket.Special);
+        IsSupplied ? isEmpty : !AdSkipBucketResolver.IsFlowAdSkipAvailable(TaskRunner.AdSkipBucket.Special);
 
     static void PutBackWhatIsHeld()
     {
