@@ -14,7 +14,6 @@ public sealed class FloatingSignTests : IDisposable
           "Sign": { "position": [0, 0.2, 2], "WorldPanel": { "style": "size=20 pivot=0.5,1" }, "Group": {}, "FloatingSign": {} },
           "Face": { "position": [0, 0, 2], "active": false, "KeptInSight": {} },
           "Neighbour": { "position": [0, 0, 1.5], "active": false, "KeptInSight": { "radius": 0.1 } },
-          "Litter": { "position": [0, 0, 3], "active": false, "Marker": {} },
           "Patient": { "position": [0, -1.5, 3], "active": false,
             "Animator": { "table": "GateAgent" }, "Figure": { "body": "people/gita" }, "Marker": {},
             "children": { "head/Face": { "position": [0, 0.11, 0], "KeptInSight": {} } } },
@@ -55,21 +54,20 @@ public sealed class FloatingSignTests : IDisposable
         Assert.True(Seen()!.Value.Max.Y < edge.Y);
     }
 
-    [Theory]
-    [InlineData("Patient")]
-    [InlineData("Litter")]
-    public void AMarkerBehindSomebodyVanishesAndLeavesTheArrowToAnother(string name)
+    [Fact]
+    public void AMarkerBehindSomebodyVanishesAndLeavesTheArrowToAnotherUnlessItIsUrgent()
     {
-        var (marked, neighbour) = (Root(name), Root("Neighbour"));
-        marked.SetActive(true);
+        var (patient, neighbour) = (Root("Patient"), Root("Neighbour"));
+        patient.SetActive(true);
         host.Step();
-        Assert.Same(marked, Assert.Single(World.Local<MarkerPainter>().Arrange()).Marker.Object);
+        Assert.Same(patient, OnlyPin().Marker.Object);
 
-        float height = marked.Get<Figure>() is { } figure ? figure.OverHead.Y - 0.2f : 0;
-        neighbour.Position = new(0, height / 2, 1.5f);
+        neighbour.Position = new(0, (patient.Require<Figure>().OverHead.Y - 0.2f) / 2, 1.5f);
         neighbour.SetActive(true);
         host.Step();
-        Arrow();
+        Assert.NotSame(patient, OnlyPin().Marker.Object);
+        patient.Require<Marker>().IsUrgent = true;
+        Assert.Same(patient, OnlyPin().Marker.Object);
     }
 
     [Fact]
@@ -133,7 +131,9 @@ public sealed class FloatingSignTests : IDisposable
 
     static SceneObject Root(string name) => Scenes.Active!.Roots.Single(root => root.Name == name);
 
-    static Rect Arrow() => Assert.Single(World.Local<MarkerPainter>().Arrange()).Head;
+    static MarkerPin OnlyPin() => Assert.Single(World.Local<MarkerPainter>().Arrange());
+
+    static Rect Arrow() => OnlyPin().Head;
 
     Rect? Seen()
     {

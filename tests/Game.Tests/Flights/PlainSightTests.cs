@@ -30,19 +30,28 @@ public class PlainSightTests
 
         Assert.True(inspector.OrdersSeen > 1000 && inspector.MarkersSeen > 1000, "There was too little to look at.");
         Assert.True(inspector.Complaints.Count == 0, string.Join('\n', inspector.Complaints));
+        Assert.InRange(inspector.MovesPerMinute, 0, 70);
     }
 
     /// <summary>Looks at the picture of each frame, once everything has its place.</summary>
     sealed class SignInspector : WorldSystem
     {
+        readonly Dictionary<NpcPassenger, float> heights = [];
+        float seconds, moves;
+
         public override Phase Phase => Phase.Sound;
         public HashSet<string> Complaints { get; } = [];
         public int OrdersSeen { get; private set; }
         public int MarkersSeen { get; private set; }
 
+        /// <summary>How often somebody in sight who is not being served has got up or sunk by 5 cm.</summary>
+        public float MovesPerMinute => 60 * moves / seconds;
+
         public override void Step()
         {
             if (Camera.Main is not { ShowsGuides: true }) return;
+            seconds += Clock.Delta;
+            foreach (var guest in NpcSpawner.Boarded) WatchHeight(guest);
             var display = World.All<Element>()
                 .Where(part => part.Object.Name is "TopStrip" or "SatisfactionBar" or "FlightInfo" or "Corner")
                 .Concat(World.All<TaskUIItem>().Select(row => row.Element))
@@ -55,6 +64,16 @@ public class PlainSightTests
                 Inspect($"The marker of {pin.Marker.Object.Name}", pin.Head, display);
             }
             InspectOrders(display);
+        }
+
+        void WatchHeight(NpcPassenger guest)
+        {
+            var figure = guest.Object.Require<Figure>();
+            if (MathF.Abs(figure.Raised - heights.GetValueOrDefault(guest)) < 0.05f) return;
+            heights[guest] = figure.Raised;
+            var seen = Camera.Main!.ToScreen(figure.PlaceOf(Bone.Head));
+            bool isInSight = seen.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(new(seen.X, seen.Y));
+            if (isInSight && guest != World.First<ClearView>()!.Served) moves++;
         }
 
         void InspectOrders(List<Element> display)

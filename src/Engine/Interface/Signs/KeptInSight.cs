@@ -47,20 +47,6 @@ public sealed class KeptInSight : Component
     public static bool IsFaceHidden(Figure somebody) =>
         somebody.Socket(Bone.Head).GetInChildren<KeptInSight>() is { IsHidden: true };
 
-    /// <summary>Whether one of them is close by and hides a place that is further off.</summary>
-    /// <param name="seen">The place: its pixel, and its metres ahead of the camera.</param>
-    /// <param name="wasHidden">Whether one did a frame ago.</param>
-    public static bool Hides(Vector3 seen, bool wasHidden)
-    {
-        float share = wasHidden ? Clearing : Hiding, farthest = MathF.Min(seen.Z - Ahead, Close);
-        foreach (var ball in Roster<KeptInSight>.Members)
-        {
-            var aside = new Vector2(seen.X - ball.seen.X, seen.Y - ball.seen.Y) * HeadShape;
-            if (ball.seen.Z > ball.radius && ball.seen.Z < farthest && aside.Length() < share * ball.pixels) return true;
-        }
-        return false;
-    }
-
     /// <summary>Whether these pixels would cover one of them.</summary>
     /// <param name="area">The pixels.</param>
     /// <param name="depth">Metres ahead of the camera from which only those that are nearer count.</param>
@@ -87,7 +73,16 @@ public sealed class KeptInSight : Component
     }
 
     /// <summary>Looks whether a nearer one hides it, once all are projected.</summary>
-    internal void Look() => IsHidden = Hides(seen, IsHidden);
+    internal void Look()
+    {
+        float share = IsHidden ? Clearing : Hiding, farthest = MathF.Min(seen.Z - Ahead, Close);
+        IsHidden = false;
+        foreach (var ball in Roster<KeptInSight>.Members)
+        {
+            var aside = new Vector2(seen.X - ball.seen.X, seen.Y - ball.seen.Y) * HeadShape;
+            IsHidden |= ball.seen.Z > ball.radius && ball.seen.Z < farthest && aside.Length() < share * ball.pixels;
+        }
+    }
 
     internal Rect? AreaIn(in Viewpoint view, float depth = float.MaxValue)
     {

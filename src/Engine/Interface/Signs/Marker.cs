@@ -11,9 +11,6 @@ public sealed class Marker : Component
     /// <summary>How far from the edges signs and the tips of arrows stay, as shares of the screen's height.</summary>
     static readonly Vector2 Margin = new(0.08f, 0.09f), ArrowMargin = new(0.03f, 0.09f);
 
-    /// <summary>About half the width of a bubble nearby, as a share of the screen's height.</summary>
-    const float HalfBubble = 0.04f;
-
     float enabledAt;
 
     /// <summary>What the sign shows; a dot without one.</summary>
@@ -25,7 +22,10 @@ public sealed class Marker : Component
     /// <summary>Metres from the object to the sign's tip, along the world's axes. Over a head it has no say.</summary>
     [Authored] public Vector3 Offset { get; set; }
 
-    /// <summary>Over whose head it hangs, wherever that is: by itself, its object's own.</summary>
+    /// <summary>
+    /// Over whose head it hangs, wherever that is: by itself, its object's own. Whoever looks down at what they have before
+    /// them, with that head out of view, sees it over the thing itself.
+    /// </summary>
     public Figure? Whose { get; set; }
 
     /// <summary>Whether it is painted while enabled.</summary>
@@ -34,23 +34,36 @@ public sealed class Marker : Component
     /// <summary>Whether a bubble stands in for the sign. Then only the arrow is painted.</summary>
     [Authored] public bool HasBubble { get; set; }
 
-    /// <summary>
-    /// Whether somebody's head was in the way when it last looked. It would seem to be about that one, so it is not
-    /// painted.
-    /// </summary>
-    internal bool IsHidden { get; private set; }
+    /// <summary>Whether it is painted even where it could seem to be about somebody else.</summary>
+    [Authored] public bool IsUrgent { get; set; }
+
+    /// <summary>Whether somebody's head hides whom it is about. It would seem to be about that one.</summary>
+    public bool IsBehindSomebody => Whose.IsAlive() && KeptInSight.IsFaceHidden(Whose);
 
     /// <summary>Real seconds since it was enabled.</summary>
     public float Age => Clock.UnscaledTime - enabledAt;
-
-    Vector3 Tip => Whose.IsAlive() ? Whose.OverHead : Object.Position + Offset;
 
     /// <summary>Where sign or arrow belong on a screen of this size, shown or not; nowhere without a camera.</summary>
     public MarkerPlace? Place(Vector2 screen)
     {
         if (Camera.Main is not { } camera || !camera.Shows(Object)) return null;
 
-        var (view, target) = (camera.View, Tip);
+        var overThing = PlaceOf(Object.Position + Offset, camera.View, screen);
+        if (!Whose.IsAlive()) return overThing;
+        var overHead = PlaceOf(Whose.OverHead, camera.View, screen);
+        return overHead.IsAtEdge && Whose.Object != Object && IsClear(overThing, screen) ? overThing : overHead;
+    }
+
+    /// <summary>Whether a sign there would lie on nobody's head.</summary>
+    static bool IsClear(MarkerPlace place, Vector2 screen)
+    {
+        float size = Margin.Y * screen.Y;
+        var sign = Rect.Around(place.Point - Vector2.UnitY * size / 2, new(size));
+        return !place.IsAtEdge && !KeptInSight.IsUnder(sign, place.Distance);
+    }
+
+    MarkerPlace PlaceOf(Vector3 target, in Viewpoint view, Vector2 screen)
+    {
         var distance = Vector3.Distance(view.Position, target);
         var seen = view.ToScreen(target, screen);
         var fromMiddle = new Vector2(seen.X, seen.Y) - screen / 2;
@@ -63,23 +76,18 @@ public sealed class Marker : Component
         return new MarkerPlace(screen / 2 + way, true, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), distance);
     }
 
-    /// <summary>Looks whether somebody's head is in the way.</summary>
-    internal void LookForHeads(in Viewpoint view) => IsHidden = Whose.IsAlive()
-        ? KeptInSight.IsFaceHidden(Whose) : KeptInSight.Hides(view.ToScreen(Tip, Screens.Size), IsHidden);
-
     protected override void OnEnable()
     {
-        (enabledAt, IsHidden) = (Clock.UnscaledTime, false);
+        enabledAt = Clock.UnscaledTime;
         Whose ??= Object.Get<Figure>();
         Roster<Marker>.Join(this, WhileEnabled);
         World.Local<MarkerPainter>();
     }
 
-    /// <summary>Half a bubble is enough, and whoever has one is not looked for up or down.</summary>
+    /// <summary>Half a bubble is enough.</summary>
     bool IsInView(Vector2 fromMiddle, Vector2 screen)
     {
-        if (HasBubble) return MathF.Abs(fromMiddle.X) <= screen.X / 2 + HalfBubble * screen.Y;
-        var room = screen / 2 - Margin * screen.Y;
+        var room = screen / 2 - (HasBubble ? Vector2.Zero : Margin * screen.Y);
         return MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y;
     }
 

@@ -52,8 +52,7 @@ public sealed class MarkerPainter
         foreach (var marker in Roster<Marker>.Members)
         {
             if (!marker.IsShown || marker.Place(World.Current.ScreenSize) is not { } place) continue;
-            marker.LookForHeads(Camera.Main.View);
-            if (place.IsAtEdge || !marker.IsHidden) marked.Add((marker, place));
+            if (place.IsAtEdge || marker.IsUrgent || !marker.IsBehindSomebody) marked.Add((marker, place));
         }
         foreach (var (marker, place) in marked)
             if (!marker.HasBubble && !place.IsAtEdge) pins.Add(PinAt(marker, place));

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
 
@@ -5,6 +7,7 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. Whoever she brings something sits up, and whoever is before that face sinks into the seat.
+/// While she serves nobody, they do so for the nearest whose sign a head would hide: so none is overlooked.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -14,8 +17,16 @@ public sealed class ClearView : Component
     /// <summary>Seconds for which she is still with them after they have it, or while she only looks round.</summary>
     const float Afterwards = 2;
 
-    /// <summary>Metres from her line of sight to a face within which a nearer head is in the way.</summary>
-    const float InTheWay = 0.65f;
+    /// <summary>
+    /// Degrees from her line of sight beyond which somebody is surely out of view. At its edge nobody goes up and down.
+    /// </summary>
+    const float TurnedAway = 60;
+
+    /// <summary>
+    /// Metres from her line of sight to a face within which a nearer head is in the way, and metres from her beyond which
+    /// it no longer is.
+    /// </summary>
+    const float InTheWay = 0.65f, Beyond = 3.8f;
 
     /// <summary>From a seat to the head of whoever sits upright in it.</summary>
     static readonly Vector3 ToHead = new(0, 1.2f, 0);
@@ -24,6 +35,9 @@ public sealed class ClearView : Component
 
     EyesOnGuest lens = null!;
     float servesUntil;
+
+    /// <summary>The sign that somebody's head hid. It stays the same until it is done with or out of view.</summary>
+    Marker? missed;
 
     /// <summary>Whom the player serves.</summary>
     public NpcPassenger? Served { get; private set; }
@@ -37,6 +51,7 @@ public sealed class ClearView : Component
 
         lens.RestOn(Served ?? (Interactor.InstanceIfExists?.Current as NPCInteractable)?.Passenger);
         if (Served is not null) LetServe(Served);
+        else if (FindMissed() is { } waiting) LetBeSeen(waiting);
     }
 
     /// <summary>Who expects what is in her hands, and is closest to where she looks.</summary>
@@ -52,22 +67,53 @@ public sealed class ClearView : Component
         return closest.Guest;
     }
 
+    /// <summary>Over whom the nearest sign hangs that a head hides, or did when it was found.</summary>
+    NpcPassenger? FindMissed()
+    {
+        if (!IsWaiting(missed) || Maths.Angle(Object.Forward, WayTo(missed)) > TurnedAway) missed = null;
+        if (missed is null || !IsInView(missed)) missed = NearestHidden() ?? missed;
+        return missed?.Whose?.Object.Get<NpcPassenger>();
+    }
+
+    Marker? NearestHidden()
+    {
+        Marker? nearest = null;
+        foreach (var marker in Roster<Marker>.Members)
+            if (IsWaiting(marker) && marker.IsBehindSomebody && IsInView(marker)
+                && (nearest is null || WayTo(marker).Length() < WayTo(nearest).Length()))
+                nearest = marker;
+        return nearest;
+    }
+
+    static bool IsWaiting([NotNullWhen(true)] Marker? marker) =>
+        marker is { IsShown: true, IsActive: true } && marker.Whose.IsAlive();
+
+    static bool IsInView(Marker marker) => marker.Place(Screens.Size) is { IsAtEdge: false };
+
+    Vector3 WayTo(Marker marker) => marker.Whose!.OverHead - Object.Position;
+
     void LetServe(NpcPassenger served)
     {
-        served.Object.Require<SittingHeight>().SitUp();
-        var way = ToHeadOf(served);
+        LetBeSeen(served);
+        foreach (var guest in NpcSpawner.Boarded)
+            if (guest != served && IsNear(guest)) guest.Object.Require<PassengerAttention>().LookOn();
+    }
+
+    void LetBeSeen(NpcPassenger somebody)
+    {
+        somebody.Object.Require<SittingHeight>().SitUp();
+        var way = ToHeadOf(somebody);
         foreach (var guest in NpcSpawner.Boarded)
         {
-            if (guest == served || !IsNear(guest)) continue;
+            if (guest == somebody || !IsNear(guest, Beyond)) continue;
             var toHead = ToHeadOf(guest);
             if (toHead.Length() < way.Length() && Vector3.Cross(toHead, way.Normalized()).Length() < InTheWay)
                 guest.Object.Require<SittingHeight>().Sink();
-            guest.Object.Require<PassengerAttention>().LookOn();
         }
     }
 
     Vector3 ToHeadOf(NpcPassenger guest) => guest.Object.Position + ToHead - Object.Position;
 
-    bool IsNear(NpcPassenger guest) =>
-        guest is { IsActive: true, IsSitting: true } && Ground.Distance(Object.Position, guest.Object.Position) < Range;
+    bool IsNear(NpcPassenger guest, float range = Range) =>
+        guest is { IsActive: true, IsSitting: true } && Ground.Distance(Object.Position, guest.Object.Position) < range;
 }

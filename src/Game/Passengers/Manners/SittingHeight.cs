@@ -2,7 +2,7 @@ using Engine.Figures;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>How high somebody sits while the player serves: up to be seen, or down to let others be seen.</summary>
+/// <summary>How high somebody sits: up for the player to see them, or down to let others be seen.</summary>
 public sealed class SittingHeight : Component
 {
     /// <summary>Metres by which an adult sits up, and a child gets up, to be seen over those ahead.</summary>

@@ -36,6 +36,9 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
         ? HandGesture.Wave
         : HandGesture.None;
 
+    /// <summary>Whether a clock runs for them.</summary>
+    public bool IsUrgent => NeedsFirstAid || Passenger.Emergency.IsVomiting;
+
     /// <summary>Whether any of these is ordered.</summary>
     public bool HasOrderType(OrderType orders) => (OrderType & orders) != 0;
 
@@ -61,6 +64,7 @@ public sealed partial class NPCInteractable : InteractableObject, IServingProxy
     public override void EnableIndicator()
     {
         ChooseSign();
+        Marker.IsUrgent = IsUrgent;
         if (InteractionText is EInteractionText.Greet or EInteractionText.Goodbye)
             DisableIndicator();
         else

@@ -110,7 +110,8 @@ public sealed class NpcBubbleController : Component
         if (camera is not null) size = Math.Clamp(camera.ToLocal(bubble.Position).Z * LargestInPicture, 0.1f, size);
         // Over whoever the crosshair is on, it can't seem to be about anybody else.
         bool isAimedAt = (Interactor.InstanceIfExists?.Current as NPCInteractable)?.Passenger?.Object == Object;
-        var wanted = !isAimedAt && KeptInSight.IsFaceHidden(figure) ? 0 : IsSmall ? SmallShare : 1;
+        bool isUrgent = Object.Get<NPCInteractable>() is { IsUrgent: true };
+        var wanted = !isAimedAt && !isUrgent && KeptInSight.IsFaceHidden(figure) ? 0 : IsSmall ? SmallShare : 1;
         share = Maths.MoveTowards(share, wanted, Clock.Delta / ShrinkSeconds);
         bubble.LocalScale = new Vector3(size * pop * share);
     }

@@ -27,6 +27,7 @@ public sealed class TrashObject : CollectableObject
         Object.LocalScale = Vector3.One;
         Object.SetActive(true);
         LayAtSeat();
+        Marker.Whose = Seat?.Sitter; // Over the tray it would seem to mean whoever sits before it.
 
         if (amenity is null) return;
         ObjectManager.InstanceIfExists?.UnregisterObject(amenity, skipFallback: true);
