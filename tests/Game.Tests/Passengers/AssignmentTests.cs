@@ -56,6 +56,17 @@ public class AssignmentTests
     }
 
     [Fact]
+    public void WhoeverIsMarkedForAPhoneRoundBuysNothing()
+    {
+        using var flight = Flight.Seated(2);
+        var marked = flight.Passengers[0];
+        marked.RuntimeProfile = marked.RuntimeProfile.With(NpcBehavior.Phone);
+
+        Assert.Equal([flight.Passengers[1]], PickForDutyFree(flight.Passengers, count: 1));
+        Assert.Empty(PickForDutyFree([marked], count: 1));
+    }
+
+    [Fact]
     public void WhoeverWantsAScratchCardOrdersOneAndIsBusy()
     {
         using var flight = Flight.Seated(3, new() { ScratchCardCount = 2 });

@@ -27,9 +27,13 @@ static class PassengerEligibility
         && (behavior != NpcBehavior.ScratchCard || !passenger.IsChild)
         && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, Serve.IsConsuming: false });
 
+    /// <summary>Whoever is marked for something else would not turn back from the table for it.</summary>
     public static bool ForDutyFree(NpcPassenger passenger) =>
-        passenger.IsAlive()
-        && passenger is { IsFreeForTask: true, IsSitting: true, IsChild: false, RuntimeProfile.WrongSeat: false };
+        passenger.IsAlive() && passenger is
+        {
+            IsFreeForTask: true, IsSitting: true, IsChild: false, RuntimeProfile.WrongSeat: false,
+            HoldsExclusivePose: false,
+        };
 
     /// <summary>Only somebody who has had no other part on this flight.</summary>
     public static bool ForToilet(NpcPassenger passenger) =>
