@@ -74,6 +74,27 @@ public class PlayerHandsTests
     }
 
     [Fact]
+    public void NoArmGoesThroughACurtain()
+    {
+        using var floor = new Floor(Thing("Lever", "Lever", 0.1f, 1, y: 1.3f) + """
+            "Curtain": { "position": [0.55, 1.2, 0.5], "layer": "NoCollision", "tag": "Partition", "BoxShape": { "size": [0.7, 2.4, 0.04] } },
+            """);
+        Assert.Equal("left", Pushing());
+
+        floor.Get<Lever>("Lever").Object.Position += new Vector3(0, 0, -0.7f);
+        Assert.Equal("right", Pushing());
+
+        string Pushing()
+        {
+            PlayerHands.Instance.Make(HandGesture.Push, floor.Get<Lever>("Lever").Object);
+            floor.Game.Step(2);
+            var hand = Assert.Single(World.All<CrewHand>(), hand => hand.IsActive).Object;
+            floor.Game.Run(1);
+            return hand.Find("Holds")!.LocalScale.X < 0 ? "left" : "right";
+        }
+    }
+
+    [Fact]
     public void WhatIsOnItsWayIsInItsPlaceWheneverTheGameLooks()
     {
         using var floor = new Floor(Thing("Cup", "Cup", 2, 2) + """ "Watch": { "PlaceWatch": { "thing": "Cup" } }, """);

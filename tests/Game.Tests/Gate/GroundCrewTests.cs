@@ -22,6 +22,8 @@ public class GroundCrewTests
         Assert.Null(World.First<DeliveryNpc>());
         Assert.Null(World.First<GroundServicesNpc>());
 
+        player.FlyUntil(() => player.Screen.IsShown("NextButton"));
+        Assert.Null(World.First<DeliveryNpc>());
         player.FlyUntil(() => World.First<DeliveryNpc>() is { IsMarked: true });
         var bruno = World.First<DeliveryNpc>()!;
         Assert.Equal(2.5f, Ground.Distance(Player.Object.Position, bruno.Object.Position), 0.05f);

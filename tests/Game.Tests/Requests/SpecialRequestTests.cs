@@ -67,7 +67,7 @@ public class SpecialRequestTests
     }
 
     [Fact]
-    public void AnExtraThatWasGivenLiesOnItsShelfAgainOnceNobodyLooks()
+    public void AnExtraThatWasGivenIsGoneUntilTheNextGuestAsksForItAndNobodyLooks()
     {
         using var flight = new RequestFlight(new() { SpecialRequestCount = 1 }, ItemType.Headphones);
         flight.Start(new PassengerSpecialRequestTask());
@@ -79,7 +79,10 @@ public class SpecialRequestTests
         Assert.False(shelf.Find("Look")!.IsActive);
 
         shelf.Position = eyes.Position - eyes.Forward;
-        flight.Game.Run(0.1f);
+        flight.Game.Run(0.5f);
+        Assert.False(shelf.Find("Look")!.IsActive);
+
+        flight.Start(new PassengerSpecialRequestTask());
         Assert.True(shelf.Find("Look")!.IsActive);
     }
 

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Picture;
 using Sunmerra.Books;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -24,6 +25,17 @@ public class SuppliesTests
         EventManager.Trigger(Consts.EventNames.OrderRequested);
         floor.Game.Await(delivery);
         Assert.Equal(new(3, 0, 1), Assert.Single(World.All<DeliveryBoxObject>()).Object.Position);
+    }
+
+    [Fact]
+    public void NothingStandsWhereTheSuppliesArePutDown()
+    {
+        using var flight = new Flight(0);
+        var place = World.First<DeliveryBoxRelease>()!.GetSnappedPosition(default);
+        var box = Drawn.BoundsOf(Content.Template("DeliveryBox").Spawn(place, Quaternion.Identity).Find("Box")!);
+
+        var things = World.All<ShownNearby>().SelectMany(set => set.Object.Children);
+        Assert.DoesNotContain(things, thing => Drawn.BoundsOf(thing).Intersects(box.Grown(0.01f)));
     }
 
     [Theory]

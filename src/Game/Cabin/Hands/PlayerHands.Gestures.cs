@@ -28,8 +28,14 @@ public sealed partial class PlayerHands
     /// </summary>
     const float FarthestPush = 1.6f;
 
+    /// <summary>Metres from the eyes to where the right arm comes from.</summary>
+    static readonly Vector3 Shoulder = new(0.4f, -0.45f, 0.05f);
+
     /// <summary>How the right hand is raised, seen from the eyes.</summary>
     [Authored] HandPlace hello = null!, thumbUp = null!;
+
+    /// <summary>Whether the right hand holds something, so that the left one makes the gestures.</summary>
+    bool IsRightBusy => rights.Exists(static hand => hand.Thing is not null);
 
     /// <summary>Makes the gesture that goes with using something.</summary>
     public void Make(HandGesture gesture, SceneObject with)
@@ -44,18 +50,24 @@ public sealed partial class PlayerHands
     void Push(Vector3 point)
     {
         if (Vector3.Distance(point, Object.Position) > FarthestPush) return;
+        bool isLeft = IsRightBusy || IsCurtainBefore(Shoulder);
+        if (isLeft && IsCurtainBefore(Shoulder with { X = -Shoulder.X })) return;
         float end = Clock.Time + PushSeconds;
         var turn = Rotations.Look(point - Object.Position);
-        HandForGesture(out _).Begin(
+        HandFor(null, isLeft ? lefts : rights).Begin(
             HandHold.Open, null, static () => false, () => Clock.Time < end ? (point, turn) : null);
+
+        // What lies in a wall itself, such as a door, is pushed all the same.
+        bool IsCurtainBefore(Vector3 shoulder) =>
+            Partitions.LieBetween(Object.ToWorld(shoulder), point) && !Partitions.LieBetween(Object.Position, point);
     }
 
     void Raise(HandPlace raised, float seconds, float swing)
     {
         float start = Clock.Time;
-        var hand = HandForGesture(out bool isLeft);
+        bool isLeft = IsRightBusy;
         if (isLeft) raised = raised.InOtherHand();
-        hand.Begin(raised.Hold, null, static () => true, () =>
+        HandFor(null, isLeft ? lefts : rights).Begin(raised.Hold, null, static () => true, () =>
         {
             float time = Clock.Time - start;
             if (time >= seconds) return null;
@@ -63,12 +75,5 @@ public sealed partial class PlayerHands
             var wave = Rotations.About(Object.Forward, swing * MathF.Sin(time * WavesPerSecond * MathF.Tau));
             return (position, wave * rotation);
         });
-    }
-
-    /// <summary>The left one, while the right one holds something.</summary>
-    HandAtWork HandForGesture(out bool isLeft)
-    {
-        isLeft = rights.Exists(static hand => hand.Thing is not null);
-        return HandFor(null, isLeft ? lefts : rights);
     }
 }

@@ -9,6 +9,13 @@ public sealed class DeliveryNpc : GroundCrewNpc
 {
     const float GoneAfterSeconds = 7;
 
+    /// <summary>He comes with what has just been ordered.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Object.GetInChildren<DeliveryBoxObject>()?.FulfillAutoOrder();
+    }
+
     public override void Interact()
     {
         if (IsLeaving) return;

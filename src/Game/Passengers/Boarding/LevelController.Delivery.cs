@@ -12,7 +12,7 @@ public sealed partial class LevelController
     /// <summary>Metres before the delivery man at which the player receives the supplies.</summary>
     const float HandOverDistance = 2.5f;
 
-    /// <summary>Who brings the supplies on flights that have him; hidden until they are called for.</summary>
+    /// <summary>Who brings the supplies on flights that have him; hidden until they are ordered.</summary>
     [Authored] SceneObject? deliveryGuy;
 
     SceneObject? ExpectedDeliveryGuy => deliveryGuy.IsAlive() && ActiveFlowHasDeliveryNpc() ? deliveryGuy : null;
@@ -24,8 +24,6 @@ public sealed partial class LevelController
 
     protected override void OnEnable()
     {
-        EventManager.Subscribe(
-            Consts.EventNames.ContentsRequestedEvent, () => ExpectedDeliveryGuy?.SetActive(true), WhileEnabled);
         EventManager.Subscribe(Consts.EventNames.OrderRequested, MeetDeliveryGuy, WhileEnabled);
     }
 
@@ -43,6 +41,7 @@ public sealed partial class LevelController
             || guy.Forward.Flat().LengthSquared() < 0.0001f)
             return;
 
+        guy.SetActive(true);
         var place = guy.Position + guy.Forward.Flat().Normalized() * HandOverDistance;
         player.TeleportTo(place with { Y = player.Object.Position.Y }, player.Object.Rotation);
         player.LookTowardsYaw(guy.Position);

@@ -21,6 +21,9 @@ public sealed partial class NPCInteractable
     /// <summary>Whether a task waits to hand this passenger something.</summary>
     public bool IsGiving => giving is not null;
 
+    /// <summary>What their order comes from, if a press on them is enough.</summary>
+    public InteractableObject? OrderSource => order?.Source;
+
     public ReleaseAreaGrid? GetServingArea() => InteractionTextIsDirectMode() ? null : order?.Area;
 
     public override string? GetHint() => InteractionTextIsDirectMode() ? null : order?.GetHint();

@@ -10,6 +10,8 @@ sealed class ServeBinding(ReleaseAreaGrid area, InteractableObject? source)
 
     public ReleaseAreaGrid Area => area;
 
+    public InteractableObject? Source => source;
+
     /// <summary>What to fetch, unless it is in the hands or a press would put it there.</summary>
     public string? GetHint()
     {

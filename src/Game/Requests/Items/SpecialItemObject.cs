@@ -1,4 +1,5 @@
 using Sunmerra.Cabin;
+using Sunmerra.Passengers;
 using Sunmerra.Service;
 
 namespace Sunmerra.Requests;
@@ -18,6 +19,17 @@ public abstract class SpecialItemObject : ServiceItemInteractable
     public bool GetObject { get; private set; }
 
     protected override Template? Deliverable => prefab;
+
+    /// <summary>What was handed out is gone, until the next guest asks for it.</summary>
+    protected override bool IsNeeded
+    {
+        get
+        {
+            foreach (var guest in NpcSpawner.Boarded)
+                if (guest.IsAlive() && guest.Interactable.OrderSource == this) return true;
+            return false;
+        }
+    }
 
     /// <summary>Whether it is still packed.</summary>
     protected bool IsInSupplyBox => Object.GetInParents<DeliveryBoxObject>() is not null;

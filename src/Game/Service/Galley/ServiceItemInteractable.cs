@@ -7,7 +7,7 @@ namespace Sunmerra.Service;
 
 /// <summary>
 /// A supply that has its place in the galley, and from which the player gets something to hand over. The place is bare
-/// until that is used up and nobody looks.
+/// until that is used up, another is needed and nobody looks.
 /// </summary>
 public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliverableSource
 {
@@ -28,6 +28,9 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
 
     /// <summary>What it hands out; without one, a copy of itself.</summary>
     protected virtual Template? Deliverable => null;
+
+    /// <summary>Whether there has to be another in its place.</summary>
+    protected virtual bool IsNeeded => true;
 
     /// <summary>Whether the player is there and holds nothing.</summary>
     protected static bool AreHandsFree => !Interactor.Instance.IsHolding;
@@ -92,12 +95,12 @@ public class ServiceItemInteractable : InteractableObject, IServiceBox, IDeliver
     {
         taken = Interactor.Instance.GetHeldObject();
         look.SetActive(false);
-        await Wait.Until(IsUnseenAndUsedUp, Lifetime);
+        await Wait.Until(CanBeRefilled, Lifetime);
         look.SetActive(true);
     }
 
-    bool IsUnseenAndUsedUp() =>
-        taken.IfAlive()?.Object.IsActive != true && Camera.Main?.IsOnScreen(Object.Position) != true;
+    bool CanBeRefilled() =>
+        taken.IfAlive()?.Object.IsActive != true && IsNeeded && Camera.Main?.IsOnScreen(Object.Position) != true;
 
     static HoldableObject? MakeReady(SceneObject? copy, SceneObject source)
     {
