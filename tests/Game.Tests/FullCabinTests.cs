@@ -40,16 +40,24 @@ public sealed class FullCabinTests : IDisposable
 
     [Theory]
     [InlineData(Quality.Lowest, 110_000)]
+    [InlineData(Quality.Low, 150_000)]
     [InlineData(Quality.Medium, 155_000)]
-    public void DuringTheServiceNoViewAlongTheAisleHasMoreTrianglesThanAllowed(Quality quality, int most)
+    public void DuringTheServiceWhoeverIsCloseIsWholeAndAllElseHasNoMoreTrianglesThanAllowed(Quality quality, int most)
     {
         for (var z = 1f; z > -11; z--)
             foreach (var turn in new[] { 0, 40, 140, 180 })
             {
                 (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, Floor.Eyes, z), new Vector3(10, turn, 0));
                 Fill(quality);
-                Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
+                var view = $"from z = {z}, turned by {turn}";
+                Assert.True(picture.Triangles - picture.TrianglesOnTop <= most, $"{picture.Triangles} {view}");
+                Assert.True(picture.TrianglesOnTop <= 90_000, $"{picture.TrianglesOnTop} on top {view}");
+                Assert.All(picture.Batches.ToArray().Where(IsOfSomebodyClose), batch =>
+                    Assert.Same(batch.Style.Body!.Body!.Find("near")!.Mesh!.Parts[0], batch.Style.Part));
             }
+
+        static bool IsOfSomebodyClose(Batch batch) =>
+            batch.Style.Body is { } body && (body.Bounds.Center - Eye.View.Position).Flat().Length() < 1.99f;
     }
 
     [Fact]

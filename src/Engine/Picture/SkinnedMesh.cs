@@ -5,6 +5,12 @@ public sealed class SkinnedMesh : Drawn
 {
     const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
+    /// <summary>
+    /// Metres along the floor within which nobody lacks glasses or an earring, however crowded the view is. Whoever sways
+    /// there keeps them a little further.
+    /// </summary>
+    const float WholeUpTo = 2, Sway = 0.1f;
+
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
 
@@ -100,11 +106,11 @@ public sealed class SkinnedMesh : Drawn
         var box = Bounds;
         if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
-        var mesh = list.Purpose == Purpose.Shadow ? far!
-            : MeshFor(list, Vector3.Distance(box.Center, list.Eye) / list.Detail);
+        var isInView = list.Sees(PosedBounds);
+        var mesh = list.Purpose == Purpose.Shadow ? far! : MeshFor(list, list.Eye - box.Center, isInView);
         var (passing, opacity) = ((Mesh?)null, 0f);
         if (list.IsMainView) (mesh, passing, opacity) = change.Towards(mesh, IsSeen && list.Softens);
-        if (list.Sees(PosedBounds))
+        if (isInView)
         {
             Add(list, mesh, 1);
             if (passing is not null) Add(list, passing, opacity);
@@ -113,17 +119,26 @@ public sealed class SkinnedMesh : Drawn
     }
 
     /// <summary>The one for a distance or, until that can be drawn, whatever is shown already.</summary>
-    Mesh MeshFor(DrawList list, float distance)
+    Mesh MeshFor(DrawList list, Vector3 way, bool isInView)
     {
-        var mesh = distance switch
+        var mesh = (way.Length() / list.Detail) switch
         {
             < CloseUpTo when list.TakesCloseUps && (IsAmongNearest || !list.IsMainView) => close!,
             > MiddleUpTo => far!,
             > NearUpTo => middle!,
             _ => near!,
         };
-        return mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend) ? mesh : change.Shown ?? far!;
+        if (mesh == close && !CanShow(mesh, list)) mesh = near!;
+        var isCloseBy = way.Flat().Length() < WholeUpTo + (change.Shown == near ? Sway : 0);
+        if (isCloseBy && (mesh == middle || mesh == far))
+        {
+            if (isInView) list.TrianglesOnTop += near!.Triangles - mesh.Triangles;
+            mesh = near!;
+        }
+        return CanShow(mesh, list) ? mesh : change.Shown ?? far!;
     }
+
+    bool CanShow(Mesh mesh, DrawList list) => mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend);
 
     void Add(DrawList list, Mesh mesh, float opacity)
     {

@@ -149,6 +149,11 @@ public sealed class DrawListTests : IDisposable
         // What was ready once stays: it is on the card.
         isReady = false;
         Assert.Equal(2, CopiesOf(FarSeat, Fill(list)).Length);
+
+        // Nobody waits for the finest mesh as a doll.
+        var close = body.Body.Find("close")!.Mesh!.Parts;
+        list = new DrawList(Purpose.Picture) { TrySend = part => !close.Contains(part), TakesCloseUps = true };
+        Assert.Single(CopiesOf(body.Body.Find("near")!.Mesh!.Parts[0], Fill(list)));
     }
 
     [Theory]
