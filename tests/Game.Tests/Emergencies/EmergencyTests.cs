@@ -305,6 +305,7 @@ public class EmergencyTests
         flight.Cabin.PutPlayerAt(0, sick.Object.Position.Z + 1.5f);
         flight.Game.Run(0.1f);
         Assert.Equal((true, true), (sick.BubbleController.IsInSight, marker.HasBubble));
+        Assert.True(marker.IsUrgent, "Somebody could hide the one who needs help.");
     }
 
     [Theory]

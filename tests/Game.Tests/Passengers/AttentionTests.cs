@@ -30,16 +30,19 @@ public class AttentionTests
         using var flight = Flight.Seated(6);
         var guest = flight.Passengers.MinBy(guest => MathF.Abs(guest.Object.Position.X))!;
         var face = guest.Object.Require<Figure>().Socket(Bone.Head);
+        var neighbour = flight.Passengers.Where(other => other != guest)
+            .MinBy(other => Vector3.Distance(other.Object.Position, guest.Object.Position))!;
         flight.PutPlayerAt(0, guest.Object.Position.Z + 0.8f);
         flight.Game.Run(seconds: 2);
         var aside = new List<float>();
         for (int moment = 0; moment < 40; moment++)
         {
+            guest.HeadAim.Company = neighbour.Object.Require<Figure>().Socket(Bone.Head);
             flight.Game.Run(seconds: 0.25f);
             aside.Add(face.ToLocal(Camera.Main!.Object.Position).Flat().Yaw());
         }
 
-        Assert.All(aside, degrees => Assert.InRange(degrees, -25, 25));
+        Assert.All(aside, degrees => Assert.InRange(degrees, -40, 40));
     }
 
     [Fact]

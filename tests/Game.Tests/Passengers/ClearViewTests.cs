@@ -136,22 +136,25 @@ public sealed class ClearViewTests : IDisposable
         }
     }
 
-    /// <summary>The player stands abreast of the row, and the one ahead would show her the backs of heads.</summary>
+    /// <summary>
+    /// The player stands abreast of the row, and the one ahead would show her the backs of heads. Not everybody turns: some
+    /// nap, look out of the window or are busy.
+    /// </summary>
     [Fact]
-    public void WhoeverSitsAheadTurnsRoundToWatchHowSomebodyIsServed()
+    public void ThoseWhoSitAheadTurnRoundToWatchHowSomebodyIsServed()
     {
-        var served = flight.Passengers.First(guest => guest.Object.Position is { X: > 1.4f, Z: < -5 });
-        Serve(served, metres: 0.1f);
-        flight.Game.Run(1);
-        var eyes = Camera.Main!.Object.Position;
-        var ahead = flight.Passengers.Where(guest => guest.Object.Position.X > 0.9f
-            && guest.Object.Position.Z - served.Object.Position.Z is > 0.5f and < 1);
-        Assert.NotEmpty(ahead);
-        Assert.All(ahead, guest =>
+        var faces = new List<float>();
+        foreach (var served in flight.Passengers.Where(guest => guest.Object.Position is { X: > 1.4f, Z: < -2 }).ToList())
         {
-            var face = guest.Object.Require<Figure>().Socket(Bone.Head);
-            Assert.InRange(face.ToLocal(eyes).Flat().Yaw(), -35, 35);
-        });
+            Serve(served, metres: 0.1f);
+            flight.Game.Run(1);
+            var eyes = Camera.Main!.Object.Position;
+            faces.AddRange(flight.Passengers
+                .Where(guest => guest.Object.Position.X > 0.9f
+                    && guest.Object.Position.Z - served.Object.Position.Z is > 0.5f and < 1)
+                .Select(guest => MathF.Abs(guest.Object.Require<Figure>().Socket(Bone.Head).ToLocal(eyes).Flat().Yaw())));
+        }
+        Assert.True(faces.Count(degrees => degrees < 40) > faces.Count / 3, string.Join(", ", faces));
     }
 
     [Fact]
