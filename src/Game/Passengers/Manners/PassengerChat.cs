@@ -114,10 +114,12 @@ public sealed class PassengerChat : Component
 
     PassengerChat? FreeNeighbour()
     {
+        if (passenger.SeatPoint is not { Position: var own }) return null;
         foreach (var guest in NpcSpawner.Boarded)
         {
-            float apart = Ground.Distance(guest.Object.Position, Object.Position);
-            if (guest == passenger || apart > SeatRows.SeatsApart) continue;
+            // Whoever is still sitting down is as close to those ahead.
+            if (guest == passenger || guest.SeatPoint is not { Position: var theirs }) continue;
+            if (Ground.Distance(own, theirs) > SeatRows.SeatsApart) continue;
             if (guest.Object.Get<PassengerChat>() is { IsChatting: false, IsFree: true } neighbour) return neighbour;
         }
 
