@@ -111,6 +111,35 @@ public class TabletTourTests
         Assert.True(game.Data.IsTutorialCompleted(Skills));
     }
 
+    /// <summary>On the way there, the job's missing course is taken too.</summary>
+    [Fact]
+    public void AJobCanBeTakenBeforeTheTourOfTheJobsEndsAndThatPaysOnce()
+    {
+        using var game = GameHost.InHub(record =>
+        {
+            Owe(record, flights: 3, Jobs);
+            record.Reach(level: 6);
+            record.Money = Numbers.PriceOfSkills("HotMeals");
+        });
+        var screen = TakeTheTablet(game);
+        game.Choose("JobsButton");
+        game.Run(0.7f);
+        game.Tap(GameKeys.Take);
+        game.Run(0.5f);
+
+        game.Choose("DCAirlines/BtnTrain");
+        Assert.False(screen.IsShown("Tour/Card"));
+        game.Choose("HotMeals/TrainButton");
+        game.Choose("TrainingPanel/BackButton");
+        game.Choose("DCAirlines/BtnApply");
+        Assert.Equal((0, false), (game.Data.CurrentGem, game.Data.IsTutorialCompleted(Jobs)));
+        game.Choose("ApplyJobsPanel/continueBtn");
+        game.Choose("JobsPanel/BackButton");
+        game.Run(3);
+
+        Assert.Equal((FirstTimes.GemsOf(Jobs), true), (game.Data.CurrentGem, game.Data.IsTutorialCompleted(Jobs)));
+    }
+
     [Fact]
     public void TheKeyboardAloneGetsThroughAndTheGemsFlyAndAreKept()
     {

@@ -20,7 +20,7 @@ public sealed class CharacterRoomTutorialController : RoomTour
     /// <summary>The panels that have a tour, by its trigger key.</summary>
     [Authored] Dictionary<string, PanelOpenTriggerBinding> panelOpenTriggerBindings = [];
 
-    /// <summary>Popups that may come at any step. The tour makes way until they are answered.</summary>
+    /// <summary>What may open at any step. The tour makes way until it has closed, unless the step is about it.</summary>
     [Authored] List<SceneObject> interruptions = [];
 
     [Child(".")] MainMenu mainMenu = null!;
@@ -32,7 +32,7 @@ public sealed class CharacterRoomTutorialController : RoomTour
     protected override IEnumerable<TutorialStep> AuthoredSteps =>
         tutorialConfig.Tutorials.SelectMany(tour => tour.Steps);
 
-    bool IsInterrupted => interruptions.Exists(popup => popup.IsActive);
+    bool IsInterrupted => interruptions.Exists(panel => panel.IsActive && Lit?.Object.IsInside(panel) != true);
 
     public override void NotifyPanelOpened(string key) => Offer(tutorialConfig.FindTutorialForPanelOpenKey(key));
 
@@ -43,10 +43,14 @@ public sealed class CharacterRoomTutorialController : RoomTour
     {
         var tour = tutorialConfig.Tutorials.Find(tour => tour.TutorialId == tutorialId);
         if (tour is null || SaveGameBridge.IsTutorialCompleted(tutorialId)) return;
+
+        // One that is under way pays at its end, and is marked only then: the game may be closed before.
+        var paid = tour.Steps.Find(step => step.HasReward);
+        if (tour == activeTutorial && paid is not null) return;
         using var oneWrite = SaveManager.Instance.AsOneWrite();
         SaveGameBridge.MarkTutorialCompleted(tutorialId);
         RefreshAnnouncements();
-        if (tour == activeTutorial || tour.Steps.Find(step => step.HasReward) is not { } paid) return;
+        if (paid is null) return;
         Pay(paid);
         var icon = Sprite.Named(paid.RewardType == TutorialRewardType.Gem ? "gem" : "coins");
         ToastManager.Show(

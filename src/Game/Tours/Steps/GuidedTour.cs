@@ -42,6 +42,9 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>Which of them it has come to.</summary>
     protected int StepIndex { get; private set; }
 
+    /// <summary>What the current step lights.</summary>
+    protected Element? Lit => IsRunning ? BindingOf(CurrentStep.SpotlightTargetKey)?.Target : null;
+
     /// <summary>Every step that it may ever show.</summary>
     protected abstract IEnumerable<TutorialStep> AuthoredSteps { get; }
 
