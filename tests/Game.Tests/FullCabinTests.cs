@@ -51,13 +51,20 @@ public sealed class FullCabinTests : IDisposable
                 Fill(quality);
                 var view = $"from z = {z}, turned by {turn}";
                 Assert.True(picture.Triangles - picture.TrianglesOnTop <= most, $"{picture.Triangles} {view}");
-                Assert.True(picture.TrianglesOnTop <= 90_000, $"{picture.TrianglesOnTop} on top {view}");
-                Assert.All(picture.Batches.ToArray().Where(IsOfSomebodyClose), batch =>
-                    Assert.Same(batch.Style.Body!.Body!.Find("near")!.Mesh!.Parts[0], batch.Style.Part));
+                Assert.True(picture.TrianglesOnTop <= 50_000, $"{picture.TrianglesOnTop} on top {view}");
+                foreach (var batch in picture.Batches)
+                    if (batch.Style.Body is { } body) Assert.Contains(batch.Style.Part, MeshesThatDo(body));
             }
 
-        static bool IsOfSomebodyClose(Batch batch) =>
-            batch.Style.Body is { } body && (body.Bounds.Center - Eye.View.Position).Flat().Length() < 1.99f;
+        // A guest's own glance may go further round than the seat does.
+        static IEnumerable<MeshPart> MeshesThatDo(SkinnedMesh body)
+        {
+            var way = (Eye.View.Position - body.Bounds.Center).Flat();
+            string[] levels = way.Length() > 1.99f ? ["near", "middle", "far"]
+                : Vector3.Dot(body.Object.Forward, way) < 0 ? ["near", "middle"]
+                : ["near"];
+            return levels.Select(level => body.Body!.Find(level)!.Mesh!.Parts[0]);
+        }
     }
 
     [Fact]

@@ -6,10 +6,15 @@ public sealed class SkinnedMesh : Drawn
     const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
     /// <summary>
-    /// Metres along the floor within which nobody lacks glasses or an earring, however crowded the view is. Whoever sways
-    /// there keeps them a little further.
+    /// Metres along the floor within which nobody lacks glasses or an earring, however crowded the view is.
     /// </summary>
-    const float WholeUpTo = 2, Sway = 0.1f;
+    const float WholeUpTo = 2;
+
+    /// <summary>The cosine from which a face is turned away from the eye.</summary>
+    const float TurnedAway = -0.5f;
+
+    /// <summary>How far both may be passed before a mesh changes again: people sway.</summary>
+    const float Sway = 0.1f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -21,6 +26,7 @@ public sealed class SkinnedMesh : Drawn
     readonly MeshChange change = new();
     Mesh? close, near, middle, far;
     Bounds? posedBounds;
+    int head;
 
     /// <summary>A file with a skin and the nodes close, near, middle and far. Another keeps the pose.</summary>
     [Authored]
@@ -35,6 +41,7 @@ public sealed class SkinnedMesh : Drawn
             close = value?.Find("close")?.Mesh ?? near;
             middle = value?.Find("middle")?.Mesh ?? near;
             far = value?.Find("far")?.Mesh ?? middle;
+            head = Math.Max(0, Array.IndexOf(value?.Skin?.Names ?? [], "head"));
             var count = value?.Skin?.Names.Length ?? 0;
             if (count != Bones.Length) Bones = [.. Enumerable.Repeat(Matrix4x4.Identity, count)];
         }
@@ -129,13 +136,26 @@ public sealed class SkinnedMesh : Drawn
             _ => near!,
         };
         if (mesh == close && !CanShow(mesh, list)) mesh = near!;
-        var isCloseBy = way.Flat().Length() < WholeUpTo + (change.Shown == near ? Sway : 0);
-        if (isCloseBy && (mesh == middle || mesh == far))
+        var least = LeastFor(way);
+        if (least.Triangles > mesh.Triangles)
         {
-            if (isInView) list.TrianglesOnTop += near!.Triangles - mesh.Triangles;
-            mesh = near!;
+            if (isInView) list.TrianglesOnTop += least.Triangles - mesh.Triangles;
+            mesh = least;
         }
         return CanShow(mesh, list) ? mesh : change.Shown ?? far!;
+    }
+
+    /// <summary>
+    /// The coarsest that will do, whatever the detail: one with all that can be seen of somebody close by. From behind,
+    /// that takes less.
+    /// </summary>
+    Mesh LeastFor(Vector3 way)
+    {
+        var (distance, face) = (way.Flat().Length(), Vector3.TransformNormal(Vector3.UnitZ, Bones[head] * Object.Matrix));
+        var isTurnedAway =
+            Vector3.Dot(face, way.Flat()) < distance * (TurnedAway + (change.Shown == middle ? Sway : 0));
+        var whole = isTurnedAway ? middle! : near!;
+        return distance < WholeUpTo + (change.Shown == whole ? Sway : 0) ? whole : far!;
     }
 
     bool CanShow(Mesh mesh, DrawList list) => mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend);
