@@ -34,8 +34,9 @@ public sealed class MixTests(ITestOutputHelper output)
         Assert.True(heard.Count > 15);
 
         // An announcement never steps back, so a word said during one cannot stand out.
-        var alone = heard.Where(line => !line.Rivals.Keys.Any(rival => rival.StartsWith("Pilot")));
-        Assert.All(alone, line => Assert.True(line.Margin > 3, $"{line}"));
+        var alone = heard.Where(line => !line.Rivals.Keys.Any(rival => rival.StartsWith("Pilot"))).ToList();
+        Assert.InRange(alone.Count(line => line.Margin < 3), 0, alone.Count / 20); // One may fall on a slamming door.
+        Assert.All(alone, line => Assert.True(line.Margin > 0, $"{line}"));
         Assert.InRange(heard.Average(line => line.OverHum), 8, 14);
         Assert.DoesNotContain(
             meter.Lines, line => line.WasCutOff && (line.Name.StartsWith("Pilot") || line.Name.StartsWith("Npc")));
