@@ -1,4 +1,8 @@
+using Engine.Figures;
+using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Flow;
+using Sunmerra.Passengers;
 using Sunmerra.Service;
 
 namespace Tests.Service;
@@ -28,6 +32,24 @@ public class TrashTests
         floor.Game.Run(seconds: 0.35f);
         Assert.Equal((1, false), (collected, peel.IsAlive()));
         Assert.Same(floor.Get<TrashHeap>("Heap").Object, look.Parent);
+    }
+
+    [Fact]
+    public void WhoeverLooksAtTheGuestUnderTheSignCanTakeTheirTrash()
+    {
+        using var flight = Flight.Seated(6);
+        var guest = flight.Passengers.MinBy(guest => MathF.Abs(guest.Object.Position.X))!.Object.Require<Figure>();
+        var trash = Content.Template("Trash").Spawn(Vector3.Zero, Quaternion.Identity).Require<TrashObject>();
+        trash.BindSeat(World.All<SeatController>().Single(seat => seat.Sitter == guest));
+        trash.RevealForCollection();
+        flight.PutPlayerAt(0, guest.Object.Position.Z + 0.9f);
+        flight.Player.LookTowards(guest.PlaceOf(Bone.Head) + 0.1f * Vector3.UnitY);
+        flight.Game.Step(3);
+        Assert.Null(Interactor.Instance.Current);
+
+        TaskManager.Instance.RegisterActiveTaskType(typeof(TrashObject));
+        flight.Game.Step(2);
+        Assert.Same(trash, Interactor.Instance.Current);
     }
 
     [Theory]

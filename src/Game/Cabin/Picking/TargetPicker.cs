@@ -1,4 +1,6 @@
 using Engine.Bodies;
+using Engine.Figures;
+using Engine.Interface;
 
 namespace Sunmerra.Cabin;
 
@@ -9,6 +11,11 @@ namespace Sunmerra.Cabin;
 public sealed class TargetPicker
 {
     const float OriginOverlapRadius = 0.02f;
+
+    /// <summary>Metres around head and chest that are somebody's body.</summary>
+    const float BodyRadius = 0.2f;
+
+    static readonly Bone[] Body = [Bone.Head, Bone.Chest];
 
     readonly List<ShapeHit> hits = [];
     readonly List<Shape> touched = [];
@@ -24,11 +31,15 @@ public sealed class TargetPicker
 
     Layer Layers => InteractableLayers & ~BlockingLayers;
 
-    /// <summary>The target on a line, else the one closest beside it, else the one that the line begins in.</summary>
+    /// <summary>
+    /// The target on a line, else the one closest beside it, else the one that the line begins in, else what is marked over
+    /// somebody's head on it.
+    /// </summary>
     public BaseObject? Pick(Ray ray, float reach, Interactor hands, bool isTap) =>
         BestOfCast(ray, 0, reach, hands, isTap)
         ?? (AimAssistRadius > 0 ? BestOfCast(ray, AimAssistRadius, reach, hands, isTap) : null)
-        ?? AroundOrigin(ray, hands);
+        ?? AroundOrigin(ray, hands)
+        ?? MarkedOverSomebody(ray, reach);
 
     /// <summary>The nearest cart in sight that may be pushed, and its squared distance along the floor.</summary>
     public (PushableObject? Cart, float Squared) NearestPushable(
@@ -79,6 +90,26 @@ public sealed class TargetPicker
             if (score < best.Score) best = (target, score);
         }
         return best.Target;
+    }
+
+    /// <summary>Their cup or belt: whoever sees its sign over somebody looks at them first.</summary>
+    static BaseObject? MarkedOverSomebody(Ray ray, float reach)
+    {
+        (BaseObject? Target, float Distance) nearest = (null, reach);
+        foreach (var marker in Roster<Marker>.Members)
+        {
+            if (!marker.Whose.IsAlive() || marker.Whose.Object == marker.Object || marker.IsBehindSomebody) continue;
+            if (marker.Object.Get<BaseObject>() is not { Enabled: true } target || !target.IsInteractable()) continue;
+            foreach (var part in Body)
+            {
+                var place = marker.Whose.PlaceOf(part);
+                float distance = Vector3.Dot(place - ray.Origin, ray.Direction);
+                if (distance > 0 && distance < nearest.Distance && DistanceFromLine(ray, place) < BodyRadius
+                    && !Partitions.LieBetween(ray.Origin, place))
+                    nearest = (target, distance);
+            }
+        }
+        return nearest.Target;
     }
 
     static Vector3 TopOf(Shape shape) => shape.Bounds.Center with { Y = shape.Bounds.Max.Y };
