@@ -24,7 +24,7 @@ public sealed class KeptInSight : Component
     /// Metres ahead of the camera within which one hides others. From further off a sign over its hair leads there, and
     /// nobody can be served by mistake.
     /// </summary>
-    const float Close = 2.5f;
+    const float Close = 3;
 
     /// <summary>Its middle, from its object.</summary>
     [Authored] Vector3 center;
