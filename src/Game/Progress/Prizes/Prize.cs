@@ -39,7 +39,8 @@ public sealed record Prize(string Text, Sprite? Icon, RewardDisplayType Kind = d
     /// <summary>A VIP outfit for a player who has them all, with the gems that come on top.</summary>
     public static Prize OfOwned(PlayerOutfitSO outfit, int gems) => Of(outfit) with
     {
-        Text = $"VIP Outfit\n+ {gems} Gems", Note = "Every VIP outfit is yours already, so gems come on top",
+        Text = $"VIP Outfit\n+ {gems} Gems",
+        Note = "Every VIP outfit is yours already, so gems come on top",
     };
 
     public static Prize InPlaceOfAnOutfit(int gems) => InPlaceOfAnOutfit($"{gems} Gems", Sprite.Named("prizes/gem"));
