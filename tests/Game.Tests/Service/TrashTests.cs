@@ -34,8 +34,10 @@ public class TrashTests
         Assert.Same(floor.Get<TrashHeap>("Heap").Object, look.Parent);
     }
 
-    [Fact]
-    public void WhoeverLooksAtTheGuestUnderTheSignCanTakeTheirTrash()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    public void WhoeverLooksAtTheGuestUnderTheSignCanTakeTheirTrash(float metresOverTheNeck)
     {
         using var flight = Flight.Seated(6);
         var guest = flight.Passengers.MinBy(guest => MathF.Abs(guest.Object.Position.X))!.Object.Require<Figure>();
@@ -43,7 +45,7 @@ public class TrashTests
         trash.BindSeat(World.All<SeatController>().Single(seat => seat.Sitter == guest));
         trash.RevealForCollection();
         flight.PutPlayerAt(0, guest.Object.Position.Z + 0.9f);
-        flight.Player.LookTowards(guest.PlaceOf(Bone.Head) + 0.1f * Vector3.UnitY);
+        flight.Player.LookTowards(guest.PlaceOf(Bone.Head) + metresOverTheNeck * Vector3.UnitY);
         flight.Game.Step(3);
         Assert.Null(Interactor.Instance.Current);
 

@@ -12,10 +12,8 @@ public sealed class TargetPicker
 {
     const float OriginOverlapRadius = 0.02f;
 
-    /// <summary>Metres around head and chest that are somebody's body.</summary>
+    /// <summary>Metres around chest, neck and hair that are somebody's body.</summary>
     const float BodyRadius = 0.2f;
-
-    static readonly Bone[] Body = [Bone.Head, Bone.Chest];
 
     readonly List<ShapeHit> hits = [];
     readonly List<Shape> touched = [];
@@ -100,9 +98,9 @@ public sealed class TargetPicker
         {
             if (!marker.Whose.IsAlive() || marker.Whose.Object == marker.Object || marker.IsBehindSomebody) continue;
             if (marker.Object.Get<BaseObject>() is not { Enabled: true } target || !target.IsInteractable()) continue;
-            foreach (var part in Body)
+            var body = marker.Whose;
+            foreach (var place in (ReadOnlySpan<Vector3>)[body.PlaceOf(Bone.Chest), body.PlaceOf(Bone.Head), body.OverHead])
             {
-                var place = marker.Whose.PlaceOf(part);
                 float distance = Vector3.Dot(place - ray.Origin, ray.Direction);
                 if (distance > 0 && distance < nearest.Distance && DistanceFromLine(ray, place) < BodyRadius
                     && !Partitions.LieBetween(ray.Origin, place))
