@@ -60,7 +60,7 @@ public sealed class FullCabinTests : IDisposable
         static IEnumerable<MeshPart> MeshesThatDo(SkinnedMesh body)
         {
             var way = (Eye.View.Position - body.Bounds.Center).Flat();
-            string[] levels = way.Length() > 1.99f ? ["near", "middle", "far"]
+            string[] levels = way.Length() > 1.39f ? ["near", "middle", "far"]
                 : Vector3.Dot(body.Object.Forward, way) < 0 ? ["near", "middle"]
                 : ["near"];
             return levels.Select(level => body.Body!.Find(level)!.Mesh!.Parts[0]);

@@ -5,11 +5,6 @@ public sealed class SkinnedMesh : Drawn
 {
     const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
-    /// <summary>
-    /// Metres along the floor within which nobody lacks glasses or an earring, however crowded the view is.
-    /// </summary>
-    const float WholeUpTo = 2;
-
     /// <summary>The cosine from which a face is turned away from the eye.</summary>
     const float TurnedAway = -0.5f;
 
@@ -64,6 +59,11 @@ public sealed class SkinnedMesh : Drawn
 
     /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
     [Authored] public bool OnlyInMirrors { get; set; }
+
+    /// <summary>
+    /// Metres along the floor within which nothing is missing of it, no glasses or earring, however crowded the view is.
+    /// </summary>
+    public float WholeUpTo { get; set; } = 1.4f;
 
     /// <summary>
     /// For each bone, from rest to pose, in the object's space. Call <see cref="Posed"/> after writing.
