@@ -42,28 +42,23 @@ public sealed class FullCabinTests : IDisposable
     [InlineData(Quality.Lowest, 110_000)]
     [InlineData(Quality.Low, 150_000)]
     [InlineData(Quality.Medium, 155_000)]
-    public void DuringTheServiceWhoeverIsCloseIsWholeAndAllElseHasNoMoreTrianglesThanAllowed(Quality quality, int most)
+    public void DuringTheServiceNobodyCloseLacksAnythingAndNoViewHasMoreTrianglesThanAllowed(Quality quality, int most)
     {
         for (var z = 1f; z > -11; z--)
             foreach (var turn in new[] { 0, 40, 140, 180 })
             {
                 (Eye.Object.Position, Eye.Object.LocalEuler) = (new Vector3(0, Floor.Eyes, z), new Vector3(10, turn, 0));
                 Fill(quality);
-                var view = $"from z = {z}, turned by {turn}";
-                Assert.True(picture.Triangles - picture.TrianglesOnTop <= most, $"{picture.Triangles} {view}");
-                Assert.True(picture.TrianglesOnTop <= 50_000, $"{picture.TrianglesOnTop} on top {view}");
+                Assert.True(picture.Triangles <= most, $"{picture.Triangles} from z = {z}, turned by {turn}");
                 foreach (var batch in picture.Batches)
-                    if (batch.Style.Body is { } body) Assert.Contains(batch.Style.Part, MeshesThatDo(body));
+                    if (batch.Style.Body is { } body && IsClose(body))
+                        Assert.DoesNotContain(batch.Style.Part, body.Body!.Find("far")!.Mesh!.Parts);
             }
 
-        // A guest's own glance may go further round than the seat does.
-        static IEnumerable<MeshPart> MeshesThatDo(SkinnedMesh body)
+        static bool IsClose(SkinnedMesh body)
         {
             var way = (Eye.View.Position - body.Bounds.Center).Flat();
-            string[] levels = way.Length() > 1.39f ? ["near", "middle", "far"]
-                : Vector3.Dot(body.Object.Forward, way) < 0 ? ["near", "middle"]
-                : ["near"];
-            return levels.Select(level => body.Body!.Find(level)!.Mesh!.Parts[0]);
+            return way.Length() < (Vector3.Dot(body.Object.Forward, way) > 0 ? 2 : 1.5f);
         }
     }
 

@@ -5,11 +5,11 @@ public sealed class SkinnedMesh : Drawn
 {
     const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
-    /// <summary>The cosine from which a face is turned away from the eye.</summary>
-    const float TurnedAway = -0.5f;
-
-    /// <summary>How far both may be passed before a mesh changes again: people sway.</summary>
-    const float Sway = 0.1f;
+    /// <summary>
+    /// Metres along the floor within which nobody lacks glasses, earrings or collar, however crowded the view is. A back
+    /// shows less of them.
+    /// </summary>
+    const float FaceUpTo = 2, BackUpTo = 1.5f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -21,7 +21,6 @@ public sealed class SkinnedMesh : Drawn
     readonly MeshChange change = new();
     Mesh? close, near, middle, far;
     Bounds? posedBounds;
-    int head;
 
     /// <summary>A file with a skin and the nodes close, near, middle and far. Another keeps the pose.</summary>
     [Authored]
@@ -36,7 +35,6 @@ public sealed class SkinnedMesh : Drawn
             close = value?.Find("close")?.Mesh ?? near;
             middle = value?.Find("middle")?.Mesh ?? near;
             far = value?.Find("far")?.Mesh ?? middle;
-            head = Math.Max(0, Array.IndexOf(value?.Skin?.Names ?? [], "head"));
             var count = value?.Skin?.Names.Length ?? 0;
             if (count != Bones.Length) Bones = [.. Enumerable.Repeat(Matrix4x4.Identity, count)];
         }
@@ -60,10 +58,8 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
     [Authored] public bool OnlyInMirrors { get; set; }
 
-    /// <summary>
-    /// Metres along the floor within which nothing is missing of it, no glasses or earring, however crowded the view is.
-    /// </summary>
-    public float WholeUpTo { get; set; } = 1.4f;
+    /// <summary>Keeps its near mesh in crowded views too: the one whom all look at.</summary>
+    public bool StaysFine { get; set; }
 
     /// <summary>
     /// For each bone, from rest to pose, in the object's space. Call <see cref="Posed"/> after writing.
@@ -113,11 +109,10 @@ public sealed class SkinnedMesh : Drawn
         var box = Bounds;
         if (!list.Sees(box) || (list.Purpose is Purpose.Picture or Purpose.Outline && Surrounds(list.Eye, box))) return;
 
-        var isInView = list.Sees(PosedBounds);
-        var mesh = list.Purpose == Purpose.Shadow ? far! : MeshFor(list, list.Eye - box.Center, isInView);
+        var mesh = list.Purpose == Purpose.Shadow ? far! : MeshFor(list, list.Eye - box.Center);
         var (passing, opacity) = ((Mesh?)null, 0f);
         if (list.IsMainView) (mesh, passing, opacity) = change.Towards(mesh, IsSeen && list.Softens);
-        if (isInView)
+        if (list.Sees(PosedBounds))
         {
             Add(list, mesh, 1);
             if (passing is not null) Add(list, passing, opacity);
@@ -126,37 +121,23 @@ public sealed class SkinnedMesh : Drawn
     }
 
     /// <summary>The one for a distance or, until that can be drawn, whatever is shown already.</summary>
-    Mesh MeshFor(DrawList list, Vector3 way, bool isInView)
+    Mesh MeshFor(DrawList list, Vector3 way)
     {
         var mesh = (way.Length() / list.Detail) switch
         {
             < CloseUpTo when list.TakesCloseUps && (IsAmongNearest || !list.IsMainView) => close!,
-            > MiddleUpTo => far!,
-            > NearUpTo => middle!,
-            _ => near!,
+            < NearUpTo => near!,
+            _ when StaysFine => near!,
+            > MiddleUpTo when !IsClose(way.Flat()) => far!,
+            _ => middle!,
         };
         if (mesh == close && !CanShow(mesh, list)) mesh = near!;
-        var least = LeastFor(way);
-        if (least.Triangles > mesh.Triangles)
-        {
-            if (isInView) list.TrianglesOnTop += least.Triangles - mesh.Triangles;
-            mesh = least;
-        }
         return CanShow(mesh, list) ? mesh : change.Shown ?? far!;
     }
 
-    /// <summary>
-    /// The coarsest that will do, whatever the detail: one with all that can be seen of somebody close by. From behind,
-    /// that takes less.
-    /// </summary>
-    Mesh LeastFor(Vector3 way)
-    {
-        var (distance, face) = (way.Flat().Length(), Vector3.TransformNormal(Vector3.UnitZ, Bones[head] * Object.Matrix));
-        var isTurnedAway =
-            Vector3.Dot(face, way.Flat()) < distance * (TurnedAway + (change.Shown == middle ? Sway : 0));
-        var whole = isTurnedAway ? middle! : near!;
-        return distance < WholeUpTo + (change.Shown == whole ? Sway : 0) ? whole : far!;
-    }
+    /// <summary>A head turns far enough to show its face beside the shoulder.</summary>
+    bool IsClose(Vector3 way) =>
+        way.Length() < (Vector3.Dot(Object.Forward, way) > -0.5f * way.Length() ? FaceUpTo : BackUpTo);
 
     bool CanShow(Mesh mesh, DrawList list) => mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend);
 

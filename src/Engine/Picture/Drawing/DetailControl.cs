@@ -25,7 +25,7 @@ public sealed class DetailControl
     {
         var isChoiceNew = recipe != quality;
         if (isChoiceNew) (recipe, cuts) = (quality, 0);
-        else if (cuts > 0 && CountOf(list) < quality.MostTriangles * Comfortable) cuts--;
+        else if (cuts > 0 && list.Triangles < quality.MostTriangles * Comfortable) cuts--;
 
         list.TakesCloseUps = quality.CloseUps;
         list.IsMainView = camera == World.Local<Stage>().MainCamera;
@@ -35,10 +35,7 @@ public sealed class DetailControl
             var detail = Finest * MathF.Pow(Step, cuts);
             list.Begin(view, view.ViewProjection(aspect), detail);
             World.Local<Stage>().Collect(camera, list);
-            if (CountOf(list) <= quality.MostTriangles || cuts == MostCuts) return detail;
+            if (list.Triangles <= quality.MostTriangles || cuts == MostCuts) return detail;
         }
     }
-
-    /// <summary>Whoever is close by is whole at nobody's cost, or all others would become dolls.</summary>
-    static int CountOf(DrawList list) => list.Triangles - list.TrianglesOnTop;
 }

@@ -52,11 +52,6 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>How many all batches draw together.</summary>
     public int Triangles { get; private set; }
 
-    /// <summary>
-    /// How many of them make people close by whole, whom the detail alone would have left with coarser meshes.
-    /// </summary>
-    public int TrianglesOnTop { get; internal set; }
-
     /// <summary>What holds all of it.</summary>
     public Bounds Bounds { get; private set; }
 
@@ -98,7 +93,7 @@ public sealed class DrawList(Purpose purpose)
         groups.Clear();
         groupOf.Clear();
         frustum = new Frustum(viewProjection, hasNearPlane: Purpose != Purpose.Shadow);
-        (Bounds, TrianglesOnTop) = (Bounds.Empty, 0);
+        Bounds = Bounds.Empty;
         Strips.Begin(viewProjection);
 
         // A narrow lens brings things as near as walking up to them would.

@@ -120,9 +120,6 @@ public sealed partial class PlayerCharacterModelController : LocalSingleton<Play
 /// <summary>Dresses a model. An outfit is a whole body on the skeleton that all people share.</summary>
 public static class PlayerOutfitEquipper
 {
-    /// <summary>Metres from which the safety briefing is watched. Everybody looks at her then.</summary>
-    const float OnStage = 3;
-
     /// <summary>False when the model keeps its look, because the outfit has none to give.</summary>
     public static bool Equip(PlayerModelSockets? sockets, PlayerOutfitSO outfit)
     {
@@ -134,7 +131,7 @@ public static class PlayerOutfitEquipper
         var figure = sockets.OutfitRenderer;
         if (body.Skin.Names.Except(figure.Body.Skin!.Names).Count() is > 0 and var missing)
             WarnOnce(outfit, $"has {missing} bone(s) missing from the model skeleton.");
-        (figure.Body, figure.Skin.Materials, figure.Skin.WholeUpTo) = (body, outfit.MaterialOverrides, OnStage);
+        (figure.Body, figure.Skin.Materials, figure.Skin.StaysFine) = (body, outfit.MaterialOverrides, true);
         return true;
     }
 
