@@ -58,7 +58,7 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Hides it from cameras but not from mirrors: the body of whoever is looking.</summary>
     [Authored] public bool OnlyInMirrors { get; set; }
 
-    /// <summary>Keeps its near mesh in crowded views too: the one whom all look at.</summary>
+    /// <summary>Whether it is never coarser than its near mesh: the one whom all look at.</summary>
     public bool StaysFine { get; set; }
 
     /// <summary>

@@ -154,6 +154,10 @@ public sealed class DrawListTests : IDisposable
         var close = body.Body.Find("close")!.Mesh!.Parts;
         list = new DrawList(Purpose.Picture) { TrySend = part => !close.Contains(part), TakesCloseUps = true };
         Assert.Single(CopiesOf(body.Body.Find("near")!.Mesh!.Parts[0], Fill(list)));
+
+        // Nor does the one whom all look at ever become one.
+        (body.Object.Position, body.StaysFine) = (new(0.5f, 0, 9), true);
+        Assert.Single(CopiesOf(body.Body.Find("near")!.Mesh!.Parts[0], Fill(list)));
     }
 
     [Theory]
