@@ -71,6 +71,27 @@ public sealed class FloatingSignTests : IDisposable
     }
 
     [Fact]
+    public void ACupIsMarkedOverItselfOnlyForWhoeverLooksDownAtItPastItsOwnersHead()
+    {
+        var (eyes, owner) = (Camera.Main!.Object, Root("Patient"));
+        owner.SetActive(true);
+        owner.Position = new(-4, -1.5f, 3);
+        var cup = new SceneObject("Cup").Add<Marker>();
+        cup.Whose = owner.Require<Figure>();
+
+        Assert.True(PlaceBefore(pitch: 5).IsAtEdge);
+        Assert.Equal(Screens.Size / 2, PlaceBefore(pitch: 40).Point, (one, other) => Vector2.Distance(one, other) < 1);
+
+        MarkerPlace PlaceBefore(float pitch)
+        {
+            eyes.LocalEuler = new(pitch, 0, 0);
+            cup.Object.Position = eyes.Position + eyes.Forward;
+            host.Step();
+            return cup.Place(Screens.Size)!.Value;
+        }
+    }
+
+    [Fact]
     public void AnArrowIsSparedWhereTheLikeIsInView()
     {
         Arrow();

@@ -11,6 +11,9 @@ public sealed class Marker : Component
     /// <summary>How far from the edges signs and the tips of arrows stay, as shares of the screen's height.</summary>
     static readonly Vector2 Margin = new(0.08f, 0.09f), ArrowMargin = new(0.03f, 0.09f);
 
+    /// <summary>How far up a look goes at most that is a look down, in metres for each metre of its way.</summary>
+    const float Down = -0.35f;
+
     float enabledAt;
 
     /// <summary>What the sign shows; a dot without one.</summary>
@@ -51,7 +54,9 @@ public sealed class Marker : Component
         var overThing = PlaceOf(Object.Position + Offset, camera.View, screen);
         if (!Whose.IsAlive()) return overThing;
         var overHead = PlaceOf(Whose.OverHead, camera.View, screen);
-        return overHead.IsAtEdge && Whose.Object != Object && IsClear(overThing, screen) ? overThing : overHead;
+        // For whoever looks along the cabin, a sign so low would seem to be about a neighbour.
+        var isBeforeThem = Whose.Object != Object && camera.Object.Forward.Y < Down;
+        return overHead.IsAtEdge && isBeforeThem && IsClear(overThing, screen) ? overThing : overHead;
     }
 
     /// <summary>Whether a sign there would lie on nobody's head.</summary>
@@ -88,6 +93,7 @@ public sealed class Marker : Component
     bool IsInView(Vector2 fromMiddle, Vector2 screen)
     {
         var room = screen / 2 - (HasBubble ? Vector2.Zero : Margin * screen.Y);
+        if (Whose.IsAlive()) room.X = screen.X / 2;
         return MathF.Abs(fromMiddle.X) <= room.X && MathF.Abs(fromMiddle.Y) <= room.Y;
     }
 
