@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Picture;
 
 namespace Tests;
@@ -57,8 +58,9 @@ public sealed class FullCabinTests : IDisposable
 
         static bool IsClose(SkinnedMesh body)
         {
-            var way = (Eye.View.Position - body.Bounds.Center).Flat();
-            return way.Length() < (Vector3.Dot(body.Object.Forward, way) > 0 ? 2 : 1.5f);
+            var seen = Eye.View.ToScreen(body.PlaceOfHead, Screens.Size);
+            return Vector3.Distance(Eye.View.Position, body.PlaceOfHead) < 2
+                && seen.Z > 0 && new Rect(Vector2.Zero, Screens.Size).Contains(new(seen.X, seen.Y));
         }
     }
 

@@ -6,10 +6,15 @@ public sealed class SkinnedMesh : Drawn
     const float CloseUpTo = 3.1f, NearUpTo = 2.6f, MiddleUpTo = 6.5f, ShadeWidth = 0.95f;
 
     /// <summary>
-    /// Metres along the floor within which nobody lacks glasses, earrings or collar, however crowded the view is. A back
-    /// shows less of them.
+    /// Metres from the eyes to a head within which nobody in view lacks glasses, earrings or collar, however crowded it is.
     /// </summary>
-    const float FaceUpTo = 2, BackUpTo = 1.5f;
+    const float WholeUpTo = 2;
+
+    /// <summary>Metres around a head's joint that hold its hat, its collar and the shoulders.</summary>
+    const float Bust = 0.35f;
+
+    /// <summary>The cosine of the angle to where a face looks from which nothing of it is seen.</summary>
+    const float Behind = -0.87f;
 
     /// <summary>No limb gets further from the first bone than this, in metres.</summary>
     static readonly Vector3 Reach = new(0.75f, 1.15f, 0.8f);
@@ -91,6 +96,11 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>What holds it in its present pose, in the world: closer than <see cref="Bounds"/>.</summary>
     internal Bounds PosedBounds => (posedBounds ??= body!.BoundsInPose(Bones)).Transformed(Object.Matrix);
 
+    /// <summary>Where its head is joined to the neck, in the world.</summary>
+    internal Vector3 PlaceOfHead => Vector3.Transform(body!.Skin!.RestPlaces[body.Skin.Head], PoseOfHead);
+
+    Matrix4x4 PoseOfHead => Bones[body!.Skin!.Head] * Object.Matrix;
+
     internal override IEnumerable<MeshPart> Parts =>
         new[] { near, middle, far }.OfType<Mesh>().Distinct().SelectMany(mesh => mesh.Parts);
 
@@ -128,24 +138,37 @@ public sealed class SkinnedMesh : Drawn
             < CloseUpTo when list.TakesCloseUps && (IsAmongNearest || !list.IsMainView) => close!,
             < NearUpTo => near!,
             _ when StaysFine => near!,
-            > MiddleUpTo when !IsClose(way.Flat()) => far!,
+            > MiddleUpTo when !IsHeadClose(list) => far!,
             _ => middle!,
         };
         if (mesh == close && !CanShow(mesh, list)) mesh = near!;
         return CanShow(mesh, list) ? mesh : change.Shown ?? far!;
     }
 
-    /// <summary>A head turns far enough to show its face beside the shoulder.</summary>
-    bool IsClose(Vector3 way) =>
-        way.Length() < (Vector3.Dot(Object.Forward, way) > -0.5f * way.Length() ? FaceUpTo : BackUpTo);
-
     bool CanShow(Mesh mesh, DrawList list) => mesh == change.Shown || Array.TrueForAll(mesh.Parts, list.TrySend);
 
     void Add(DrawList list, Mesh mesh, float opacity)
     {
         var dress = new Dress { Tint = new(1, 1, 1, opacity), IsOutdoors = IsOutdoors, Body = this };
+        var isFromBehind = IsFaceTurnedFrom(list.Eye);
         for (var i = 0; i < mesh.Parts.Length; i++)
-            list.Add(mesh.Parts[i], Object.Matrix, dress with { Material = MaterialOf(i) });
+        {
+            var part = mesh.Parts[i];
+            var count = part.Indices.Length - (isFromBehind ? part.FeatureIndices : 0);
+            list.Add(part, new Run(0, count, part.Bounds), Object.Matrix, dress with { Material = MaterialOf(i) });
+        }
+    }
+
+    bool IsHeadClose(DrawList list)
+    {
+        var head = PlaceOfHead;
+        return Vector3.Distance(head, list.Eye) < WholeUpTo && list.Sees(Bounds.Around(head, new(Bust * 2)));
+    }
+
+    bool IsFaceTurnedFrom(Vector3 eye)
+    {
+        var way = eye - PlaceOfHead;
+        return Vector3.Dot(Vector3.TransformNormal(Vector3.UnitZ, PoseOfHead), way) < Behind * way.Length();
     }
 
     Material? MaterialOf(int part) => part < Materials.Length ? Materials[part] : null;

@@ -54,6 +54,32 @@ public sealed class DrawListTests : IDisposable
         Assert.Equal(isDrawn, batches.Any(batch => batch.Style.Part == part));
     }
 
+    [Fact]
+    public void NothingButEyesLidsBrowsAndMouthsIsLeftOutOfAHeadThatIsTurnedAway()
+    {
+        var body = new SceneObject("Person") { Position = new(0.3f, -0.6f, 2) }.Add<SkinnedMesh>();
+        body.Body = Content.File<ModelFile>("people/amara");
+        var names = body.Body!.Skin!.Names;
+        var list = new DrawList(Purpose.Picture);
+
+        var fromBehind = BonesThatAloneMoveACorner();
+        body.Bones[Array.IndexOf(names, "head")] = Matrix4x4.CreateRotationY(1);
+        var fromTheSide = BonesThatAloneMoveACorner();
+
+        Assert.Equal(
+            names.Where(name => name.StartsWith("eye") || name.Contains("Lid") || name.StartsWith("brow")
+                || name.StartsWith("mouth")),
+            fromTheSide.Except(fromBehind));
+
+        string[] BonesThatAloneMoveACorner()
+        {
+            var style = Fill(list).Batches.ToArray().Select(batch => batch.Style).First(style => style.Body == body);
+            var corners = style.Part.Indices.AsSpan(style.Indices.First, style.Indices.Count).ToArray()
+                .Select(index => style.Part.Vertices[index]).Where(corner => (byte)corner.Weights == 255);
+            return [.. corners.Select(corner => (byte)corner.Bones).Distinct().Order().Select(bone => names[bone])];
+        }
+    }
+
     [Theory]
     [InlineData(Quality.High, 1, "close")]
     [InlineData(Quality.High, 4.5f, "close")]

@@ -49,7 +49,9 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>How many of the batches, from the first, are solid.</summary>
     public int SolidBatches { get; private set; }
 
-    /// <summary>How many all batches draw together.</summary>
+    /// <summary>
+    /// How many all batches have together. Faces that are left out count too, or detail would change when heads turn.
+    /// </summary>
     public int Triangles { get; private set; }
 
     /// <summary>What holds all of it.</summary>
@@ -119,7 +121,8 @@ public sealed class DrawList(Purpose purpose)
             else
                 batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
             if (!order[i].IsClear) SolidBatches = batches.Count;
-            Triangles += batches[^1].Style.Indices.Count / 3;
+            var style = batches[^1].Style;
+            Triangles += (style.Body is null ? style.Indices.Count : style.Part.Indices.Length) / 3;
             instances.Add(entries[order[i].Entry].Instance);
         }
     }

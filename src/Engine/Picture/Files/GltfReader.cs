@@ -4,7 +4,7 @@ using Gltf = SharpGLTF.Schema2;
 namespace Engine.Picture;
 
 /// <summary>Turns glTF into a <see cref="ModelFile"/>. The one place where x is mirrored.</summary>
-sealed class GltfReader
+sealed class GltfReader(Skin? skin)
 {
     readonly Dictionary<Gltf.Mesh, Mesh> meshes = [];
     readonly Dictionary<Gltf.Image, Texture> images = [];
@@ -12,9 +12,10 @@ sealed class GltfReader
     public static ModelFile Read(string name, string path)
     {
         var file = Gltf.ModelRoot.Load(path, SharpGLTF.Validation.ValidationMode.Skip);
-        var reader = new GltfReader();
+        var skin = file.LogicalSkins is [var first, ..] ? ReadSkin(first) : null;
+        var reader = new GltfReader(skin);
         var roots = file.DefaultScene.VisualChildren.Select(node => reader.ReadNode(node, Matrix4x4.Identity));
-        return new ModelFile(name, [.. roots], file.LogicalSkins is [var skin, ..] ? ReadSkin(skin) : null);
+        return new ModelFile(name, [.. roots], skin);
     }
 
     static Vector3 Mirrored(Vector3 vector) => vector with { X = -vector.X };
@@ -78,7 +79,7 @@ sealed class GltfReader
                 vertices,
                 [.. group.SelectMany(corners => new[] { (ushort)corners.A, (ushort)corners.B, (ushort)corners.C })],
                 Adapted(paint, group.Key)))
-            .Select(part => part.Paint.Blend == Blend.Solid ? TriangleOrder.Improve(part) : part);
+            .Select(part => part.Paint.Blend == Blend.Solid ? TriangleOrder.Improve(part, skin) : part);
 
         static Finish WayOfDrawing(Finish finish) => finish is Finish.Clear or Finish.Screen ? finish : Finish.Plain;
     }

@@ -46,6 +46,9 @@ public sealed class MeshPart(Vertex[] vertices, ushort[] indices, Paint paint)
     /// <summary>Three corners for each triangle.</summary>
     public ushort[] Indices { get; } = indices;
 
+    /// <summary>How many of these, from the last, are eyes, brows and mouths, which nobody sees from behind.</summary>
+    internal int FeatureIndices { get; init; }
+
     /// <summary>What its file says about the surface.</summary>
     public Paint Paint { get; } = paint;
 

@@ -119,4 +119,11 @@ public sealed record Skin(string[] Names, int[] Parents, Vector3[] RestPlaces)
 {
     /// <summary>As many as the shaders can take.</summary>
     public const int MostBones = 48;
+
+    /// <summary>The bone that carries eyes, lids, brows and mouths.</summary>
+    internal int Head { get; } = Array.IndexOf(Names, "head");
+
+    /// <summary>Whether a corner belongs to one of them, and not to the skin between.</summary>
+    internal bool IsFeature(in Vertex corner) =>
+        (byte)corner.Weights == byte.MaxValue && Parents[(byte)corner.Bones] == Head;
 }

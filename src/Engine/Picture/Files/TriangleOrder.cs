@@ -3,7 +3,8 @@ namespace Engine.Picture;
 /// <summary>
 /// Puts the triangles of a solid mesh into the order in which they are drawn fastest. Neighbours follow each other,
 /// so that a corner is placed once and used again. And of two surfaces that face the same way, the one in front comes
-/// first, so that the one behind is never lit: the rug before the floor, the hair before the head.
+/// first, so that the one behind is never lit: the rug before the floor, the hair before the head. The features of a
+/// face come last, where they can be left out.
 /// </summary>
 public static class TriangleOrder
 {
@@ -11,10 +12,11 @@ public static class TriangleOrder
     const int PatchSize = 96;
 
     /// <summary>The same triangles in that order, with only the corners that they use, in the order of use.</summary>
-    public static MeshPart Improve(MeshPart part)
+    public static MeshPart Improve(MeshPart part, Skin? skin = null)
     {
-        var (triangles, patches) = FindPatches(part);
-        patches.Sort(static (one, other) => (other.Front, one.First).CompareTo((one.Front, other.First)));
+        var (triangles, patches) = FindPatches(part, skin);
+        patches.Sort(static (one, other) =>
+            (one.IsFeature, other.Front, one.First).CompareTo((other.IsFeature, one.Front, other.First)));
 
         var (indices, written, used) = (new ushort[part.Indices.Length], 0, 0);
         var numbers = new int[part.Vertices.Length];
@@ -27,11 +29,14 @@ public static class TriangleOrder
         var vertices = new Vertex[used];
         for (var corner = 0; corner < numbers.Length; corner++)
             if (numbers[corner] >= 0) vertices[numbers[corner]] = part.Vertices[corner];
-        return new MeshPart(vertices, indices, part.Paint);
+        return new MeshPart(vertices, indices, part.Paint)
+        {
+            FeatureIndices = patches.Sum(patch => patch.IsFeature ? patch.Count * 3 : 0),
+        };
     }
 
     /// <summary>Grows patches over shared corners. Each is a stretch of the triangles that are returned.</summary>
-    static (int[] Triangles, List<Patch> Patches) FindPatches(MeshPart part)
+    static (int[] Triangles, List<Patch> Patches) FindPatches(MeshPart part, Skin? skin)
     {
         var (firstUse, nextUse) = ChainUses(part);
         var (triangles, isTaken) = (new int[part.Indices.Length / 3], new bool[part.Indices.Length / 3]);
@@ -45,7 +50,8 @@ public static class TriangleOrder
                 foreach (var corner in part.Indices.AsSpan(triangles[grown] * 3, 3))
                     for (var use = firstUse[corner]; use >= 0; use = nextUse[use])
                         if (!isTaken[use / 3]) Take(use / 3);
-            patches.Add(new Patch(first, end - first, FrontOf(part, triangles.AsSpan(first..end))));
+            var isFeature = skin?.IsFeature(part.Vertices[part.Indices[seed * 3]]) == true;
+            patches.Add(new Patch(first, end - first, FrontOf(part, triangles.AsSpan(first..end)), isFeature));
         }
         return (triangles, patches);
 
@@ -78,5 +84,5 @@ public static class TriangleOrder
         Vector3 Place(int use) => part.Vertices[part.Indices[use]].Position;
     }
 
-    readonly record struct Patch(int First, int Count, float Front);
+    readonly record struct Patch(int First, int Count, float Front, bool IsFeature);
 }
