@@ -23,11 +23,7 @@ public sealed class LastOneTests : IDisposable
         for (float z = -9; z < -0.4f; z += 0.2f)
             foreach (float direction in Directions)
             {
-                foreach (var guest in flight.Passengers)
-                {
-                    Flight.Order(guest, OrderType.Serving);
-                    guest.Interactable.SetServing(guest.WaterServe);
-                }
+                foreach (var guest in flight.Passengers) Ask(guest);
                 flight.PutPlayerAt(x: Between(-0.15f, 0.15f), z);
                 var way = Rotations.Euler(0, direction + Between(-10, 10), 0).Turn(new(0, Between(-0.3f, 0), 1));
                 flight.Player.LookTowards(Camera.Main!.Object.Position + way);
@@ -41,6 +37,39 @@ public sealed class LastOneTests : IDisposable
         float Between(float least, float most) => float.Lerp(least, most, chance.NextSingle());
     }
 
+    [Fact]
+    public void AWishAboveTheNearerOneThatHidesItsOwnersFaceSoonHangsOverThatFace()
+    {
+        List<string> found = [], unclear = [];
+        foreach (var front in flight.Passengers.Where(guest => guest is { IsNextToAisle: true, Object.Position.Z: < -3 }))
+            foreach (var behind in flight.Passengers.Where(guest => SitsBehind(guest, front)))
+            {
+                Ask(front);
+                Ask(behind);
+                flight.PutPlayerAt(0, front.Object.Position.Z + 1.8f);
+                flight.Player.LookTowards(front.Object.Require<Figure>().OverHead);
+                flight.Game.Step(3);
+                if (IsUnderSign(behind))
+                {
+                    found.Add($"{behind} behind {front}");
+                    flight.Game.Run(1.5f);
+                    if (IsUnderSign(behind) || !IsSeen(behind)) unclear.Add(found[^1]);
+                }
+                Satisfy(front);
+                Satisfy(behind);
+                flight.Game.Run(0.5f);
+            }
+
+        Assert.NotEmpty(found);
+        Assert.Empty(unclear);
+
+        static bool IsUnderSign(NpcPassenger guest) => KeptInSight.IsFaceUnderSign(guest.Object.Require<Figure>());
+
+        static bool SitsBehind(NpcPassenger guest, NpcPassenger front) =>
+            guest.Object.Position.X * front.Object.Position.X > 0
+            && front.Object.Position.Z - guest.Object.Position.Z is > 0.5f and < 2.5f;
+    }
+
     /// <summary>Serves whoever is seen to wait, until nobody ahead does; false if somebody is not to be found.</summary>
     bool FindAll()
     {
@@ -49,13 +78,21 @@ public sealed class LastOneTests : IDisposable
             if (!Ahead().Exists(IsSeen)) flight.Game.Run(1.5f);
             var seen = Ahead().FindAll(IsSeen);
             if (seen.Count == 0) return Ahead().Count == 0;
-            foreach (var guest in seen)
-            {
-                guest.Interactable.StopServing();
-                guest.Serve.ReturnToIdle();
-            }
+            seen.ForEach(Satisfy);
         }
         return true;
+    }
+
+    static void Ask(NpcPassenger guest)
+    {
+        Flight.Order(guest, OrderType.Serving);
+        guest.Interactable.SetServing(guest.WaterServe);
+    }
+
+    static void Satisfy(NpcPassenger guest)
+    {
+        guest.Interactable.StopServing();
+        guest.Serve.ReturnToIdle();
     }
 
     List<NpcPassenger> Ahead() => [.. flight.Passengers.Where(guest =>

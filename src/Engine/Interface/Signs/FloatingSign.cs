@@ -26,6 +26,9 @@ public sealed class FloatingSign : Component
     /// <summary>The pixels that it takes; none while it is out of view.</summary>
     public Rect? Area { get; private set; }
 
+    /// <summary>Metres ahead of the camera to what it is about.</summary>
+    internal float Depth { get; private set; }
+
     /// <summary>Whether it is kept out of view.</summary>
     public bool IsWithheld { get; set; }
 
@@ -51,7 +54,8 @@ public sealed class FloatingSign : Component
     {
         var subject = Object.Position - Vector3.UnitY * subjectDrop;
         var seen = view.ToScreen(subject, Screens.Size);
-        if (seen.Z < view.NearClip + subjectDrop) return null;
+        Depth = seen.Z;
+        if (Depth < view.NearClip + subjectDrop) return null;
 
         var wanted = WantedArea();
         float radius = subjectRadius * Screens.Size.Y / 2 / view.Spread / seen.Z;

@@ -47,6 +47,18 @@ public sealed class KeptInSight : Component
     public static bool IsFaceHidden(Figure somebody) =>
         somebody.Socket(Bone.Head).GetInChildren<KeptInSight>() is { IsHidden: true };
 
+    /// <summary>
+    /// Whether somebody's face is under a nearer sign. Their own, over that one, would seem to be about a neighbour.
+    /// </summary>
+    public static bool IsFaceUnderSign(Figure somebody)
+    {
+        if (somebody.Socket(Bone.Head).GetInChildren<KeptInSight>() is not { seen: var face }) return false;
+        float farthest = MathF.Min(face.Z - Ahead, Close);
+        foreach (var sign in Roster<FloatingSign>.Members)
+            if (sign.Depth < farthest && sign.Area is { } area && area.Contains(new(face.X, face.Y))) return true;
+        return false;
+    }
+
     /// <summary>Whether these pixels would cover one of them.</summary>
     /// <param name="area">The pixels.</param>
     /// <param name="depth">Metres ahead of the camera from which only those that are nearer count.</param>

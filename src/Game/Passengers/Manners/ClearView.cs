@@ -7,7 +7,8 @@ namespace Sunmerra.Passengers;
 
 /// <summary>
 /// Sits on the player's eyes. Whoever she brings something sits up, and whoever is before that face sinks into the seat.
-/// While she serves nobody, they do so for the nearest whose sign a head would hide: so none is overlooked.
+/// While she serves nobody, they do so for the nearest whose sign a head would hide, or whose face another's sign does:
+/// so none is overlooked, or taken for a neighbour.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -36,7 +37,9 @@ public sealed class ClearView : Component
     EyesOnGuest lens = null!;
     float servesUntil;
 
-    /// <summary>The sign that somebody's head hid. It stays the same until it is done with or out of view.</summary>
+    /// <summary>
+    /// The sign that could not be seen, or not whose it is. It stays the same until it is done with or out of view.
+    /// </summary>
     Marker? missed;
 
     /// <summary>Whom the player serves.</summary>
@@ -67,19 +70,19 @@ public sealed class ClearView : Component
         return closest.Guest;
     }
 
-    /// <summary>Over whom the nearest sign hangs that a head hides, or did when it was found.</summary>
+    /// <summary>Over whom the nearest sign hangs that is unclear, or was when it was found.</summary>
     NpcPassenger? FindMissed()
     {
         if (!IsWaiting(missed) || Maths.Angle(Object.Forward, WayTo(missed)) > TurnedAway) missed = null;
-        if (missed is null || !IsInView(missed)) missed = NearestHidden() ?? missed;
+        if (missed is null || !IsInView(missed)) missed = NearestUnclear() ?? missed;
         return missed?.Whose?.Object.Get<NpcPassenger>();
     }
 
-    Marker? NearestHidden()
+    Marker? NearestUnclear()
     {
         Marker? nearest = null;
         foreach (var marker in Roster<Marker>.Members)
-            if (IsWaiting(marker) && marker.IsBehindSomebody && IsInView(marker)
+            if (IsWaiting(marker) && IsUnclear(marker) && IsInView(marker)
                 && (nearest is null || WayTo(marker).Length() < WayTo(nearest).Length()))
                 nearest = marker;
         return nearest;
@@ -87,6 +90,9 @@ public sealed class ClearView : Component
 
     static bool IsWaiting([NotNullWhen(true)] Marker? marker) =>
         marker is { IsShown: true, IsActive: true } && marker.Whose.IsAlive();
+
+    static bool IsUnclear(Marker marker) =>
+        marker.IsBehindSomebody || KeptInSight.IsFaceUnderSign(marker.Whose!);
 
     static bool IsInView(Marker marker) => marker.Place(Screens.Size) is { IsAtEdge: false };
 
