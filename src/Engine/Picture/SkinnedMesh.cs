@@ -13,6 +13,9 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>Metres around a head's joint that hold its hat, its collar and the shoulders.</summary>
     const float Bust = 0.35f;
 
+    /// <summary>Metres by which both are more for whoever is whole already: heads sway, and ears would flicker.</summary>
+    const float Sway = 0.15f;
+
     /// <summary>The cosine of the angle to where a face looks from which nothing of it is seen.</summary>
     const float Behind = -0.87f;
 
@@ -161,8 +164,9 @@ public sealed class SkinnedMesh : Drawn
 
     bool IsHeadClose(DrawList list)
     {
-        var head = PlaceOfHead;
-        return Vector3.Distance(head, list.Eye) < WholeUpTo && list.Sees(Bounds.Around(head, new(Bust * 2)));
+        var (head, sway) = (PlaceOfHead, change.Shown == far ? 0 : Sway);
+        return Vector3.Distance(head, list.Eye) < WholeUpTo + sway
+            && list.Sees(Bounds.Around(head, new((Bust + sway) * 2)));
     }
 
     bool IsFaceTurnedFrom(Vector3 eye)

@@ -80,6 +80,28 @@ public sealed class DrawListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void InACrowdWhoeverIsCloseIsWholeAndASwayingHeadDoesNotChangeThat()
+    {
+        var body = new SceneObject("Person").Add<SkinnedMesh>();
+        body.Body = Content.File<ModelFile>("people/amara");
+        var list = new DrawList(Purpose.Picture) { IsMainView = true };
+
+        Assert.Equal(
+            ["far", "far", "middle", "middle", "far", "far"],
+            new[] { 2.3f, 2.05f, 1.95f, 2.05f, 2.3f, 2.05f }.Select(NodeShownAt));
+
+        string NodeShownAt(float distance)
+        {
+            var camera = Camera.Main!;
+            body.Object.Position += camera.Object.Position + camera.Object.Forward * distance - body.PlaceOfHead;
+            list.Begin(camera.View, camera.View.ViewProjection(16 / 9f), detail: 0.2f);
+            World.Local<Stage>().Collect(camera, list);
+            var shown = list.Batches.ToArray().First(batch => batch.Style.Body == body).Style.Part;
+            return body.Body.Nodes.Single(node => node.Mesh?.Parts.Contains(shown) == true).Name;
+        }
+    }
+
     [Theory]
     [InlineData(Quality.High, 1, "close")]
     [InlineData(Quality.High, 4.5f, "close")]
