@@ -80,6 +80,16 @@ public sealed class DrawListTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.06f, true)]
+    [InlineData(0.01f, false)]
+    public void HoweverCrowdedAViewIsOnlySpecksAreLeftOut(float size, bool isSeen)
+    {
+        var (list, view) = (new DrawList(Purpose.Picture), Camera.Main!.View);
+        list.Begin(view, view.ViewProjection(16 / 9f), detail: 0.06f);
+        Assert.Equal(isSeen, list.Sees(Bounds.Around(Camera.Main.Object.ToWorld(new(0, 0, 2)), new(size))));
+    }
+
     [Fact]
     public void InACrowdWhoeverIsCloseIsWholeAndASwayingHeadDoesNotChangeThat()
     {

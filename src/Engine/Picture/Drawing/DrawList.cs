@@ -11,6 +11,11 @@ public sealed class DrawList(Purpose purpose)
     /// <summary>Things smaller than this share of their distance cover less than a pixel or two.</summary>
     const float Speck = 0.002f;
 
+    /// <summary>
+    /// The least detail that counts here. In a full cabin it gets so low that a strap or a cup would be left out.
+    /// </summary>
+    const float LeastForSpecks = 0.15f;
+
     /// <summary>Metres, for sorting.</summary>
     const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyFrom = 0.7f, SortedSinglyUpTo = 4.5f;
 
@@ -128,7 +133,8 @@ public sealed class DrawList(Purpose purpose)
     }
 
     internal bool Sees(in Bounds box) =>
-        frustum.Sees(box) && (Purpose == Purpose.Shadow || box.Extents.Length() * Detail > Speck * box.DistanceTo(Eye));
+        frustum.Sees(box) && (Purpose == Purpose.Shadow
+            || box.Extents.Length() * MathF.Max(Detail, LeastForSpecks) > Speck * box.DistanceTo(Eye));
 
     internal void AddShadow(Mesh mesh, in Matrix4x4 matrix)
     {
