@@ -164,7 +164,7 @@ public sealed class SkinnedMesh : Drawn
 
     bool IsHeadClose(DrawList list)
     {
-        var (head, sway) = (PlaceOfHead, change.Shown == far ? 0 : Sway);
+        var (head, sway) = (PlaceOfHead, change.Shown is null || change.Shown == far ? 0 : Sway);
         return Vector3.Distance(head, list.Eye) < WholeUpTo + sway
             && list.Sees(Bounds.Around(head, new((Bust + sway) * 2)));
     }

@@ -12,9 +12,10 @@ public sealed class DrawList(Purpose purpose)
     const float Speck = 0.002f;
 
     /// <summary>
-    /// The least detail that counts here. In a full cabin it gets so low that a strap or a cup would be left out.
+    /// Metres within which specks are judged by at least this detail. In a full cabin it gets so low that the strap of a
+    /// belt would be one.
     /// </summary>
-    const float LeastForSpecks = 0.15f;
+    const float NearBy = 3, LeastNearBy = 0.15f;
 
     /// <summary>Metres, for sorting.</summary>
     const float BodyFromFront = 0.8f, BodyFromBehind = 1.8f, SortedSinglyFrom = 0.7f, SortedSinglyUpTo = 4.5f;
@@ -132,9 +133,14 @@ public sealed class DrawList(Purpose purpose)
         }
     }
 
-    internal bool Sees(in Bounds box) =>
-        frustum.Sees(box) && (Purpose == Purpose.Shadow
-            || box.Extents.Length() * MathF.Max(Detail, LeastForSpecks) > Speck * box.DistanceTo(Eye));
+    internal bool Sees(in Bounds box) => frustum.Sees(box) && (Purpose == Purpose.Shadow || !IsSpeck(box));
+
+    bool IsSpeck(in Bounds box)
+    {
+        var distance = box.DistanceTo(Eye);
+        var detail = distance < NearBy ? MathF.Max(Detail, LeastNearBy) : Detail;
+        return box.Extents.Length() * detail <= Speck * distance;
+    }
 
     internal void AddShadow(Mesh mesh, in Matrix4x4 matrix)
     {
