@@ -8,7 +8,7 @@ public sealed class SkinnedMesh : Drawn
     /// <summary>
     /// Metres from the eyes to a head within which nobody in view lacks glasses, earrings or collar, however crowded it is.
     /// </summary>
-    const float WholeUpTo = 2;
+    const float WholeUpTo = 2.2f;
 
     /// <summary>Metres around a head's joint that hold its hat, its collar and the shoulders.</summary>
     const float Bust = 0.35f;

@@ -99,7 +99,7 @@ public sealed class DrawListTests : IDisposable
 
         Assert.Equal(
             ["far", "far", "middle", "middle", "far", "far"],
-            new[] { 2.3f, 2.05f, 1.95f, 2.05f, 2.3f, 2.05f }.Select(NodeShownAt));
+            new[] { 2.5f, 2.25f, 2.15f, 2.25f, 2.5f, 2.25f }.Select(NodeShownAt));
 
         string NodeShownAt(float distance)
         {
