@@ -75,6 +75,34 @@ public class LevelControllerTests
         Assert.Equal(MathF.Sign(second.Object.Position.X), flight.Player.Object.Forward.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(-0.9f, 0.6f)]
+    [InlineData(0.6f, 0.5f)]
+    [InlineData(-0.3f, 1.6f)]
+    [InlineData(0.6f, -11.2f)]
+    public void WhoeverIsAddressedFromTheEntryOrAGalleyIsMetInTheAisle(float x, float z)
+    {
+        using var flight = Flight.Seated(0);
+        var guest = flight.Passengers.MinBy(guest => MathF.Abs(guest.Object.Position.Z - z))!;
+        flight.PutPlayerAt(x, z);
+
+        HostessPassengerAlign.AlignBesidePassenger(guest);
+        flight.Game.Run(seconds: 1);
+
+        Assert.Equal(0, flight.Player.Object.Position.X, 0.1f);
+        Assert.InRange(flight.Player.Object.Position.Z - guest.Object.Position.Z, 0.4f, 0.7f);
+    }
+
+    [Fact]
+    public void WhoeverFallsOutOfTheCabinStandsWhereTheFlightBegan()
+    {
+        using var flight = new Flight(1);
+        flight.PutPlayerAt(6, -3);
+        flight.Game.Run(seconds: 2);
+        Assert.Equal(ObjectManager.Instance.SpawnPoint!.Position, flight.Player.Object.Position);
+        Assert.Equal(1, flight.Player.Object.Up.Y, 0.001f);
+    }
+
     sealed class Visit(string target) : InteractObjectTask
     {
         public override string TargetObjectTypeName => target;

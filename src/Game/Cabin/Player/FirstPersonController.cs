@@ -9,6 +9,9 @@ public sealed class FirstPersonController : Component
     /// <summary>Seconds after the start in which the player can do nothing yet.</summary>
     const float ReadySeconds = 1;
 
+    /// <summary>Metres below the start of the scene from which the player has fallen out of it.</summary>
+    const float DeepestFall = 3;
+
     /// <summary>The body.</summary>
     [Authored] CapsuleMover mover = null!;
 
@@ -167,6 +170,13 @@ public sealed class FirstPersonController : Component
         After(ReadySeconds, BecomeReady);
     }
 
+    /// <summary>Whatever made the player fall, it must not cost the flight.</summary>
+    protected override void Step()
+    {
+        if (ObjectManager.Instance.SpawnPoint is { } start && Object.Position.Y < start.Position.Y - DeepestFall)
+            GoTo(start);
+    }
+
     void BecomeReady() => InputLocks.Release(notReady);
 
     void OnSceneLoaded(SceneLoadedEvent loaded)
@@ -181,7 +191,11 @@ public sealed class FirstPersonController : Component
     IEnumerator<Wait> GoToSpawnPoint()
     {
         while (ObjectManager.Instance.SpawnPoint is null) yield return Wait.NextFrame();
-        var start = ObjectManager.Instance.SpawnPoint;
+        GoTo(ObjectManager.Instance.SpawnPoint);
+    }
+
+    void GoTo(SceneObject start)
+    {
         TeleportTo(start.Position, Quaternion.Identity);
         LookTowards(view.Pivot.Position + start.Forward); // A tilted spawn point tilts the view, not the body.
     }

@@ -2,7 +2,7 @@ using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
-/// <summary>Moves the player along the aisle until level with a passenger's seat, facing it.</summary>
+/// <summary>Moves the player into and along the aisle until level with a passenger's seat, facing it.</summary>
 public static class HostessPassengerAlign
 {
     /// <summary>Seconds that an alignment usually takes.</summary>
@@ -57,16 +57,21 @@ public static class HostessPassengerAlign
     public static void AppendMove(
         Sequence sequence, FirstPersonController player, NpcPassenger passenger, float duration, float? z = null)
     {
-        var body = player.Object;
+        var (body, seat) = (player.Object, passenger.Object.Position);
         var targetZ = z ?? SeatZ(passenger);
-        var toSeat = new Vector3(passenger.Object.Position.X - body.Position.X, 0, SeatZ(passenger) - targetZ);
-        var facing = Rotations.Yaw(z is null ? FaceYaw(passenger) : toSeat.Yaw());
-        var (startZ, start) = (0f, Quaternion.Identity);
-        sequence.Call(() => (startZ, start) = (body.Position.Z, body.Rotation))
+
+        // From the entry or a galley, the straight way would lead through the divider and into the seats.
+        bool isInAisle = MovementRestrictionZone.At(body.Position) is not null;
+        var targetX = isInAisle ? body.Position.X : CabinAisle.NearestRailX(seat);
+        var facing = Rotations.Yaw(
+            z is null ? FaceYaw(passenger) : new Vector3(seat.X - targetX, 0, SeatZ(passenger) - targetZ).Yaw());
+        var (start, startFacing) = (Vector3.Zero, Quaternion.Identity);
+        sequence.Call(() => (start, startFacing) = (body.Position, body.Rotation))
             .Append(Tween.Value(player, 0f, 1f, MathF.Max(duration, ShortestDuration), share =>
             {
-                body.Position = body.Position with { Z = float.Lerp(startZ, targetZ, share) };
-                body.Rotation = Quaternion.Slerp(start, facing, share);
+                float x = float.Lerp(start.X, targetX, MathF.Min(1, share * 2));
+                body.Position = body.Position with { X = x, Z = float.Lerp(start.Z, targetZ, share) };
+                body.Rotation = Quaternion.Slerp(startFacing, facing, share);
             }).Eased(Ease.InOutSine));
     }
 
