@@ -13,6 +13,11 @@ public sealed class Cup : HoldableObject;
 
 public sealed class Lever : InteractableObject;
 
+public sealed class Locker : InteractableObject
+{
+    public override string GetHint() => "Fetch the key first";
+}
+
 public sealed class Valve : InteractableObject, IHoldToInteract
 {
     public List<string> Heard { get; } = [];

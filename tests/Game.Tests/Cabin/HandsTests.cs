@@ -216,6 +216,19 @@ public class HandsTests
     }
 
     [Fact]
+    public void ATapOnAHintDoesNotUseWhatItIsAbout()
+    {
+        using var floor = new Floor(Thing("Aimed", "Locker", 0, 2));
+        Activate(typeof(Locker));
+        floor.Player.Inputs.SetCursorState(false);
+        floor.Game.Run(0.5f);
+        Assert.Equal("Fetch the key first", floor.Screen.Read("Prompts/Hold/Words"));
+
+        floor.Game.Click(floor.Screen.Find<Element>("Prompts/Hold").ScreenCenter);
+        Assert.True(floor.Get<Locker>("Aimed").IsInteractionAvailable);
+    }
+
+    [Fact]
     public void LockedHandsNeitherAimNorAct()
     {
         using var floor = new Floor(Thing("Lever", "Lever", 0, 2));

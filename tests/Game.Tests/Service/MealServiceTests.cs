@@ -74,6 +74,20 @@ public sealed class MealServiceTests : IDisposable
             : IconLibrarySo.GetForOrder(order.GetOrderType(), IconVariant.Colored)!;
     }
 
+    [Fact]
+    public void ATrolleyThatIsLetGoOfBeforeTheServiceEndsCanStillBeParked()
+    {
+        Begin(meals: 0, waters: 1, napkins: 0);
+        round.Serve(Assert.Single(round.Orders));
+        var trolley = Hands.Pushing!;
+        Hands.ForceEndHold(trolley);
+
+        Game.RunUntil(() => trolley.IsMarked, seconds: 5);
+        round.AimAt(trolley);
+        Game.Tap(GameKeys.Take);
+        round.Park<CartPushableReleaseArea>();
+    }
+
     [Theory]
     [InlineData(1, "Meal")]
     [InlineData(2, "Serving Meal")]

@@ -23,8 +23,11 @@ public sealed class HoldButton : Component
     /// <summary>Keeps it on screen as it is, for a tutorial that points at it.</summary>
     public bool IsPinned { get; set; }
 
-    /// <summary>Does what a click or its key does.</summary>
-    public void OnPressed() => Interactor.Instance.BeginHold();
+    /// <summary>Does what a click or its key does: nothing while it only says what must be done first.</summary>
+    public void OnPressed()
+    {
+        if (shown.CanBegin || IsPinned) Interactor.Instance.BeginHold();
+    }
 
     protected override void OnCreate()
     {
@@ -47,7 +50,7 @@ public sealed class HoldButton : Component
             Present();
             if (isNews) VisibilityChanged?.Invoke(target, canBegin);
         }
-        if (prompt.TakeKeyPress() && (canBegin || IsPinned)) OnPressed();
+        if (prompt.TakeKeyPress()) OnPressed();
     }
 
     static (bool CanBegin, string? Hint) FindOffer()

@@ -43,6 +43,10 @@ public class ReleaseObjectTask : TargetedTask
             return;
         }
 
+        // Let go of meanwhile, a trolley can be taken hold of again: nobody else would bring it to its place.
+        if (!Interactor.Instance.IsPushing && TaskTargets.Objects(type).Exists(thing => thing is PushableObject))
+            run.Activate(type);
+
         var areas = TaskTargets.Objects(areaType).OfType<ReleaseAreaGrid>().ToList();
         var skipsFirst = areas.FindAll(area => area.WillSkipFirst);
         run.Activate(areaType);
