@@ -47,7 +47,8 @@ public class BoardingTests
             return entered.Count == 16;
         }, seconds: 40);
 
-        Assert.All(entered.Zip(entered.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.3f, 2));
+        Assert.InRange(entered[1] - entered[0], 3, 4.5f); // Whoever greets the first sees the second coming.
+        Assert.All(entered.Skip(1).Zip(entered.Skip(2)), pair => Assert.InRange(pair.Second - pair.First, 1.3f, 2));
 
         static async Task BoardAll()
         {

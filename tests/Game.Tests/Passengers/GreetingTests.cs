@@ -170,6 +170,21 @@ public class GreetingTests
     }
 
     [Fact]
+    public void ThePressInTheTutorialGreetsTheGuestThatItPointsAtWhereverTheCrosshairIs()
+    {
+        using var saves = new TemporaryFolder();
+        using var game = StartGreeting(saves, out _);
+        game.RunUntil(() => GreetHoldButtonTutorial.IsShowing, seconds: 20);
+        ObjectManager.Instance.FirstPersonController!.LookTowards(new(0, 9, 0));
+        game.Run(1);
+        Assert.Null(Interactor.Instance.Current);
+
+        game.Tap(GameKeys.Take);
+
+        Assert.Equal((1, true), (Clock.Scale, NpcSpawner.Boarded[0].WasGreetedThisBoarding));
+    }
+
+    [Fact]
     public void WhoeverLooksAwayWhileTheFirstGuestsComeIsTurnedBackToThem()
     {
         using var saves = new TemporaryFolder();

@@ -54,13 +54,13 @@ public sealed partial class NpcSpawner
     {
         var token = BoardingLifetime;
         await Wait.NextFrame(token);
-        foreach (var passenger in usedNpc.ToList())
+        foreach (var (index, passenger) in usedNpc.ToList().Index())
         {
             if (passenger is { IsSitting: true })
                 continue;
             if (passenger.IsAlive())
                 passenger.Movement.Board(isEnd: false);
-            await Wait.Seconds(boardingIntervalMs / 1000f, token);
+            await Wait.Seconds((boardingIntervalMs + (index == 0 ? firstHeadStartMs : 0)) / 1000f, token);
         }
     }
 

@@ -30,6 +30,11 @@ public sealed partial class NpcSpawner : LocalSingleton<NpcSpawner>, IGreetedGue
     /// </summary>
     [Authored(Min = 0)] int boardingIntervalMs = 1200;
 
+    /// <summary>
+    /// Milliseconds more after the first, who comes from behind the door. The player sees all others coming.
+    /// </summary>
+    [Authored(Min = 0)] int firstHeadStartMs = 2000;
+
     /// <summary>Milliseconds between two passengers standing up to leave.</summary>
     [Authored(Min = 0)] int releaseIntervalMs = 800;
 

@@ -37,6 +37,7 @@ public sealed class GreetHoldButtonTutorial : Component
 
     List<Lesson> toTeach = [];
     Lesson? taught;
+    NPCInteractable? pointedAt;
     Routine? offering;
     Scope? showing;
 
@@ -108,12 +109,18 @@ public sealed class GreetHoldButtonTutorial : Component
     {
         var player = ObjectManager.Instance.FirstPersonController!;
         yield return Wait.Until(() => Ground.Distance(passenger.Object.Position, player.Object.Position) < Near);
-        if (LessonFor(passenger) is { } lesson) Show(lesson);
+        if (LessonFor(passenger) is not { } lesson) yield break;
+        pointedAt = passenger;
+        Show(lesson);
     }
 
-    /// <summary>Whoever presses before the lesson needs none.</summary>
+    /// <summary>
+    /// Whoever presses before the lesson needs none. In it the press is for the guest whom it points at, whatever the
+    /// crosshair is on.
+    /// </summary>
     void Learn()
     {
+        if (IsTutorialActive) Interactor.Instance.SetTarget(pointedAt);
         if (Interactor.Instance.Current is NPCInteractable passenger) taught ??= LessonFor(passenger);
         DismissTutorial(markCompleted: true);
     }

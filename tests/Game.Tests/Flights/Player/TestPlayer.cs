@@ -203,7 +203,14 @@ sealed class TestPlayer
 
     bool TryAttend()
     {
-        if (InputLocks.IsLocked(Controls.Hands) || ChooseTarget() is not { } target) return false;
+        if (InputLocks.IsLocked(Controls.Hands)) return false;
+        if (ChooseTarget() is not { } target)
+        {
+            // A lesson may go on asking for its key though nothing is under the crosshair any more.
+            if (Clock.Scale > 0 || PromptedKey is null) return false;
+            ObeyThePrompt(Task);
+            return true;
+        }
         Attend(target, isStillWanted: () => ChooseTarget() == target && SkillFor(Occasion.Work) is null);
         return true;
     }
