@@ -15,9 +15,16 @@ public sealed class LastOneTests : IDisposable
 
     public void Dispose() => flight.Dispose();
 
-    [Fact]
-    public void WhereverThePlayerStandsInAFullAisleASignShowsWhoIsLeftOnceAllInSightAreServed()
+    /// <summary>Whoever looks down at a trolley has the guests' heads under the card of the task.</summary>
+    [Theory]
+    [InlineData(0, 0.3f)]
+    [InlineData(0.15f, 0.5f)]
+    public void WhereverThePlayerStandsInAFullAisleASignShowsWhoIsLeftOnceAllInSightAreServed(float least, float most)
     {
+        flight.Start(new WaitTask
+        {
+            TaskName = "Serve the passengers", TaskDescription = "Bring them their orders", WaitDuration = 1e6f,
+        });
         var chance = new Random(1);
         List<string> lost = [];
         for (float z = -9; z < -0.4f; z += 0.2f)
@@ -25,7 +32,7 @@ public sealed class LastOneTests : IDisposable
             {
                 foreach (var guest in flight.Passengers) Ask(guest);
                 flight.PutPlayerAt(x: Between(-0.15f, 0.15f), z);
-                var way = Rotations.Euler(0, direction + Between(-10, 10), 0).Turn(new(0, Between(-0.3f, 0), 1));
+                var way = Rotations.Euler(0, direction + Between(-10, 10), 0).Turn(new(0, -Between(least, most), 1));
                 flight.Player.LookTowards(Camera.Main!.Object.Position + way);
                 flight.Game.Run(0.05f);
                 if (!FindAll()) lost.Add($"{Ahead()[0]}, seen from {z:0.0} m towards {direction}°");
@@ -98,8 +105,13 @@ public sealed class LastOneTests : IDisposable
     List<NpcPassenger> Ahead() => [.. flight.Passengers.Where(guest =>
         guest.Interactable.IsMarked && guest.Object.Require<Marker>().Place(Screens.Size) is { IsAtEdge: false })];
 
-    /// <summary>Whether the wish hangs over a face that can be seen too.</summary>
-    static bool IsSeen(NpcPassenger guest) =>
-        guest.Object.FindDeep("Balloon")!.GetInParents<FloatingSign>() is { Area: not null, Object.LocalScale.X: > 0.1f }
-        && guest.BubbleController.IsInSight && !KeptInSight.IsFaceHidden(guest.Object.Require<Figure>());
+    /// <summary>Whether the wish hangs over a face that can be seen too, or where it has no room, a pin.</summary>
+    static bool IsSeen(NpcPassenger guest)
+    {
+        var bubble = guest.Object.FindDeep("Balloon")!.GetInParents<FloatingSign>();
+        var isMarked = bubble is { Area: not null, Object.LocalScale.X: > 0.1f }
+            || World.Local<MarkerPainter>().Arrange().Exists(pin => pin.Marker.Object == guest.Object);
+        return isMarked && guest.BubbleController.IsInSight
+            && !KeptInSight.IsFaceHidden(guest.Object.Require<Figure>());
+    }
 }

@@ -29,6 +29,9 @@ public sealed class FloatingSign : Component
     /// <summary>Metres ahead of the camera to what it is about.</summary>
     internal float Depth { get; private set; }
 
+    /// <summary>Whether it would be in view, but the screens' covers leave no place for it.</summary>
+    internal bool LacksRoom { get; private set; }
+
     /// <summary>Whether it is kept out of view.</summary>
     public bool IsWithheld { get; set; }
 
@@ -45,7 +48,7 @@ public sealed class FloatingSign : Component
     /// <summary>Takes its place, if there is one.</summary>
     internal void Settle(in Viewpoint view, FreeRoom room)
     {
-        panel.Shift = Vector2.Zero;
+        (panel.Shift, LacksRoom) = (Vector2.Zero, false);
         Area = IsWithheld ? null : FindPlace(view, room);
         group.Alpha = Area is null ? 0 : 1;
     }
@@ -61,7 +64,11 @@ public sealed class FloatingSign : Component
         float radius = subjectRadius * Screens.Size.Y / 2 / view.Spread / seen.Z;
         var kept = Rect.Around(new(seen.X, seen.Y), new(2 * radius));
         if (wanted.Size.X < 1 || !new Rect(Vector2.Zero, Screens.Size).Overlaps(wanted)) return null;
-        if (room.ShiftFor(wanted, kept) is not { } way || way.Length() > Detour * wanted.Size.X) return null;
+        if (room.ShiftFor(wanted, kept) is not { } way || way.Length() > Detour * wanted.Size.X)
+        {
+            LacksRoom = true;
+            return null;
+        }
 
         var area = wanted.Moved(way.X, way.Y);
         panel.Shift = way * panel.Size / panel.ScreenRect.Size;

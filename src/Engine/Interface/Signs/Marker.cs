@@ -14,6 +14,9 @@ public sealed class Marker : Component
     /// <summary>How far up a look goes at most that is a look down, in metres for each metre of its way.</summary>
     const float Down = -0.35f;
 
+    /// <summary>The bubble that may stand in for the sign.</summary>
+    [Authored] FloatingSign? bubble;
+
     float enabledAt;
 
     /// <summary>What the sign shows; a dot without one.</summary>
@@ -36,6 +39,9 @@ public sealed class Marker : Component
 
     /// <summary>Whether a bubble stands in for the sign. Then only the arrow is painted.</summary>
     [Authored] public bool HasBubble { get; set; }
+
+    /// <summary>Whether the sign hangs there. Being smaller, it also does where its bubble finds no room.</summary>
+    internal bool HasSign => !HasBubble || bubble is { Object.IsActive: true, LacksRoom: true };
 
     /// <summary>Whether it is painted even where it could seem to be about somebody else.</summary>
     [Authored] public bool IsUrgent { get; set; }

@@ -55,7 +55,7 @@ public sealed class MarkerPainter
             if (place.IsAtEdge || marker.IsUrgent || !marker.IsBehindSomebody) marked.Add((marker, place));
         }
         foreach (var (marker, place) in marked)
-            if (!marker.HasBubble && !place.IsAtEdge) pins.Add(PinAt(marker, place));
+            if (marker.HasSign && !place.IsAtEdge) pins.Add(PinAt(marker, place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
