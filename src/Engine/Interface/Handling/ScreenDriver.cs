@@ -120,6 +120,8 @@ public sealed class ScreenDriver(HeadlessHost host)
     {
         if (!element.IsShown)
             return "it is hidden";
+        if (!new Rect(Vector2.Zero, Screens.Size).Contains(element.ScreenCenter))
+            return "it lies outside the window";
         if (Input.IsCaptured && element.Canvas is not WorldPanel)
             return "the mouse is captured";
         System.LayOut();
