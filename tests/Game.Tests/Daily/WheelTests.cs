@@ -74,7 +74,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void FromTheWheelThatTheShopOpenedThePlusLeadsToTheShopAndBackToTheWheel()
+    public void FromTheWheelThatTheShopOpenedThePlusLeadsToTheShopAndEscapeBackToTheWheel()
     {
         using var game = Days.Start();
         var screen = new ScreenDriver(game);
@@ -83,7 +83,8 @@ public sealed class WheelTests
         game.Choose("WheelSpinBtn");
 
         game.Choose("WheelPanel/ShopButton");
-        game.Choose("Shop/BackButton");
+        game.Tap(Key.Escape);
+        game.Run(1);
 
         Assert.True(screen.CanPress("WheelPanel/SpinButton"));
     }

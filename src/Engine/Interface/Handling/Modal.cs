@@ -21,12 +21,15 @@ public sealed class Modal : Component
     /// <summary>Whether it holds the player now.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>The greatest lies on top: by its canvas's order, then by when it opened.</summary>
+    /// <summary>The greatest lies on top: by its canvas's order, then by when it opened or rose.</summary>
     internal (int Order, int Frame) Rank { get; private set; }
 
     protected override void OnEnable() => World.Local<InterfaceSystem>().Add(this, WhileEnabled);
 
     protected override void OnDisable() => SetOpen(false);
+
+    /// <summary>Puts it on top of those that opened before now.</summary>
+    public void Rise() => Rank = (Object.GetInParents<Canvas>()?.Order ?? 0, Clock.Frame);
 
     internal void Update() => SetOpen(GroupState.Of(Object) is { Alpha: > 0, BlocksInput: true });
 
@@ -34,7 +37,8 @@ public sealed class Modal : Component
     {
         if (isOpen == IsOpen)
             return;
-        (IsOpen, Rank) = (isOpen, (Object.GetInParents<Canvas>()?.Order ?? 0, Clock.Frame));
+        IsOpen = isOpen;
+        Rise();
         if (isOpen)
             InputLocks.Take(this, Controls.All);
         else

@@ -92,6 +92,7 @@ public sealed class PanelOpenCloseAnimator : Component
     public void OpenInFront()
     {
         Root.SiblingIndex = int.MaxValue;
+        Root.Get<Modal>()?.Rise();
         Open();
     }
 

@@ -32,7 +32,9 @@ public sealed class CharacterRoomTutorialController : RoomTour
     protected override IEnumerable<TutorialStep> AuthoredSteps =>
         tutorialConfig.Tutorials.SelectMany(tour => tour.Steps);
 
-    bool IsInterrupted => interruptions.Exists(panel => panel.IsActive && Lit?.Object.IsInside(panel) != true);
+    // One that is just closing has been answered: a second Escape must not close the screen that the tour is about.
+    bool IsInterrupted => interruptions.Exists(panel =>
+        panel.IsActive && GroupState.Of(panel).BlocksInput && Lit?.Object.IsInside(panel) != true);
 
     public override void NotifyPanelOpened(string key) => Offer(tutorialConfig.FindTutorialForPanelOpenKey(key));
 
