@@ -157,6 +157,21 @@ public class GateTests
     }
 
     [Fact]
+    public void AfterALandingTheWindowShowsTheCityOfTheGate()
+    {
+        using var game = AtTheGate();
+        game.Data.SetLandingPhaseStarted(true);
+        game.GoTo(ESceneType.Airport);
+        game.Run(1);
+
+        var route = game.Data.GetCurrentFlightRoute();
+        Assert.NotEqual(route.Origin, route.Target);
+        Assert.Same(
+            PanaromicController.PanoramaOf(route.Origin),
+            World.First<PanaromicController>()!.Object.Require<MeshRenderer>().Texture);
+    }
+
+    [Fact]
     public void KilledAtTheGateTheNextStartComesByItAgainAndCountsNoPassTwice()
     {
         using TemporaryFolder data = new(), left = new();

@@ -58,10 +58,8 @@ public sealed partial class DataManager : PersistentSingleton<DataManager>, IPla
     /// <summary>Notes the arrival in a scene, and clears what must not carry over into it.</summary>
     public void SetCurrentSceneType(ESceneType sceneType)
     {
-        currentSceneType = sceneType;
-        if (sceneType == ESceneType.GameLevel)
-            LandingPhaseStarted = false;
-        else if (sceneType == ESceneType.Airport)
+        (currentSceneType, LandingPhaseStarted) = (sceneType, false);
+        if (sceneType == ESceneType.Airport)
             DropApprovedTickets();
     }
 
