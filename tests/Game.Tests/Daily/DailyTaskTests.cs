@@ -134,6 +134,25 @@ public sealed class DailyTaskTests
     }
 
     [Fact]
+    public void ThePanelBringsTheNewDaysTasksOnceTheOldOnesRewardIsClaimed()
+    {
+        using var game = Tablet.InHubAfter(4);
+        var screen = game.PickUpTablet();
+        Service.IncrementProgress(Tasks[0].TaskType, 99);
+        game.Pass(Days.Day);
+        game.Choose("DailyTasksButton");
+        game.Choose("DailyTaskCard/ClaimButton");
+        Assert.True(Tasks[0].Claimed);
+
+        game.Choose("DailyTasksPanel/BackButton");
+        game.Choose("DailyTasksButton");
+        game.Run(1);
+        Assert.DoesNotContain(Tasks, task => task.Claimed);
+        game.Choose("DailyTasksPanel/BackButton");
+        Assert.False(screen.IsShown("DailyTasksBadge"));
+    }
+
+    [Fact]
     public void NewTasksAreNotOfferedWhileARewardWaitsToBeClaimed()
     {
         using var game = Tablet.InHubAfter(4);

@@ -29,6 +29,9 @@ public sealed class DailyTaskPanelController : Component
 
     static DailyTaskService Service => DailyTaskService.Instance;
 
+    /// <summary>New tasks would take the place of a finished one, and its reward with it.</summary>
+    static bool CanClaim => Service.CanClaimAllBonus || Service.State.Tasks.Exists(task => task.CanClaim);
+
     public void Open()
     {
         IGuidedTour.ReportDeed(TourKeys.DailyTasksButton);
@@ -46,9 +49,16 @@ public sealed class DailyTaskPanelController : Component
 
     protected override void OnEnable()
     {
-        Service.MarkPanelOpened();
         EventManager.Subscribe<DailyTasksStateChanged>(_ => Refresh(), WhileEnabled);
         Refresh();
+        CatchUp().Forget();
+    }
+
+    /// <summary>Midnight may have passed since the game began.</summary>
+    static async Task CatchUp()
+    {
+        if (!CanClaim) await Service.RefreshServerTimeAsync(notifyStateChanged: true);
+        Service.MarkPanelOpened();
     }
 
     static void ClaimBonus()
@@ -73,10 +83,8 @@ public sealed class DailyTaskPanelController : Component
         chestButton.Object.SetActive(Service.CanClaimAllBonus);
         completeAllToClaimArea.SetActive(!state.AllTasksBonusClaimed && !Service.CanClaimAllBonus);
 
-        // New tasks would take the place of a finished one, and its reward with it.
-        var canClaim = Service.CanClaimAllBonus || state.Tasks.Exists(task => task.CanClaim);
-        refreshButton.Interactable = Service.CanRefreshToday && !canClaim;
-        claimFirst.SetActive(Service.CanRefreshToday && canClaim);
+        refreshButton.Interactable = Service.CanRefreshToday && !CanClaim;
+        claimFirst.SetActive(Service.CanRefreshToday && CanClaim);
         rule.SetActive(!claimFirst.IsActiveSelf);
     }
 }

@@ -3,8 +3,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Progress;
 
 /// <summary>
-/// The day's tasks. They are drawn when the program starts on a new day, and stay for as long as it runs unless a
-/// video replaces them.
+/// The day's tasks. They are drawn when the program starts or their screen opens on a new day, unless a reward of the
+/// old ones waits to be claimed. A video replaces them.
 /// </summary>
 public sealed partial class DailyTaskService : DailyService<DailyTaskService>
 {
