@@ -48,6 +48,7 @@ public static partial class Consts
             public const string CharacterRoomMirrorFound = nameof(CharacterRoomMirrorFound);
             public const string CharacterRoomMirrorCustomize = "CharacterRoomMirrorCustomizeCompleted";
             public const string CharacterRoomMapRouteCompleted = nameof(CharacterRoomMapRouteCompleted);
+            public const string CharacterRoomSkillsCompleted = nameof(CharacterRoomSkillsCompleted);
             public const string CharacterRoomJobsCompleted = nameof(CharacterRoomJobsCompleted);
             public const string WorldTourOpenFirst = nameof(WorldTourOpenFirst);
             public const string WorldTourOpenSecond = nameof(WorldTourOpenSecond);

@@ -223,6 +223,24 @@ public class TabletTourTests
     }
 
     [Fact]
+    public void WhoeverTakesACourseWhileThePayCountsUpIsNotTaughtItAfterwards()
+    {
+        using var game = Tablet.InHubAfter(2, record =>
+        {
+            (record.TabletRewardPresentationPending, record.Money) = (1, Numbers.PriceOfSkills("Budget1"));
+            record.CompletedTutorialIds.Remove(Skills);
+        });
+        game.PickUpTablet();
+        game.Choose("SkillsButton");
+        game.Choose("SalesTab");
+        game.Choose("Budget1/TrainButton");
+        game.Choose("TrainingPanel/BackButton");
+        game.Run(5);
+
+        Assert.Equal((true, 0), (game.Data.IsTutorialCompleted(Skills), Panel.ToursBegun));
+    }
+
+    [Fact]
     public void WhoeverHasFoundAJobAloneIsNotTaughtItAndGetsItsGemsAllTheSame()
     {
         using var game = GameHost.InHub(record =>
@@ -290,7 +308,9 @@ public class TabletTourTests
         var finger = World.First<TutorialHand>()!;
         Assert.Equal(screen.Find<Button>("Hollywood/SelectButton"), finger.Target);
         game.Choose("Paris/BuyButton");
-        game.Choose("WorldTourPanel/PurchaseSuccessPanel/CloseButton");
+        game.Tap(Key.Escape);
+        game.Tap(Key.Escape); // Pressed twice, it closes the congratulation and not the cities too.
+        game.Run(0.5f);
         Assert.Equal(screen.Find<Button>("Paris/SelectButton"), finger.Target);
 
         game.Choose("Paris/SelectButton");

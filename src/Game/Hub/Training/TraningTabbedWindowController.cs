@@ -146,6 +146,7 @@ public sealed class TraningTabbedWindowController : Component
     void OnSkillBought(SkillSo skill)
     {
         IGuidedTour.ReportDeed(TourKeys.SkillBought);
+        IGuidedTour.ReportKnown(Consts.PlayerPrefKeys.Tutorials.CharacterRoomSkillsCompleted);
         if (skill.Cost >= grandCourseCost)
             purchaseSuccessPanel.Show(
                 $"{skill.SkillName}, with honours!", "The grandest course there is, and yours for good",
