@@ -166,6 +166,14 @@ public sealed class BriefingScreenTests
     }
 
     [Fact]
+    public void NobodyIsOfferedMoneyForACelebritysFlightWhereAllIsAboard()
+    {
+        using var game = GameHost.InFlight(flight: 3, files: EverythingUnlocked);
+        game.Data.SetCelebrityFlight(true);
+        Assert.False(Open(game).IsShown("RewardedAdButton"));
+    }
+
+    [Fact]
     public void LaterFlightsWalkThroughThreePagesAndMayDoubleTheBudgetOnce()
     {
         using var game = GameHost.InFlight(flight: 3, files: EverythingUnlocked);

@@ -175,7 +175,10 @@ public sealed class PreFlightBriefingUI : Component
         order.Show(Supplies, Data.ContentMoney);
 
         rewardedAdButton.Text = $"MAKE {2 * Data.ContentMoney:0}$";
-        rewardedAdButton.Object.SetActive(!x2ContentMoneyClaimed && Data.IsX2ContentMoneyRewardedUnlocked);
+
+        // For a celebrity all is on board already, and twice the money would buy nothing.
+        rewardedAdButton.Object.SetActive(
+            !x2ContentMoneyClaimed && Data is { IsX2ContentMoneyRewardedUnlocked: true, IsCelebrityFlight: false });
         backButton.Object.SetActive(pager.CurrentIndex > 0);
         nextButton.Text = pager.IsOnLastPage ? FlightLabel : NextLabel;
         nextButton.Icon = Sprite.Named(pager.IsOnLastPage ? "plane-departure" : "arrow-right");
