@@ -38,7 +38,7 @@ public class ScrollView : Element
     public bool IsFixed { get; set; }
 
     /// <summary>How far it can be scrolled, in units.</summary>
-    public float Range => IsFixed ? 0 : Math.Max(0, contentLength + Style.Padding.Total[Axis] - Box.Size[Axis]);
+    public float Range => IsFixed || Surplus < 1 ? 0 : Surplus;
 
     internal int Axis => horizontal ? 0 : 1;
 
@@ -47,6 +47,8 @@ public class ScrollView : Element
     protected internal override bool TakesPresses => true;
 
     private protected override Vector2 ContentShift => horizontal ? new(-offset, 0) : new(0, -offset);
+
+    float Surplus => contentLength + Style.Padding.Total[Axis] - Box.Size[Axis];
 
     Rect Track => horizontal
         ? new Rect(BarWidth, Box.Size.Y - BarWidth, Box.Size.X - 2 * BarWidth, BarWidth)
