@@ -9,10 +9,12 @@ public static class SafeFile
     const int Tries = 10, MillisecondsBetweenTries = 50;
 
     /// <summary>
-    /// Writes beside the target, then replaces it: a crash leaves the old file or the new, never half.
+    /// Writes beside the target, then replaces it: a crash leaves the old file or the new, never half. Of a link, the
+    /// file that it leads to is replaced.
     /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
+        if (new FileInfo(path) is { LinkTarget: not null } link) path = link.ResolveLinkTarget(true)!.FullName;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
         using (var stream = Create(beside))

@@ -88,6 +88,21 @@ public class HostingTests
         Assert.Contains("quality", File.ReadAllText(data.PathOf("settings.json")));
     }
 
+    [Fact]
+    public void AFileThatIsALinkStaysOneAndWhatItLeadsToIsWritten()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only administrators may make links there.");
+        using TemporaryFolder data = new(), shared = new();
+        File.WriteAllText(shared.PathOf("career"), "old");
+        File.CreateSymbolicLink(shared.PathOf("link"), "career");
+        File.CreateSymbolicLink(data.PathOf("save.dat"), shared.PathOf("link"));
+
+        SafeFile.Write(data.PathOf("save.dat"), "saved");
+
+        Assert.Equal("saved", File.ReadAllText(shared.PathOf("career")));
+        Assert.NotNull(new FileInfo(data.PathOf("save.dat")).LinkTarget);
+    }
+
     /// <summary>A game that is just closing holds its folder, and a virus scanner a new file, for a moment.</summary>
     [Fact]
     public void WhatAnotherProgramHoldsForAMomentIsWaitedFor()
