@@ -21,6 +21,10 @@ public sealed class PurchaseTests : IDisposable
 
     static string OnBoard => string.Join(", ", Supplies.GetPurchasedItems().Select(item => item.SubCategoryName));
 
+    /// <summary>How many supplies that is: one of each kind of service, and all else there is.</summary>
+    static int BestOfEverything =>
+        Supplies.GetAllCategories().Sum(category => category.IsService ? 1 : category.SubCategories.Count);
+
     public void Dispose() => game.Dispose();
 
     [Theory]
@@ -119,7 +123,7 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.True(Supplies.IsUnlocked(Item("HotTowel")));
         Assert.StartsWith("Gourmet Steak, Glacial Water, Warm Towel, Nuts", OnBoard);
-        Assert.Equal((16, 0f), (Supplies.GetPurchasedItems().Count, Supplies.TotalCost));
+        Assert.Equal((BestOfEverything, 0f), (Supplies.GetPurchasedItems().Count, Supplies.TotalCost));
     }
 
     [Fact]
@@ -129,7 +133,7 @@ public sealed class PurchaseTests : IDisposable
         Data.SetCelebrityFlight(true);
         game.GoTo(ESceneType.GameLevel);
         game.Run(seconds: 1);
-        Assert.Equal(16, Supplies.GetPurchasedItems().Count);
+        Assert.Equal(BestOfEverything, Supplies.GetPurchasedItems().Count);
     }
 
     [Fact]

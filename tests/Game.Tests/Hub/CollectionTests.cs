@@ -95,6 +95,6 @@ public sealed class CollectionTests
         game.Run(3.4f);
         Assert.False(screen.IsShown("NewCountry"));
         game.Choose("LogbookButton");
-        Assert.Equal("5/27", screen.Read("VisitedCountryProgressText"));
+        Assert.Equal($"5/{game.Data.GetAllDestinations().Count}", screen.Read("VisitedCountryProgressText"));
     }
 }

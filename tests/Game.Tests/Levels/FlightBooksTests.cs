@@ -161,7 +161,7 @@ public sealed class FlightBooksTests : IDisposable
 
         var problems = ContentCheck.Run(options).Where(problem => problem.Object == "SatisfactionSettings").ToList();
 
-        Assert.Equal(57, problems.Count);
+        Assert.Equal(SatisfactionSettings.ScoredTypes.Count(), problems.Count);
         Assert.Contains("needs points", problems.Single(problem => problem.Field == "Haggling").Message);
         Assert.Contains("needs an icon", problems.Single(problem => problem.Field == "Greeting").Message);
     }

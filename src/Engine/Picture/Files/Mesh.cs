@@ -8,7 +8,6 @@ public sealed class Mesh
     {
         Parts = parts;
         Bounds = parts.Select(part => part.Bounds).Aggregate(Bounds.Empty, (all, one) => all.With(one));
-        Triangles = parts.Sum(part => part.Indices.Length / 3);
     }
 
     /// <summary>What is drawn, one call each.</summary>
@@ -16,9 +15,6 @@ public sealed class Mesh
 
     /// <summary>What holds all parts.</summary>
     public Bounds Bounds { get; }
-
-    /// <summary>How many triangles all parts have together.</summary>
-    internal int Triangles { get; }
 
     /// <summary>Its solid parts, joined where they fit into one: a shadow knows no paints.</summary>
     internal MeshPart[] Silhouette => field ??= Join(Array.FindAll(Parts, part => part.Paint.Blend == Blend.Solid));

@@ -6,8 +6,9 @@ namespace Sunmerra.Flow;
 /// <summary>What the player has on board for special requests.</summary>
 public static class SpecialRequestOwnership
 {
-    /// <summary>All ten requests at once.</summary>
-    public const SpecialRequestType AllRequestFlags = (SpecialRequestType)1023;
+    /// <summary>All requests at once.</summary>
+    public static readonly SpecialRequestType AllRequestFlags =
+        Extra.All.Aggregate(SpecialRequestType.None, (all, extra) => all | extra.Request);
 
     /// <summary>Whether the supply of any request in the catalogue was bought for this flight.</summary>
     public static bool HasAnyOwned() =>
