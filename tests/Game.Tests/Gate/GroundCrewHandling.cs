@@ -9,7 +9,8 @@ sealed class GroundCrewHandling : Handling
 {
     public override bool Covers(BaseObject thing) => thing is GroundCrewNpc;
 
-    public override bool IsAtHand(BaseObject thing) => Body.DistanceTo(thing) < 1.8f;
+    public override bool IsAtHand(BaseObject thing) =>
+        Body.DistanceTo(thing) < 1.8f && !Partitions.LieBetween(Body.Eyes.Position, AimPoint(thing));
 
     public override Vector3 AimPoint(BaseObject thing) => thing.Object.Position + Vector3.UnitY * 1.45f;
 

@@ -10,9 +10,12 @@ sealed class StockHandling : Handling
 {
     public override bool Covers(BaseObject thing) => thing is ICartServiceStock;
 
-    /// <summary>Whoever strays into the galley with it has a wall before the eyes.</summary>
+    /// <summary>
+    /// Whoever strays into the galley with it has a wall before the eyes, and beside the aisle's end a curtain.
+    /// </summary>
     public override bool IsAtHand(BaseObject thing) =>
-        Hands.IsPushing && !Partitions.LieBetween(Body.Eyes.Position, thing.Object.Position);
+        Hands.IsPushing && !Partitions.LieBetween(Body.Eyes.Position, thing.Object.Position)
+        && (Body.ZoneOf(thing.Object.Position) != 0 || MathF.Abs(Body.Eyes.Position.X) < 0.3f);
 
     /// <summary>Who serves keeps an eye on the guests.</summary>
     public override bool IsTakenAtAGlance => true;
