@@ -1,3 +1,4 @@
+using Platform.Device;
 using Sunmerra.Core;
 using Sunmerra.Progress;
 using Tests.Flights;
@@ -150,6 +151,23 @@ public sealed class DailyTaskTests
         Assert.DoesNotContain(Tasks, task => task.Claimed);
         game.Choose("DailyTasksPanel/BackButton");
         Assert.False(screen.IsShown("DailyTasksBadge"));
+    }
+
+    [Fact]
+    public void WithoutAnAnswerThePanelKeepsTheTasksThatAVideoBroughtAfterMidnight()
+    {
+        using var game = Tablet.InHubAfter(4);
+        game.PickUpTablet();
+        Days.SetNetwork(Behaviour.Fail);
+        game.Pass(Days.Day);
+        World.Current.SetWindowState(hasFocus: false, isPaused: false);
+        World.Current.SetWindowState(hasFocus: true, isPaused: false);
+        AdBreak.Reward(Consts.RewardedNames.DailyTasksRefresh);
+        var tasks = Tasks;
+
+        game.Choose("DailyTasksButton");
+        game.Run(8);
+        Assert.Same(tasks, Tasks);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class DailyTaskPanelController : Component
 
     static DailyTaskService Service => DailyTaskService.Instance;
 
-    /// <summary>New tasks would take the place of a finished one, and its reward with it.</summary>
+    /// <summary>Whether a reward waits to be claimed. New tasks would take its place.</summary>
     static bool CanClaim => Service.CanClaimAllBonus || Service.State.Tasks.Exists(task => task.CanClaim);
 
     public void Open()
@@ -54,10 +54,12 @@ public sealed class DailyTaskPanelController : Component
         CatchUp().Forget();
     }
 
-    /// <summary>Midnight may have passed since the game began.</summary>
+    /// <summary>Midnight may have passed since the game began, and have brought tasks that count as seen now too.</summary>
     static async Task CatchUp()
     {
-        if (!CanClaim) await Service.RefreshServerTimeAsync(notifyStateChanged: true);
+        Service.MarkPanelOpened();
+        if (CanClaim) return;
+        await Service.RefreshServerTimeAsync(notifyStateChanged: true);
         Service.MarkPanelOpened();
     }
 

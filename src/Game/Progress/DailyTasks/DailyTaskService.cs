@@ -50,6 +50,9 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
     private protected override async Task CatchUpAsync()
     {
         var answer = await ServerTimeManager.Instance.GetUtcNowAsync();
+
+        // The last one is being carried forward. Back at it, today's tasks would give way to yesterday's.
+        if (answer is null && IsInitialized) return;
         State.LastKnownServerUnix = Time.SyncOrRecall(answer, State.LastKnownServerUnix);
         var hasRolled = NormalizeStateForToday();
         SaveGameBridge.Persist();
