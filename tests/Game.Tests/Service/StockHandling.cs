@@ -15,7 +15,7 @@ sealed class StockHandling : Handling
     /// </summary>
     public override bool IsAtHand(BaseObject thing) =>
         Hands.IsPushing && !Partitions.LieBetween(Body.Eyes.Position, thing.Object.Position)
-        && (Body.ZoneOf(thing.Object.Position) != 0 || MathF.Abs(Body.Eyes.Position.X) < 0.3f);
+        && (Body.ZoneOf(thing.Object.Position) != 0 || MathF.Abs(Body.Eyes.Position.X) < 0.2f);
 
     /// <summary>Who serves keeps an eye on the guests.</summary>
     public override bool IsTakenAtAGlance => true;
