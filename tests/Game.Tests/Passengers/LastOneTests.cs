@@ -19,6 +19,7 @@ public sealed class LastOneTests : IDisposable
     [Theory]
     [InlineData(0, 0.3f)]
     [InlineData(0.15f, 0.5f)]
+    [InlineData(0.5f, 1)]
     public void WhereverThePlayerStandsInAFullAisleASignShowsWhoIsLeftOnceAllInSightAreServed(float least, float most)
     {
         flight.Start(new WaitTask

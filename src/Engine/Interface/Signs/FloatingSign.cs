@@ -29,7 +29,7 @@ public sealed class FloatingSign : Component
     /// <summary>Metres ahead of the camera to what it is about.</summary>
     internal float Depth { get; private set; }
 
-    /// <summary>Whether it would be in view, but the screens' covers leave no place for it.</summary>
+    /// <summary>Whether the picture's edge and the screens' covers leave no place for it.</summary>
     internal bool LacksRoom { get; private set; }
 
     /// <summary>Whether it is kept out of view.</summary>
@@ -63,8 +63,9 @@ public sealed class FloatingSign : Component
         var wanted = WantedArea();
         float radius = subjectRadius * Screens.Size.Y / 2 / view.Spread / seen.Z;
         var kept = Rect.Around(new(seen.X, seen.Y), new(2 * radius));
-        if (wanted.Size.X < 1 || !new Rect(Vector2.Zero, Screens.Size).Overlaps(wanted)) return null;
-        if (room.ShiftFor(wanted, kept) is not { } way || way.Length() > Detour * wanted.Size.X)
+        if (wanted.Size.X < 1) return null;
+        if (!new Rect(Vector2.Zero, Screens.Size).Overlaps(wanted)
+            || room.ShiftFor(wanted, kept) is not { } way || way.Length() > Detour * wanted.Size.X)
         {
             LacksRoom = true;
             return null;

@@ -14,6 +14,9 @@ public sealed class Marker : Component
     /// <summary>How far up a look goes at most that is a look down, in metres for each metre of its way.</summary>
     const float Down = -0.35f;
 
+    /// <summary>From over a head down to its face.</summary>
+    static readonly Vector3 FaceDrop = new(0, 0.2f, 0);
+
     /// <summary>The bubble that may stand in for the sign.</summary>
     [Authored] FloatingSign? bubble;
 
@@ -60,6 +63,8 @@ public sealed class Marker : Component
         var overThing = PlaceOf(Object.Position + Offset, camera.View, screen);
         if (!Whose.IsAlive()) return overThing;
         var overHead = PlaceOf(Whose.OverHead, camera.View, screen);
+        // Where the picture's upper edge cuts only the hair off, whoever waits is seen, and needs no arrow.
+        if (HasBubble && overHead.IsAtEdge) overHead = PlaceOf(Whose.OverHead - FaceDrop, camera.View, screen);
         // For whoever looks along the cabin, a sign so low would seem to be about a neighbour.
         var isBeforeThem = Whose.Object != Object && camera.Object.Forward.Y < Down;
         return overHead.IsAtEdge && isBeforeThem && IsClear(overThing, screen) ? overThing : overHead;

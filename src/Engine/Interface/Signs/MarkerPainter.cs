@@ -116,8 +116,12 @@ public sealed class MarkerPainter
         float side = SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
         float detour = marker.Whose.IsAlive() ? 0 : PinDetour;
-        var shift = room.ShiftFor(head.Grown(head.Size.X / 4), subject, detour) ?? Vector2.Zero;
-        head = head.Moved(shift.X, shift.Y);
+
+        // In a bubble's place it stays on its owner's face. Beside that, it would seem to be about a neighbour.
+        var shift = (marker.HasBubble ? room.ShiftFor(head) : room.ShiftFor(head.Grown(head.Size.X / 4), subject, detour))
+            ?? Vector2.Zero;
+        float left = Math.Clamp(head.Min.X + shift.X, 0, Screens.Size.X - head.Size.X);
+        head = head.Moved(left - head.Min.X, shift.Y);
         var way = subject.Center - head.Center;
         return new MarkerPin(marker, head, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), place.Distance);
     }
