@@ -46,6 +46,28 @@ public sealed class LastOneTests : IDisposable
     }
 
     [Fact]
+    public void HoweverFarDownThePlayerLooksSomeSignLeadsToWhoeverWaitsBesideHer()
+    {
+        List<string> lost = [];
+        flight.PutPlayerAt(0, -3);
+        foreach (var guest in flight.Passengers.Where(guest => guest.Object.Position is { X: < 0, Z: > -4 and < -3 }))
+        {
+            Ask(guest);
+            flight.Game.Run(1.5f);
+            var way = (guest.Object.Position - flight.Player.Object.Position).Flat().Normalized();
+            for (var down = 0f; down < 1.3f; down += 0.005f)
+            {
+                flight.Player.LookTowards(Camera.Main!.Object.Position + way - Vector3.UnitY * down);
+                flight.Game.Step(2);
+                if (!HasBubble(guest) && !HasPin(guest)) lost.Add($"{guest}, {down:0.000} m down");
+            }
+            Satisfy(guest);
+        }
+
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+    }
+
+    [Fact]
     public void AWishAboveTheNearerOneThatHidesItsOwnersFaceSoonHangsOverThatFace()
     {
         List<string> found = [], unclear = [];
@@ -107,12 +129,12 @@ public sealed class LastOneTests : IDisposable
         guest.Interactable.IsMarked && guest.Object.Require<Marker>().Place(Screens.Size) is { IsAtEdge: false })];
 
     /// <summary>Whether the wish hangs over a face that can be seen too, or where it has no room, a pin.</summary>
-    static bool IsSeen(NpcPassenger guest)
-    {
-        var bubble = guest.Object.FindDeep("Balloon")!.GetInParents<FloatingSign>();
-        var isMarked = bubble is { Area: not null, Object.LocalScale.X: > 0.1f }
-            || World.Local<MarkerPainter>().Arrange().Exists(pin => pin.Marker.Object == guest.Object);
-        return isMarked && guest.BubbleController.IsInSight
-            && !KeptInSight.IsFaceHidden(guest.Object.Require<Figure>());
-    }
+    static bool IsSeen(NpcPassenger guest) => (HasBubble(guest) || HasPin(guest))
+        && guest.BubbleController.IsInSight && !KeptInSight.IsFaceHidden(guest.Object.Require<Figure>());
+
+    static bool HasBubble(NpcPassenger guest) =>
+        guest.Object.FindDeep("Balloon")!.GetInParents<FloatingSign>() is { Area: not null, Object.LocalScale.X: > 0.1f };
+
+    static bool HasPin(NpcPassenger guest) => World.Local<MarkerPainter>().Arrange().Exists(pin =>
+        pin.Marker.Object == guest.Object && new Rect(Vector2.Zero, Screens.Size).Contains(pin.Head.Center));
 }

@@ -113,6 +113,7 @@ public sealed class MarkerPainter
     MarkerPin PinAt(Marker marker, MarkerPlace place)
     {
         var head = HeadAt(place, RadiusAt(place.Distance));
+        head = new Rect(Vector2.Clamp(head.Min, Vector2.Zero, Screens.Size - head.Size), head.Size);
         float side = SubjectSize * Screens.Size.Y / MathF.Max(place.Distance, 0.5f);
         var subject = new Rect(place.Point - Vector2.UnitX * side / 2, new(side));
         float detour = marker.Whose.IsAlive() ? 0 : PinDetour;
@@ -120,8 +121,7 @@ public sealed class MarkerPainter
         // In a bubble's place it stays on its owner's face. Beside that, it would seem to be about a neighbour.
         var shift = (marker.HasBubble ? room.ShiftFor(head) : room.ShiftFor(head.Grown(head.Size.X / 4), subject, detour))
             ?? Vector2.Zero;
-        float left = Math.Clamp(head.Min.X + shift.X, 0, Screens.Size.X - head.Size.X);
-        head = head.Moved(left - head.Min.X, shift.Y);
+        head = head.Moved(shift.X, shift.Y);
         var way = subject.Center - head.Center;
         return new MarkerPin(marker, head, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), place.Distance);
     }
