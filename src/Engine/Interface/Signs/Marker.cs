@@ -40,7 +40,7 @@ public sealed class Marker : Component
     /// <summary>Whether it is painted while enabled.</summary>
     [Authored] public bool IsShown { get; set; } = true;
 
-    /// <summary>Whether a bubble stands in for the sign. Then only the arrow is painted.</summary>
+    /// <summary>Whether a bubble stands in for the sign, wherever it finds room.</summary>
     [Authored] public bool HasBubble { get; set; }
 
     /// <summary>Whether the sign hangs there. Being smaller, it also does where its bubble finds no room.</summary>
