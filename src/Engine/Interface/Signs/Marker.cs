@@ -46,6 +46,9 @@ public sealed class Marker : Component
     /// <summary>Whether the sign hangs there. Being smaller, it also does where its bubble finds no room.</summary>
     internal bool HasSign => !HasBubble || bubble is { Object.IsActive: true, LacksRoom: true };
 
+    /// <summary>Whether a wall hides the bubble.</summary>
+    internal bool IsBehindWall => bubble is { Object.IsActive: true, IsWithheld: true };
+
     /// <summary>Whether it is painted even where it could seem to be about somebody else.</summary>
     [Authored] public bool IsUrgent { get; set; }
 

@@ -56,12 +56,26 @@ public sealed class MarkerPainter
         }
         foreach (var (marker, place) in marked)
             if (marker.HasSign && !place.IsAtEdge) pins.Add(PinAt(marker, place));
+        if (NearestBehindWall() is { } hidden) pins.Add(PinAt(hidden.Marker, hidden.Place));
         pins.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
         room.TakeFacesAndSigns();
         if (NearestOutOfView() is { } nearest && ArrowAt(nearest.Marker, nearest.Place) is { } arrow) pins.Add(arrow);
         return pins;
+    }
+
+    /// <summary>Where walls hide all bubbles, one pin leads through them; one for each would cover the wall.</summary>
+    (Marker Marker, MarkerPlace Place)? NearestBehindWall()
+    {
+        (Marker Marker, MarkerPlace Place)? nearest = null;
+        foreach (var candidate in marked)
+        {
+            if (candidate.Place.IsAtEdge || !candidate.Marker.HasBubble) continue;
+            if (!candidate.Marker.IsBehindWall) return null;
+            if (!(nearest?.Place.Distance <= candidate.Place.Distance)) nearest = candidate;
+        }
+        return nearest;
     }
 
     (Marker Marker, MarkerPlace Place)? NearestOutOfView()
