@@ -154,6 +154,49 @@ public sealed class DailyTaskTests
     }
 
     [Fact]
+    public void WhatAFlightAfterMidnightBringsIsThereAtTheNextLook()
+    {
+        using var game = Tablet.InHubAfter(4);
+        game.Pass(Days.Day);
+        game.GoTo(ESceneType.GameLevel);
+        game.Run(1);
+        Service.IncrementProgress(Tasks[0].TaskType, 1);
+        game.GoTo(ESceneType.CharacterRoom);
+
+        game.PickUpTablet();
+        game.Choose("DailyTasksButton");
+        game.Run(1);
+        Assert.Equal(1, Tasks[0].CurrentProgress);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TasksThatAVideoBringsAfterANightInTheBackgroundAreThereAtTheNextLook(bool isPanelLeftOpen)
+    {
+        using var game = Tablet.InHubAfter(4);
+        game.PickUpTablet();
+        if (isPanelLeftOpen) game.Choose("DailyTasksButton");
+        else Service.IncrementProgress(Tasks[0].TaskType, 99);
+        World.Current.SetWindowState(hasFocus: false, isPaused: true);
+        Days.SetServers(Days.Day);
+        World.Current.SetWindowState(hasFocus: true, isPaused: false);
+        if (!isPanelLeftOpen)
+        {
+            game.Choose("DailyTasksButton");
+            game.Choose("DailyTaskCard/ClaimButton");
+        }
+
+        game.WatchFor("DailyTasksPanel/RefreshButton");
+        game.Run(1);
+        var tasks = Tasks;
+        game.Choose("DailyTasksPanel/BackButton");
+        game.Choose("DailyTasksButton");
+        game.Run(1);
+        Assert.Same(tasks, Tasks);
+    }
+
+    [Fact]
     public void WithoutAnAnswerThePanelKeepsTheTasksThatAVideoBroughtAfterMidnight()
     {
         using var game = Tablet.InHubAfter(4);

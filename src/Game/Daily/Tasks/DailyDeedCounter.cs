@@ -34,7 +34,13 @@ public sealed class DailyDeedCounter : Component
         _ => null,
     };
 
-    void OnSceneLoaded(SceneLoadedEvent loaded) => flightCountedThisLevel &= loaded.SceneType != ESceneType.GameLevel;
+    void OnSceneLoaded(SceneLoadedEvent loaded)
+    {
+        if (loaded.SceneType != ESceneType.GameLevel) return;
+        flightCountedThisLevel = false;
+        // What is done in it must not count for tasks that are about to go.
+        tasks.CatchUpWithTodayAsync().Forget();
+    }
 
     void OnSatisfaction(SatisfactionRegistered result)
     {

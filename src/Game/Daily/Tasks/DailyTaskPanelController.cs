@@ -29,9 +29,6 @@ public sealed class DailyTaskPanelController : Component
 
     static DailyTaskService Service => DailyTaskService.Instance;
 
-    /// <summary>Whether a reward waits to be claimed. New tasks would take its place.</summary>
-    static bool CanClaim => Service.CanClaimAllBonus || Service.State.Tasks.Exists(task => task.CanClaim);
-
     public void Open()
     {
         IGuidedTour.ReportDeed(TourKeys.DailyTasksButton);
@@ -44,7 +41,12 @@ public sealed class DailyTaskPanelController : Component
     {
         resetClock.SecondsLeft = Service.GetSecondsUntilNextReset;
         chestButton.Clicked.Add(ClaimBonus);
-        refreshButton.Clicked.Add(() => Service.RequestRefreshTasksWithRewardedAd());
+        refreshButton.Clicked.Add(() =>
+        {
+            // Tasks drawn for a day that is over would be gone at the next look.
+            CatchUp().Forget();
+            Service.RequestRefreshTasksWithRewardedAd();
+        });
     }
 
     protected override void OnEnable()
@@ -58,8 +60,7 @@ public sealed class DailyTaskPanelController : Component
     static async Task CatchUp()
     {
         Service.MarkPanelOpened();
-        if (CanClaim) return;
-        await Service.RefreshServerTimeAsync(notifyStateChanged: true);
+        await Service.CatchUpWithTodayAsync();
         Service.MarkPanelOpened();
     }
 
@@ -85,8 +86,8 @@ public sealed class DailyTaskPanelController : Component
         chestButton.Object.SetActive(Service.CanClaimAllBonus);
         completeAllToClaimArea.SetActive(!state.AllTasksBonusClaimed && !Service.CanClaimAllBonus);
 
-        refreshButton.Interactable = Service.CanRefreshToday && !CanClaim;
-        claimFirst.SetActive(Service.CanRefreshToday && CanClaim);
+        refreshButton.Interactable = Service.CanRefreshToday && !Service.CanClaim;
+        claimFirst.SetActive(Service.CanRefreshToday && Service.CanClaim);
         rule.SetActive(!claimFirst.IsActiveSelf);
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class DailyTaskService
     public bool CanClaimAllBonus =>
         IsInitialized && Pool.AllTasksBonusAmount > 0 && !State.AllTasksBonusClaimed && AreAllTasksClaimed;
 
+    /// <summary>Whether a reward waits to be claimed. New tasks would take its place.</summary>
+    public bool CanClaim => CanClaimAllBonus || State.Tasks.Exists(task => task.CanClaim);
+
     /// <summary>Counts deeds for every open task of their type. It reaches the file with the next save.</summary>
     public void IncrementProgress(DailyTaskType type, int amount)
     {

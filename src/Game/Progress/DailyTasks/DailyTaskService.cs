@@ -3,8 +3,8 @@ using Sunmerra.Core;
 namespace Sunmerra.Progress;
 
 /// <summary>
-/// The day's tasks. They are drawn when the program starts or their screen opens on a new day, unless a reward of the
-/// old ones waits to be claimed. A video replaces them.
+/// The day's tasks. The first start of the program on a new day draws them; so do a flight's beginning and their
+/// screen, unless a reward of the old ones waits to be claimed. A video replaces them.
 /// </summary>
 public sealed partial class DailyTaskService : DailyService<DailyTaskService>
 {
@@ -20,6 +20,10 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
         IsInitialized ? Math.Max(0, Pool.DailyRefreshesAllowed - State.RefreshesUsedToday) : 0;
 
     public bool CanRefreshToday => RefreshesRemainingToday > 0;
+
+    /// <summary>Draws today's tasks if midnight has passed, unless a reward of the old ones waits.</summary>
+    public Task CatchUpWithTodayAsync() =>
+        IsInitialized && !CanClaim ? RefreshServerTimeAsync(notifyStateChanged: false) : Task.CompletedTask;
 
     /// <summary>Notes that the player has seen today's tasks.</summary>
     public void MarkPanelOpened()
