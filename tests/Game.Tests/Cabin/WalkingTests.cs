@@ -169,31 +169,56 @@ public class WalkingTests
         Assert.Equal(40, player.Pitch, 0.01f);
     }
 
-    [Fact]
-    public void TheSticksFreeThePointerAndWalkAndLook()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(20)]
+    public void TheSticksFreeThePointerAndWalkAndLookAsFarAtAnyFrameRate(int framesPerSecond)
     {
         using var floor = new Floor();
+        floor.Game.NextFrameSeconds = () => 1f / framesPerSecond;
         EventManager.Trigger(new JoystickEnabledEvent(true));
         floor.Game.Step(2);
         Assert.False(Input.IsCaptured);
 
-        Push("MoveStick", new(0, -0.2f));
+        Push(floor, "MoveStick", new(0, -0.2f));
         Assert.InRange(floor.Place.Z, 3.7f, 4.5f);
         Assert.Equal(0, floor.Speed, 0.001f);
 
-        Push("LookStick", new(0.4f, -0.1f));
-        Assert.Equal(60 * 0.5f, floor.Player.Object.Euler.Y, 0.7f);
+        Push(floor, "LookStick", new(0.4f, -0.1f));
+        Assert.Equal(60 * 0.5f, floor.Player.Object.Euler.Y, 2f);
         Assert.True(floor.Player.Pitch < -5);
+    }
 
-        void Push(string name, Vector2 share)
+    [Fact]
+    public void ATapOnTheRunningFigureHurriesUntilTheStickIsLetGo()
+    {
+        using var floor = new Floor();
+        EventManager.Trigger(new JoystickEnabledEvent(true));
+        floor.Game.Step(2);
+
+        var walked = Walk();
+        Push(floor, "Sprint", default);
+        Assert.True(Walk() > 1.2f * walked);
+        Assert.Equal(walked, Walk(), 0.1f);
+
+        float Walk()
         {
-            var stick = floor.Screen.Find<Engine.Interface.Element>(name);
-            floor.Game.Feed.MovePointer(stick.ScreenCenter + stick.ScreenRect.Size * share);
-            floor.Game.Feed.PointerDown();
-            floor.Game.Run(seconds: 1);
-            floor.Game.Feed.PointerUp();
-            floor.Game.Step(5);
+            var start = floor.Place;
+            Push(floor, "MoveStick", new(0, -0.2f));
+            return Vector3.Distance(start, floor.Place);
         }
+    }
+
+    /// <summary>Holds the pointer for a second on one of the on-screen controls, a share of its size from the middle.</summary>
+    static void Push(Floor floor, string name, Vector2 share)
+    {
+        var control = floor.Screen.Find<Engine.Interface.Element>(name);
+        floor.Game.Feed.MovePointer(control.ScreenCenter + control.ScreenRect.Size * share);
+        floor.Game.Feed.PointerDown();
+        var end = Clock.Time + 1;
+        floor.Game.RunUntil(() => Clock.Time > end);
+        floor.Game.Feed.PointerUp();
+        floor.Game.Step(5);
     }
 
     [Fact]

@@ -45,9 +45,10 @@ public class TutorialTests
     }
 
     [Fact]
-    public void TheFirstLessonTeachesTheControlsThatArePlayedWith()
+    public void LessonsTeachTheControlsThatArePlayedWithAndStayWhileTheSticksAreUsed()
     {
-        using var game = GameHost.InFlight(flight: 1);
+        using var game = GameHost.InFlight(
+            flight: 1, prepare: record => record.CompletedTutorialIds.Remove("ActingTutorialCompleted"));
         var screen = new ScreenDriver(game);
         game.RunUntil(() => screen.IsShown("Demonstrations/MoveJoystick") && !InputLocks.IsLocked(Controls.Feet));
 
@@ -59,6 +60,15 @@ public class TutorialTests
         screen.Drag(stick, stick - new Vector2(0, 60));
         game.RunUntil(() => screen.IsShown("Demonstrations/LookStick"), seconds: 20);
         Assert.DoesNotContain("mouse", screen.Read("TutorialBg/TutorialDescriptionText"));
+
+        var look = screen.Find<Element>("Sticks/LookStick").ScreenCenter;
+        screen.Drag(look, look + new Vector2(60, 0));
+        game.RunUntil(() => screen.IsShown("ContinueHint"), seconds: 20);
+        Assert.Contains("tap", screen.Read("TutorialView/DescriptionText"));
+        screen.Drag(stick, stick - new Vector2(0, 60));
+        screen.Press("Sticks/Sprint");
+        game.Run(1);
+        Assert.True(screen.IsShown("ContinueHint"));
     }
 
     [Fact]

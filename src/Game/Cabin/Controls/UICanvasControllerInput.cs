@@ -25,18 +25,31 @@ public sealed class UICanvasControllerInput : Component
     [Child] UIVirtualButton sprint = null!;
     [Child] UIVirtualTouchZone touchZone = null!;
 
-    public void VirtualMoveInput(Vector2 move) => firstPersonInputs.MoveInput(move);
+    public void VirtualMoveInput(Vector2 move)
+    {
+        firstPersonInputs.MoveInput(move);
+        if (move == Vector2.Zero) VirtualSprintInput(false);
+    }
 
     public void VirtualLookInput(Vector2 look) => firstPersonInputs.LookInput(look);
 
-    public void VirtualSprintInput(bool isDown) => firstPersonInputs.SprintInput(isDown);
+    public void VirtualSprintInput(bool isDown)
+    {
+        firstPersonInputs.SprintInput(isDown);
+        sprint.Object.Require<Button>().SetClass("go", isDown);
+    }
+
+    /// <summary>Whether a press there works a stick or the running figure.</summary>
+    public bool IsAt(Vector2 pixel) =>
+        sticks.Children.Any(part => part.IsActive && part.Require<Element>().ScreenRect.Contains(pixel));
 
     protected override void OnCreate()
     {
         moveStick.Output += VirtualMoveInput;
-        lookStick.Output += VirtualLookInput;
+        lookStick.Output += firstPersonInputs.StickLookInput;
         touchZone.Output += VirtualLookInput;
-        sprint.StateChanged += VirtualSprintInput;
+        // The pointer can't hold it and the stick: a tap hurries until that is let go.
+        sprint.StateChanged += isDown => { if (isDown) VirtualSprintInput(!firstPersonInputs.Sprint); };
         EventManager.Subscribe<JoystickEnabledEvent>(setting => SetJoystick(setting.Enabled), WhileAlive);
         EventManager.Subscribe<SceneLoadedEvent>(OnSceneLoaded, WhileAlive);
     }
@@ -59,7 +72,12 @@ public sealed class UICanvasControllerInput : Component
     void OnTutorialCompleted(TutorialDefinition tutorial) => moveStick.ShowHandle(true);
 
     // At the gate the player stays behind the desk.
-    void OnSceneLoaded(SceneLoadedEvent loaded) => moveStick.Object.SetActive(loaded.SceneType != ESceneType.Airport);
+    void OnSceneLoaded(SceneLoadedEvent loaded)
+    {
+        var walks = loaded.SceneType != ESceneType.Airport;
+        moveStick.Object.SetActive(walks);
+        sprint.Object.SetActive(walks);
+    }
 
     void SetJoystick(bool enabled)
     {

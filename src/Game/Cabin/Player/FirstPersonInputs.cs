@@ -20,7 +20,8 @@ public sealed class FirstPersonInputs : Component
     public Vector2 Move { get; private set; }
 
     /// <summary>Degrees to turn in this frame, right and down.</summary>
-    public Vector2 Look => VirtualLook + Input.Look * sensitivity.Speed * mouseShare;
+    public Vector2 Look => VirtualLook + StickLook * Clock.UnscaledDelta * PlayerWalk.UsualFrameRate
+        + Input.Look * sensitivity.Speed * mouseShare;
 
     public bool Jump { get; private set; }
 
@@ -28,10 +29,15 @@ public sealed class FirstPersonInputs : Component
 
     Vector2 VirtualLook { get; set; }
 
+    Vector2 StickLook { get; set; }
+
     public void MoveInput(Vector2 move) => Move = move;
 
     /// <summary>Sets degrees to turn in every frame until the next call, on top of the mouse.</summary>
     public void LookInput(Vector2 look) => VirtualLook = look;
+
+    /// <summary>The same for a stick that is held still: it turns as far in a second at any frame rate.</summary>
+    public void StickLookInput(Vector2 look) => StickLook = look;
 
     public void JumpInput(bool jump) => Jump = jump;
 

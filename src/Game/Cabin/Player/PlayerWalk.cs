@@ -15,7 +15,7 @@ public sealed class PlayerWalk : Component
     const float TerminalVelocity = 53;
 
     /// <summary>Frames a second at which a factor on the steps counts just as it is.</summary>
-    const float UsualFrameRate = 60;
+    public const float UsualFrameRate = 60;
 
     /// <summary>The downward speed that keeps the feet on the floor.</summary>
     const float GroundedVelocity = -2;

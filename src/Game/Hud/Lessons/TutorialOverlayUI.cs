@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Sunmerra.Cabin;
 using Sunmerra.Core;
 using Sunmerra.Flow;
 using Sunmerra.Progress;
@@ -55,7 +56,9 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
     static bool UsesSticks => SaveGameBridge.Data?.JoystickEnabled == 1;
 
     /// <summary>The keys that act in the cabin or on screens count as a press too.</summary>
-    static bool WasSelectPressed => Input.Pointer.Phase == PointerPhase.Began
+    static bool WasSelectPressed =>
+        Input.Pointer.Phase == PointerPhase.Began
+            && World.First<UICanvasControllerInput>()?.IsAt(Input.Pointer.Position) != true
         || Input.WasPressed(GameKeys.Take) || Input.WasPressed(GameKeys.Give)
         || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
 
@@ -153,9 +156,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
         if (shownStep is not { } step) return;
         ApplyPopupSide(step.StepType == TutorialStepType.LookInput);
         tutorialNameText.Text = step.Title;
-        tutorialDescriptionText.Text = UsesSticks && step.StickDescription.Length > 0
-            ? step.StickDescription
-            : step.Description;
+        tutorialDescriptionText.Text = step.Instruction;
         Demonstrate(step.StepType switch
         {
             TutorialStepType.MoveInput => UsesSticks ? moveStickStateName : moveStateName,
