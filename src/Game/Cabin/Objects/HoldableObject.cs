@@ -6,7 +6,7 @@ namespace Sunmerra.Cabin;
 public class HoldableObject : BaseObject, IHoldable
 {
     /// <summary>The <see cref="PlaceHint"/> of what goes to guests.</summary>
-    protected const string GuestHint = "Look at whoever asked for it, then press <key=Give>";
+    protected const string GuestHint = "Look at whoever asked for it";
 
     static readonly Color Yellow = Color.Hex(0xFFEB04);
 
@@ -32,7 +32,7 @@ public class HoldableObject : BaseObject, IHoldable
     [Authored] public Vector3 HeldRotation { get; set; }
 
     /// <summary>Said when the player tries to give it or put it down where nothing takes it.</summary>
-    [Authored] public string PlaceHint { get; set; } = "Look where it goes, then press <key=Give>";
+    [Authored] public string PlaceHint { get; set; } = "Look at the place where it goes";
 
     /// <summary>How large it is seen where it is taken from: in boxes, things are smaller.</summary>
     public float PackedSize { get; set; } = 1;
