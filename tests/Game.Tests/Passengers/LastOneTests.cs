@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
 using Sunmerra.Passengers;
+using Sunmerra.Requests;
 
 namespace Tests.Passengers;
 
@@ -94,6 +95,16 @@ public sealed class LastOneTests : IDisposable
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void FromTheGalleyASignLeadsToTheCockpitWhenAPilotCalls()
+    {
+        flight.Start("BothPilotsCall");
+        flight.PutPlayerAt(0, 0.5f);
+        flight.Player.LookTowards(Camera.Main!.Object.Position + Vector3.UnitZ);
+        flight.Game.Run(5);
+        Assert.Contains(World.Local<MarkerPainter>().Arrange(), pin => pin.Marker.Object.Get<PilotNpc>() is not null);
     }
 
     [Fact]

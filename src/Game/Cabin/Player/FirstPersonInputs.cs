@@ -34,7 +34,7 @@ public sealed class FirstPersonInputs : Component
     public void MoveInput(Vector2 move) => Move = move;
 
     /// <summary>Sets degrees to turn in every frame until the next call, on top of the mouse.</summary>
-    public void LookInput(Vector2 look) => VirtualLook = look;
+    public void LookInput(Vector2 look) => (VirtualLook, StickLook) = (look, Vector2.Zero);
 
     /// <summary>The same for a stick that is held still: it turns as far in a second at any frame rate.</summary>
     public void StickLookInput(Vector2 look) => StickLook = look;

@@ -11,11 +11,11 @@ public sealed class PlayerWalk : Component
     /// <summary>Metres a second at full input.</summary>
     public const float WalkSpeed = 4.5f;
 
+    /// <summary>Frames a second at which what is said of each frame counts just as it is.</summary>
+    public const float UsualFrameRate = 60;
+
     const float SpeedTolerance = 0.1f;
     const float TerminalVelocity = 53;
-
-    /// <summary>Frames a second at which a factor on the steps counts just as it is.</summary>
-    public const float UsualFrameRate = 60;
 
     /// <summary>The downward speed that keeps the feet on the floor.</summary>
     const float GroundedVelocity = -2;

@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Sunmerra.Core;
-using Sunmerra.Progress;
 
 namespace Sunmerra.Flow;
 
@@ -22,10 +21,6 @@ public sealed class TutorialStepDefinition
 
     /// <summary>Takes the description's place while the on-screen sticks are on, if they are used otherwise.</summary>
     public string StickDescription { get; set; } = "";
-
-    /// <summary>The description for the controls that the player has chosen.</summary>
-    public string Instruction =>
-        SaveGameBridge.Data?.JoystickEnabled == 1 && StickDescription is [_, ..] ? StickDescription : Description;
 
     /// <summary>Shown on the task list's tutorial row.</summary>
     public Sprite? Icon { get; set; }

@@ -62,6 +62,10 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
         || Input.WasPressed(GameKeys.Take) || Input.WasPressed(GameKeys.Give)
         || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space);
 
+    /// <summary>A step's words, for the controls that the player has chosen.</summary>
+    public static string DescriptionOf(TutorialStepDefinition? step) =>
+        UsesSticks && step?.StickDescription is [_, ..] forSticks ? forSticks : step?.Description ?? "";
+
     public void Bind(TutorialManager manager)
     {
         if (tutorials == manager) return;
@@ -156,7 +160,7 @@ public sealed class TutorialOverlayUI : Component, ILessonPopup
         if (shownStep is not { } step) return;
         ApplyPopupSide(step.StepType == TutorialStepType.LookInput);
         tutorialNameText.Text = step.Title;
-        tutorialDescriptionText.Text = step.Instruction;
+        tutorialDescriptionText.Text = DescriptionOf(step);
         Demonstrate(step.StepType switch
         {
             TutorialStepType.MoveInput => UsesSticks ? moveStickStateName : moveStateName,

@@ -133,7 +133,7 @@ public sealed class TaskUI : LocalSingleton<TaskUI>, ITaskList
     {
         taskCanvasGroup.SetActive(true);
         ShowTutorialView(true);
-        tutorialTaskItem.SetTutorialContent(step?.Title ?? "", step?.Instruction ?? "", step?.Icon);
+        tutorialTaskItem.SetTutorialContent(step?.Title ?? "", TutorialOverlayUI.DescriptionOf(step), step?.Icon);
         continueHint.SetActive(false);
         continueHintComes?.Kill();
         if (step?.StepType == TutorialStepType.SelectInput)
