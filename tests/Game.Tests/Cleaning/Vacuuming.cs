@@ -26,7 +26,9 @@ sealed class Vacuuming : Skill
         else if (along < PastTheRear && !Player.Reads("Drop Vacuum Cleaner")) isGoingBack = false;
 
         Desk.Look(new(isGoingBack ? 20 : -20, 20));
-        if (IsBesideTheAisle) Body.WalkTowards(Body.Eyes.Position with { X = 0 });
+        // In a doorway there is no room to either side, so it backs out as well.
+        var here = Body.Eyes.Position;
+        if (IsBesideTheAisle) Body.WalkTowards(new(0, 0, here.Z - Body.ZoneOf(here) * 0.3f));
         else Desk.Hold(isGoingBack ? GameKeys.Back : GameKeys.Forward);
         Game.Step();
         if (!Applies) Body.Stand();

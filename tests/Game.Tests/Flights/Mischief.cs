@@ -61,6 +61,9 @@ sealed class Mischief(TestPlayer pupil, Random dice)
         for (var tries = 0; AreSettingsOpen; tries++)
         {
             Assert.True(tries < 8, $"The settings don't close: {string.Join(" · ", screen.Texts)}");
+
+            // An ad's announcement may have come up over them.
+            if (pupil.TryPress("ContinuePanel/ContinueButton", seconds: 0)) pupil.SeeVideo();
             if (screen.CanPress("SettingsManager/Reset")) screen.Press("SettingsManager/Reset");
             Tap(Key.Escape);
         }

@@ -18,7 +18,7 @@ sealed class StockHandling : Handling
         && (Body.ZoneOf(thing.Object.Position) != 0 || MathF.Abs(Body.Eyes.Position.X) < 0.2f);
 
     /// <summary>Who serves keeps an eye on the guests.</summary>
-    public override bool IsTakenAtAGlance => true;
+    public override bool IsTakenAtAGlance => Hands.IsPushing;
 
     /// <summary>The upper edge on the far side: the eyes go no further down than they have to.</summary>
     public override Vector3 AimPoint(BaseObject thing)

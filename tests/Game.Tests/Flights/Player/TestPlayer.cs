@@ -126,7 +126,7 @@ sealed class TestPlayer
             handling.Use(target);
             return true;
         }
-        if (hiddenFrames > 0 && target.IsAlive() && isStillWanted?.Invoke() != false) StepInFrontOf(target);
+        if (handling.IsSomebody && target.IsAlive() && isStillWanted?.Invoke() != false) StepInFrontOf(target);
         Pause();
         return false;
     }
