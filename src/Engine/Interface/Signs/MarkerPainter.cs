@@ -61,6 +61,7 @@ public sealed class MarkerPainter
 
         // A pin belongs to what is under it, even where that has a bubble; an arrow may as well stand beside one.
         room.TakeFacesAndSigns();
+        foreach (var pin in pins) room.Spare(pin.Head);
         if (NearestOutOfView() is { } nearest && ArrowAt(nearest.Marker, nearest.Place) is { } arrow) pins.Add(arrow);
         return pins;
     }
