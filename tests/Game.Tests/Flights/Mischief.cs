@@ -67,7 +67,7 @@ sealed class Mischief(TestPlayer pupil, Random dice)
             if (screen.CanPress("SettingsManager/Reset")) screen.Press("SettingsManager/Reset");
             Tap(Key.Escape);
         }
-        if (screen.CanPress("GemConfirm/CancelButton")) Tap(Key.Escape);
+        if (screen.IsShown("GemConfirm")) Tap(Key.Escape);
     }
 
     /// <summary>The test player knows no way out of the cockpit, whose door may have been shut.</summary>
