@@ -185,7 +185,7 @@ public class WalkingTests
         Assert.Equal(0, floor.Speed, 0.001f);
 
         Push(floor, "LookStick", new(0.4f, -0.1f));
-        Assert.Equal(60 * 0.5f, floor.Player.Object.Euler.Y, 2f);
+        Assert.Equal(30, floor.Player.Object.Euler.Y, 0.2f + 30f / framesPerSecond); // A frame more or less.
         Assert.True(floor.Player.Pitch < -5);
     }
 
@@ -209,7 +209,7 @@ public class WalkingTests
         }
     }
 
-    /// <summary>Holds the pointer for a second on one of the on-screen controls, a share of its size from the middle.</summary>
+    /// <summary>Holds the pointer for a second on an on-screen control, a share of its size from the middle.</summary>
     static void Push(Floor floor, string name, Vector2 share)
     {
         var control = floor.Screen.Find<Engine.Interface.Element>(name);

@@ -68,14 +68,14 @@ public sealed class LastOneTests : IDisposable
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }
 
-    /// <summary>In the front galley, on its jump seat and in the rear galley, with something marked on the trolley.</summary>
+    /// <summary>In the front galley, at its jump seat and in the rear galley, with something marked close by.</summary>
     [Theory]
     [InlineData(0, 0.9f)]
     [InlineData(-0.78f, 0.78f)]
     [InlineData(0, -11.9f)]
     public void FromAGalleyASignLeadsThroughTheWallToWhoeverWaitsAndNeverACrowdOfThem(float x, float z)
     {
-        var stock = new SceneObject("Stock", Camera.Main!.Object) { LocalPosition = Vector3.UnitZ }.Add<Marker>();
+        var supply = new SceneObject("Supply", Camera.Main!.Object) { LocalPosition = Vector3.UnitZ }.Add<Marker>();
         List<string> faults = [];
         foreach (var waiting in new List<NpcPassenger>[] { [.. flight.Passengers], [flight.Passengers[7]] })
         {
@@ -85,7 +85,7 @@ public sealed class LastOneTests : IDisposable
                 flight.PutPlayerAt(x, z);
                 flight.Player.LookTowards(Camera.Main.Object.Position + Rotations.Yaw(direction).Turn(Vector3.UnitZ));
                 flight.Game.Run(0.3f);
-                var pins = World.Local<MarkerPainter>().Arrange().FindAll(pin => pin.Marker != stock);
+                var pins = World.Local<MarkerPainter>().Arrange().FindAll(pin => pin.Marker != supply);
                 // Beside the one pin there may be an arrow.
                 if (pins.Count > 2 || pins.Count == 0 && !waiting.Exists(HasBubble))
                     faults.Add($"{pins.Count} pins for {waiting.Count} guests towards {direction}°");

@@ -6,7 +6,7 @@ namespace Sunmerra.Cabin;
 public class HoldableObject : BaseObject, IHoldable
 {
     /// <summary>The <see cref="PlaceHint"/> of what goes to guests.</summary>
-    protected const string GuestHint = "Look at whoever asked for it";
+    public const string GuestHint = "Look at whoever asked for it";
 
     static readonly Color Yellow = Color.Hex(0xFFEB04);
 

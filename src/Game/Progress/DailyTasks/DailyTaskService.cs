@@ -23,7 +23,7 @@ public sealed partial class DailyTaskService : DailyService<DailyTaskService>
 
     /// <summary>Draws today's tasks if midnight has passed, unless a reward of the old ones waits.</summary>
     public Task CatchUpWithTodayAsync() =>
-        IsInitialized && !CanClaim ? RefreshServerTimeAsync(notifyStateChanged: false) : Task.CompletedTask;
+        IsInitialized && !CanClaim ? RefreshServerTimeAsync(notifyStateChanged: true) : Task.CompletedTask;
 
     /// <summary>Notes that the player has seen today's tasks.</summary>
     public void MarkPanelOpened()

@@ -57,7 +57,7 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
         run.ActivateSoft(typeof(SpecialRequestRelease));
         run.Scope.Add(SpecialItemHoldable.DiscardHeld);
         // Meals are taken from the trolley first, but extras are not.
-        trolleys.ForEach(trolley => trolley.Hint = "Look at whoever asked for it");
+        trolleys.ForEach(trolley => trolley.Hint = HoldableObject.GuestHint);
         serves.ForEach(serve => serve.Open());
         foreach (var point in TaskTargets.Objects<NPCInteractable>())
             if (!point.TakeOverCurrentRelease && !serves.Exists(serve => serve.Passenger == point.Passenger))
