@@ -46,6 +46,19 @@ public sealed class DutyFreeTests : IDisposable
         AssertAllIsOver();
     }
 
+    [Fact]
+    public void WhoeverLooksAtTheMoneyThatIsHeldOutCanTakeIt()
+    {
+        foreach (var guest in SellToAll().Where(guest => guest.Props.IsShown(Prop.Cash)))
+        {
+            flight.StandBy(guest);
+            Game.Run(1);
+            ObjectManager.Instance.FirstPersonController!.LookTowards(guest.Props.Find(Prop.Cash)!.Position);
+            Game.Step(2);
+            Assert.Equal(guest.PaymentPoint, Interactor.Instance.Current);
+        }
+    }
+
     [Theory]
     [InlineData(-11.5f, true)]
     [InlineData(0.5f, false)]

@@ -51,6 +51,10 @@ public class GroundCrewTests
         var (list, secondList) = (agent.Object.FindDeep("List")!, agent.Object.FindDeep("SecondList")!);
         game.RunUntil(() => list.IsActive, seconds: 1.5f);
         player.FlyUntil(() => agent.IsMarked);
+        Player.TeleportTo(new(0.7f, Player.Object.Position.Y, 0.6f), Quaternion.Identity);
+        Player.LookTowards(list.Position);
+        game.Step(2);
+        Assert.Equal(agent, Interactor.Instance.Current);
         player.Attend(agent);
         Assert.Equal((false, true, isSuspectMode), (list.IsActive, Player.AirplaneList!.IsShown, agent.IsMarked));
         if (isSuspectMode)

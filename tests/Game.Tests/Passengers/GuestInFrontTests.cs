@@ -2,6 +2,7 @@ using Engine.Figures;
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Cabin;
+using Sunmerra.Core;
 using Sunmerra.Passengers;
 
 namespace Tests.Passengers;
@@ -12,6 +13,8 @@ public sealed class GuestInFrontTests
 
     /// <summary>Metres from the neck to just below the top of the hair.</summary>
     const float Crown = 0.27f;
+
+    static IEnumerable<NpcPassenger> Waiting => NpcSpawner.Boarded.Where(guest => guest.Interactable.IsInteractable());
 
     [Fact]
     public void TheCrosshairOnAGuestsHeadPicksNobodyBehindItYetEverybodyCanBePickedFromTheAisle()
@@ -29,6 +32,37 @@ public sealed class GuestInFrontTests
             if (picked == guest || !guest.Object.Require<NPCInteractable>().IsInteractable()) continue;
             Assert.Contains(guest, OtherViews.Select(view => PickedAt(flight, guest, view.Ahead, view.Rise)));
         }
+    }
+
+    [Fact]
+    public void WhoeverIsLookedAtPastTheirNeighboursIsTheTarget()
+    {
+        using var flight = WhereAllWait();
+        foreach (var guest in Waiting)
+            foreach (var ahead in (float[])[0.1f, 0.4f, 0.7f])
+                if (PickedAt(flight, guest, ahead, rise: 0.11f) is var picked && IsPlainlySeen(guest))
+                    Assert.Equal(guest, picked);
+    }
+
+    [Fact]
+    public void WhoeverIsPressedOnWithTheSticksOnTheScreenIsTheOneSpokenTo()
+    {
+        using var flight = WhereAllWait();
+        EventManager.Trigger(new JoystickEnabledEvent(true));
+        foreach (var row in (float[])[-8.4f, -6.8f, -5.2f, -3.6f, -2])
+            foreach (var side in (float[])[-1, 1])
+            {
+                flight.PutPlayerAt(0, row);
+                flight.Player.LookTowards(new(side, 1.2f, row - 0.6f));
+                flight.Game.Run(1);
+                foreach (var guest in Waiting.Where(IsPlainlySeen).ToList())
+                {
+                    var (others, face) = (Waiting.Except([guest]).ToList(), Camera.Main!.ToScreen(FaceOf(guest)));
+                    flight.Game.Click(new(face.X, face.Y));
+                    Assert.Equal(others, Waiting);
+                }
+            }
+        Assert.InRange(Waiting.Count(), 1, 25);
     }
 
     [Fact]
@@ -77,6 +111,28 @@ public sealed class GuestInFrontTests
             flight.Game.Step();
         }
         return (Interactor.Instance.Current as NPCInteractable)?.Passenger;
+    }
+
+    /// <summary>A full cabin, where everybody who has a phone is on it.</summary>
+    static Flight WhereAllWait()
+    {
+        var flight = Flight.Seated(0, new() { PhoneCount = 60 }, new WarnPhonePassengerTask());
+        flight.Start("PhoneRound");
+        flight.Game.Run(seconds: 3);
+        return flight;
+    }
+
+    static Vector3 FaceOf(NpcPassenger guest) =>
+        guest.Object.Require<Figure>().Socket(Bone.Head).GetInChildren<KeptInSight>()!.Object.Position;
+
+    /// <summary>Whether a face is within reach and in view, and no nearer head is close to the line of sight.</summary>
+    static bool IsPlainlySeen(NpcPassenger guest)
+    {
+        var (eyes, face) = (Camera.Main!.Object, FaceOf(guest));
+        var way = face - eyes.Position;
+        return way.Length() < 2.8f && Maths.Angle(eyes.Forward, way) < 30 && !Partitions.LieBetween(eyes.Position, face)
+            && NpcSpawner.Boarded.All(other => DistanceTo(other) >= DistanceTo(guest)
+                || Vector3.Cross(FaceOf(other) - eyes.Position, way.Normalized()).Length() > 0.2f);
     }
 
     static float DistanceTo(NpcPassenger guest) => Ground.Distance(Camera.Main!.Object.Position, guest.Object.Position);

@@ -54,6 +54,9 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Raised with whether something is held or pushed, after each taking and letting go.</summary>
     public event Action<bool>? OnHoldingChanged;
 
+    /// <summary>Raised with a line of sight before a target is sought along it, for those who hide others from it.</summary>
+    public event Action<Ray>? OnAiming;
+
     /// <summary>Raised when the player acts, before anything is done to the target.</summary>
     public event Action? OnActing;
 
@@ -151,7 +154,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
 
     /// <summary>What would be the target if the player's arms were so many metres long.</summary>
     public BaseObject? TargetWithin(float reach) =>
-        picker.Pick(new(targetCamera.Object.Position, targetCamera.Object.Forward), reach, this, isTap: false);
+        TargetOn(new(targetCamera.Object.Position, targetCamera.Object.Forward), reach, isTap: false);
 
     /// <summary>Whether an area takes something that is held or pushed.</summary>
     public bool CanReleaseInto(ReleaseAreaGrid area) =>
@@ -202,10 +205,16 @@ public sealed class Interactor : LocalSingleton<Interactor>
         return IsBusy ? aimedAt : autoPush.Prefer(aimedAt, player.Object.Position, targetCamera.Object.Position, picker);
     }
 
+    BaseObject? TargetOn(Ray sight, float reach, bool isTap)
+    {
+        OnAiming?.Invoke(sight);
+        return picker.Pick(sight, reach, this, isTap);
+    }
+
     void ClickToObject(Vector2 point)
     {
         var ray = targetCamera.ScreenPointToRay(point);
-        var target = picker.Pick(ray, maxDistance + tapDistanceBonus, this, isTap: true)
+        var target = TargetOn(ray, maxDistance + tapDistanceBonus, isTap: true)
             ?? (Current is { } aimedAt && Covers(aimedAt, point) ? aimedAt : null);
         if (target is not { IsTouchInteractionEnabled: true }) return;
 

@@ -1,25 +1,30 @@
 using Engine.Bodies;
 using Engine.Figures;
-using Engine.Picture;
+using Sunmerra.Cabin;
 
 namespace Sunmerra.Passengers;
 
 /// <summary>
-/// The crosshair picks through people. So while it rests on the head or chest of a seated guest, those who sit
-/// further off mask their shapes. The shield is smaller than the body, so whoever can be seen can be picked.
+/// Looks and presses pick through people. So when one meets the upper body of a seated guest, those who sit further off
+/// mask their shapes and, if that guest waits for the player, so do those nearer: she looks past them, but their shapes
+/// reach further than they do. The shield is smaller than the body, so whoever can be seen can be picked.
 /// </summary>
 public sealed class GuestInFront : Component
 {
     /// <summary>Balls inside a body: a joint, the metres from there up to the middle, and the radius.</summary>
     static readonly (Bone Joint, float Rise, float Radius)[] Shield =
-        [(Bone.Head, 0.17f, 0.14f), (Bone.Neck, 0, 0.06f), (Bone.Chest, 0, 0.13f)];
+    [
+        (Bone.Head, 0.15f, 0.13f), (Bone.Chest, 0.04f, 0.15f), (Bone.UpperArmL, 0, 0.08f), (Bone.UpperArmR, 0, 0.08f),
+    ];
 
     /// <summary>Metres from the eyes beyond which nobody is within reach.</summary>
     const float Range = 3.5f;
 
+    [Child(".")] Interactor hands = null!;
+
     bool isMasking;
 
-    /// <summary>The seated guest whose head or chest a line of sight meets first.</summary>
+    /// <summary>The seated guest whose upper body a line of sight meets first.</summary>
     public static NpcPassenger? On(Ray sight)
     {
         (NpcPassenger? Guest, float Distance) first = (null, Range);
@@ -32,16 +37,18 @@ public sealed class GuestInFront : Component
         return first.Guest;
     }
 
-    protected override void LateStep()
+    protected override void OnCreate() => hands.OnAiming += MaskOthers;
+
+    void MaskOthers(Ray sight)
     {
-        // A free pointer clicks on people wherever the crosshair is.
-        var eyes = Input.IsCaptured ? Camera.Main?.Object : null;
-        var front = eyes is null ? null : On(new Ray(eyes.Position, eyes.Forward));
+        var front = On(sight);
         if (front is null && !isMasking) return;
 
         isMasking = front is not null;
+        bool isWaiting = front?.Interactable.IsInteractable() == true || front?.PaymentPoint.IsInteractable() == true;
         foreach (var guest in NpcSpawner.Boarded)
-            guest.Object.Get<SeatedAim>()?.Mask(front is not null && IsBehind(guest, front, eyes!.Position));
+            guest.Object.Get<SeatedAim>()?.Mask(
+                front is not null && guest != front && (isWaiting || IsBehind(guest, front, sight.Origin)));
     }
 
     static bool IsBehind(NpcPassenger guest, NpcPassenger front, Vector3 eyes) =>
@@ -85,8 +92,8 @@ public sealed class SeatedAim : Component
     bool isSeated;
     float recline, raised;
 
-    /// <summary>Takes a seated passenger away from the crosshair while somebody else is in the way.</summary>
-    public void Mask(bool isBehindSomebody) => shape.IsMasked = isBehindSomebody && isSeated;
+    /// <summary>Takes a seated passenger away from the crosshair while somebody else is meant.</summary>
+    public void Mask(bool isSomebodyElseMeant) => shape.IsMasked = isSomebodyElseMeant && isSeated;
 
     protected override void OnDisable() => Mask(false);
 

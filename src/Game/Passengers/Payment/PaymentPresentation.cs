@@ -1,3 +1,4 @@
+using Engine.Bodies;
 using Engine.Figures;
 using Sunmerra.Cabin;
 using Sunmerra.Core;
@@ -38,7 +39,11 @@ public sealed class PaymentPresentation : Presentation
         bool rightHand = Owner.UsesRightHandPaymentCard;
         cashPaymentRightHand = rightHand;
         Owner.Anim.PlayCashPayment(rightHand);
-        Props.Show(Prop.Cash, mirrored: !rightHand);
+        var cash = Props.Show(Prop.Cash, mirrored: !rightHand);
+
+        // Whoever takes it looks at it, and not at them.
+        cash.Layer = Layer.Interactable;
+        if (cash.Get<SphereShape>() is null) cash.Add<SphereShape>(shape => shape.Radius = 0.09f);
     }
 
     /// <summary>Lets the player have them, and sits back.</summary>
