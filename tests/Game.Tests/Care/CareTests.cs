@@ -122,6 +122,21 @@ public sealed class CareTests : IDisposable
         AssertNothingIsLeft();
     }
 
+    /// <summary>An error in the log fails it when the game closes.</summary>
+    [Theory]
+    [InlineData("Nosebleed", 1)]
+    [InlineData("Nosebleed", 2)]
+    [InlineData("LostItem", 2)]
+    public void TheGameClosesQuietlyWhileSomethingIsFetchedOrBrought(string chain, int stepsDone)
+    {
+        Start(chain);
+
+        new TestPlayer(Game).FlyUntil(() => ended.Count == stepsDone);
+        Game.Run(seconds: 1);
+
+        Assert.Single(TaskRunner.Instance.GetActiveTaskList());
+    }
+
     [Fact]
     public void PassesCountAtThePressAndTheTaskEndsWithTheLastOnePutAway()
     {

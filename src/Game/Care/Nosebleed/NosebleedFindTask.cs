@@ -23,7 +23,7 @@ public sealed class NosebleedFindTask : BaseTaskSo
 
     static Errand Errand => NosebleedRuntime.Current;
 
-    public static bool IsHoldingNapkin() => Interactor.Instance.GetHeldObject() is NapkinObject;
+    public static bool IsHoldingNapkin() => Interactor.InstanceIfExists?.GetHeldObject() is NapkinObject;
 
     public override Task WaitUntilActionableAsync(CancellationToken token) => Errand.UntilItCanBeFetched(token);
 
