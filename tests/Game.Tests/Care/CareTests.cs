@@ -7,6 +7,7 @@ using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
+using Sunmerra.Service;
 using Tests.Flights;
 using Tests.Requests;
 using static Sunmerra.Core.SatisfactionType;
@@ -120,6 +121,18 @@ public sealed class CareTests : IDisposable
         Game.Run(seconds: 3);
 
         AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void AfterARoundWithTheExtrasTheNapkinsAreWithinReachAgain()
+    {
+        FoodCartHoldableObject.EnsureServiceOnTopForAll(CartServiceShelf.Special);
+        Start("Nosebleed");
+
+        flight.Attend(Assert.Single(flight.Asking));
+        Game.RunUntil(() => World.First<NapkinBoxObject>() is { IsMarked: true });
+
+        Assert.Equal(CartServiceShelf.Food, FoodCartHoldableObject.ResolveServiceOnTopForAll());
     }
 
     /// <summary>An error in the log fails it when the game closes.</summary>
