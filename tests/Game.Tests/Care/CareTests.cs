@@ -7,6 +7,7 @@ using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Passengers;
 using Sunmerra.Progress;
+using Sunmerra.Service;
 using Tests.Flights;
 using Tests.Requests;
 using static Sunmerra.Core.SatisfactionType;
@@ -120,6 +121,33 @@ public sealed class CareTests : IDisposable
         Game.Run(seconds: 3);
 
         AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void AfterARoundWithTheExtrasTheNapkinsAreWithinReachAgain()
+    {
+        FoodCartHoldableObject.EnsureServiceOnTopForAll(CartServiceShelf.Special);
+        Start("Nosebleed");
+
+        flight.Attend(Assert.Single(flight.Asking));
+        Game.RunUntil(() => World.First<NapkinBoxObject>() is { IsMarked: true });
+
+        Assert.Equal(CartServiceShelf.Food, FoodCartHoldableObject.ResolveServiceOnTopForAll());
+    }
+
+    /// <summary>An error in the log fails it when the game closes.</summary>
+    [Theory]
+    [InlineData("Nosebleed", 1)]
+    [InlineData("Nosebleed", 2)]
+    [InlineData("LostItem", 2)]
+    public void TheGameClosesQuietlyWhileSomethingIsFetchedOrBrought(string chain, int stepsDone)
+    {
+        Start(chain);
+
+        new TestPlayer(Game).FlyUntil(() => ended.Count == stepsDone);
+        Game.Run(seconds: 1);
+
+        Assert.Single(TaskRunner.Instance.GetActiveTaskList());
     }
 
     [Fact]

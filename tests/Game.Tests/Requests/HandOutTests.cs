@@ -145,6 +145,21 @@ public class HandOutTests
     }
 
     [Fact]
+    public void NothingBefallsWhoeverIsPuttingAMaskOn()
+    {
+        using var flight = new RequestFlight(new() { SleepCount = 1 });
+        flight.Start(new DistributeSleepKitsTask());
+        var guest = Assert.Single(flight.Asking);
+
+        flight.Attend(guest);
+        flight.Game.RunUntil(() =>
+        {
+            Assert.Empty(PassengerAssignmentService.PickAndAssignForBehavior(NpcBehavior.Nosebleed, [guest], count: 1));
+            return guest.IsSleeping;
+        });
+    }
+
+    [Fact]
     public void AForcedWakingWakesTheRestAtOnceAndCountsThemAsMissed()
     {
         using var flight = new RequestFlight(new() { SleepCount = 2 });

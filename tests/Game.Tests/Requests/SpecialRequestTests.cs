@@ -122,6 +122,25 @@ public class SpecialRequestTests
         Assert.Equal((1, 0), RequestFlight.Tally(SatisfactionType.GiveChocolate));
     }
 
+    /// <summary>The flight that introduces extras has nobody ask for what was not bought; the next ones do.</summary>
+    [Fact]
+    public void TheLessonAboutExtrasWaitsUntilSomebodyAsksForOne()
+    {
+        using var flight = new RequestFlight(new() { SpecialRequestCount = 1 });
+        SaveGameBridge.Data!.CompletedTutorialIds.Remove("SpecialRequestsTutorialCompleted");
+        var round = Content.Asset<BaseTaskSo>("SpecialRound");
+
+        flight.Start(round);
+        flight.Game.Run(5);
+        Assert.True(TutorialManager.Instance.IsIdle);
+
+        flight.AfterTheFirstRound().Start(round);
+        flight.Game.RunUntil(() => !TutorialManager.Instance.IsIdle);
+        flight.Game.Run(1);
+        flight.Game.Tap(Key.Enter);
+        flight.Game.RunUntil(() => flight.Asking.Count == 1);
+    }
+
     [Fact]
     public void ATrolleyTakenBeforeItWentHomeStaysForTheWholeRound()
     {

@@ -37,6 +37,9 @@ public abstract class ErrandReturnTask : ReleaseObjectTask
         run.ActivateSoft(dropPoint.GetType());
         dropPoint.Open();
         await TaskRun.Until(() => errand.Delivered, token);
+
+        // The program is closing: there is nobody left to charge or to call off.
+        if (SatisfactionManager.InstanceIfExists is null) return;
         FlightScore.Current.StopExpecting(errand.Score, chargeMissing: !errand.Delivered);
         if (!errand.Delivered) CallOff();
     }

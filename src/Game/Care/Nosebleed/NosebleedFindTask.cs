@@ -23,7 +23,7 @@ public sealed class NosebleedFindTask : BaseTaskSo
 
     static Errand Errand => NosebleedRuntime.Current;
 
-    public static bool IsHoldingNapkin() => Interactor.Instance.GetHeldObject() is NapkinObject;
+    public static bool IsHoldingNapkin() => Interactor.InstanceIfExists?.GetHeldObject() is NapkinObject;
 
     public override Task WaitUntilActionableAsync(CancellationToken token) => Errand.UntilItCanBeFetched(token);
 
@@ -40,6 +40,8 @@ public sealed class NosebleedFindTask : BaseTaskSo
             return;
         }
 
+        // After a round with the extras they are stowed inside the trolley.
+        FoodCartHoldableObject.EnsureServiceOnTopForAll(CartServiceShelf.Food);
         foreach (var box in boxes) MakeEasyToFind(box.Object, run.Scope);
         run.Activate(typeof(NapkinBoxObject));
         await TaskRun.Until(IsHoldingNapkin, token);

@@ -22,7 +22,7 @@ static class PassengerEligibility
         && passenger is
         {
             Object.IsActive: true, IsSitting: true, IsOfferBubbleActive: false, RuntimeProfile.WrongSeat: false,
-            IsInToilet: false, HoldsExclusivePose: false,
+            IsInToilet: false, HoldsExclusivePose: false, SleepKit.HasSleepKit: false,
         }
         && (behavior != NpcBehavior.ScratchCard || !passenger.IsChild)
         && (behavior != NpcBehavior.Sleep || passenger is { IsFreeForTask: true, Serve.IsConsuming: false });

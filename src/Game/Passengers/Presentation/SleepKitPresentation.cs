@@ -11,6 +11,9 @@ public sealed class SleepKitPresentation : Presentation
     /// <summary>Whether a kit is on its way to the hand, or in it.</summary>
     public bool HasHeldSleepKit => IsGrabPending || Props.IsShown(Prop.SleepBandInHand);
 
+    /// <summary>Whether the passenger has a kit, from reaching for it until waking up.</summary>
+    public bool HasSleepKit => HasHeldSleepKit || Props.IsShown(Prop.SleepBand);
+
     /// <summary>Says that a kit is being held out.</summary>
     public void ArmPendingSleepKit()
     {

@@ -23,14 +23,13 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
     /// <summary>Whether a round of requests is under way.</summary>
     public static bool IsActiveRun => World.Local<Rounds>().Running > 0;
 
+    /// <summary>A round in which nobody can ask for anything would only puzzle the player, and so would its lesson.</summary>
     public override bool IsDisabledByPassengerConfig =>
-        PassengerAssignmentService.GetConfiguredSpecialRequestCount() < 1;
+        PassengerAssignmentService.GetConfiguredSpecialRequestCount() < 1
+        || !SpecialRequestOwnership.HasAnyOwned() && !AllowsAd;
 
     public override bool WouldUseAdPathWithoutPurchase =>
         AllowWhenRequirementsMissing && ContentManager.IsSpecialRequestsCategory(RequiredContentCategory);
-
-    /// <summary>A row for a round in which nobody can ask for anything would only puzzle the player.</summary>
-    public override bool ShouldSkipAfterActionable => !SpecialRequestOwnership.HasAnyOwned() && !AllowsAd;
 
     /// <summary>The flight that introduces special requests asks only for what was bought.</summary>
     static bool AllowsAd =>
