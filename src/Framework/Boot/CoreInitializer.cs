@@ -166,6 +166,9 @@ sealed class CoreInitializer
     void Finish(bool succeeded)
     {
         Log.InfoFormat("'{0}' initialization finished with {1}.", nameof(Core), succeeded ? "success" : "failure");
+
+        // A patch may be the reason, and its correction would arrive only after a start that succeeds.
+        if (!succeeded) ConfigTools.DeleteLastConfigPatch();
         (IsInitialized, IsInitializing, var finished, whenStarted) = (succeeded, false, whenStarted, null);
         finished?.Invoke(succeeded);
     }

@@ -118,8 +118,14 @@ public static class ConfigTools
             else counter.AddPropertyTree(key, ThreeWayMerge(tree, first, second));
         }
         foreach (var key in source.Properties.Keys)
-            counter.Put(key, firstCheck?.Properties.GetValueOrDefault(key)
-                ?? secondCheck?.Properties.GetValueOrDefault(key) ?? JsonProperty.Null());
+        {
+            var former = firstCheck?.Properties.GetValueOrDefault(key)
+                ?? secondCheck?.Properties.GetValueOrDefault(key);
+
+            // A section takes no value, so there is nothing to undo; a null here would take the section away.
+            if (former is not null || secondCheck?.PropertyTrees.ContainsKey(key) != true)
+                counter.Put(key, former ?? JsonProperty.Null());
+        }
         return counter;
     }
 

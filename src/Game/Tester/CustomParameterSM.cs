@@ -1,4 +1,5 @@
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 using Tervani.Tester;
 
@@ -33,5 +34,8 @@ public sealed class CustomParameterSM : ITesterGUIFoldout
     {
         Data?.EndLastFlightDurationTimer();
         EventManager.Trigger(Consts.EventNames.GameEnded);
+
+        // A task that has stopped the time would keep the summary from ever being collected.
+        if (Data?.GetCurrentSceneType() == ESceneType.GameLevel) TaskRunner.Instance.AbandonRunningTasks();
     }
 }

@@ -9,7 +9,7 @@ public abstract class Page : Component
     {
         var page = Content.Template(typeof(T).Name).Spawn<T>();
         page.Object.KeepAcrossScenes();
-        if (pausesGame) page.WhileAlive.Add(World.Current.Suspend(except: page.Object));
+        if (pausesGame) page.WhileEnabled.Add(World.Current.Suspend(except: page.Object));
         return page;
     }
 

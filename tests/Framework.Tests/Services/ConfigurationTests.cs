@@ -36,6 +36,35 @@ public class ConfigurationTests
     }
 
     [Theory]
+    [InlineData("""{"a":5}""")]
+    [InlineData("""{"a":{"inner":5}}""")]
+    public void AValueInASectionsPlaceIsRefusedAndTheNextPatchLeavesTheSection(string refused)
+    {
+        using var host = new BareFramework(Embedded);
+        ConfigTools.ApplyPatch(refused, permanent: true);
+        ConfigTools.ApplyPatch("""{"b":{"x":1}}""", permanent: true);
+        Assert.Equal(("1 - -", "1"), (Values, Live.GetProperty("a/inner/x")?.Value));
+    }
+
+    [Theory]
+    [InlineData("Nobody.KnowsIt")]
+    [InlineData("Tervani.InputService")]
+    public void APatchThatKeepsTheServicesFromStartingDoesSoOnce(string frameHost)
+    {
+        using var data = new TemporaryFolder();
+        using (new BareFramework(data: data).Start())
+            ConfigTools.ApplyPatch($$"""
+                { "servicesFacade": { "servicesConfig": { "frameHostServiceType": "{{frameHost}}" } } }
+                """, permanent: true);
+        using (var host = new BareFramework(data: data).Start())
+        {
+            Assert.False(Tervani.Core.IsInitialized);
+            host.Logged.Clear();
+        }
+        using (new BareFramework(data: data).Start()) Assert.True(Tervani.Core.IsInitialized);
+    }
+
+    [Theory]
     [InlineData(Embedded + """, "new": {}""", P1)]
     [InlineData(Embedded, """{"a":{"x":2,""")]
     [InlineData(Embedded, "\0\0\0")]

@@ -120,6 +120,22 @@ public class WalkingTests
     }
 
     [Fact]
+    public void AtTheLeftEndOfBothSlidersMouseAndStickStillTurnTheView()
+    {
+        using var floor = new Floor();
+        EventManager.Trigger(new RotationSpeedXEvent(0));
+        EventManager.Trigger(new RotationSpeedYEvent(0));
+        floor.Game.Look(new(400, 400));
+        Assert.True(floor.Player.Object.Euler.Y > 5 && floor.Player.Pitch > 5);
+
+        EventManager.Trigger(new JoystickEnabledEvent(true));
+        floor.Game.Step(2);
+        var (yaw, pitch) = (floor.Player.Object.Euler.Y, floor.Player.Pitch);
+        Push(floor, "LookStick", new(0.4f, -0.4f));
+        Assert.True(floor.Player.Object.Euler.Y > yaw + 5 && floor.Player.Pitch < pitch - 2);
+    }
+
+    [Fact]
     public void SeatedOnlyTheHeadTurnsAndStandingUpKeepsWhereItLooks()
     {
         using var floor = new Floor();

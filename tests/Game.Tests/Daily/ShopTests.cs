@@ -1,4 +1,5 @@
 using Platform.Device;
+using Platform.Pages;
 using Sunmerra.Books;
 using Sunmerra.Core;
 using Sunmerra.Hud;
@@ -42,6 +43,49 @@ public sealed class ShopTests
         game.Pass(Days.Day);
         game.Choose("StoreButton");
         Assert.True(screen.CanPress("WatchNextButton"));
+    }
+
+    [Fact]
+    public void AVideoOverMidnightPaysTheGiftThatWasShownAndLeavesTheNewDayWhole()
+    {
+        using var game = Tablet.InHubAfter(9);
+        var screen = game.PickUpTablet();
+        game.Choose("StoreButton");
+        game.Choose("LadderTab");
+        game.WatchFor("WatchNextButton");
+        game.Run(2);
+        game.Choose("OkButton");
+        var gift = screen.Read("Step2/AmountText");
+        Assert.NotEqual(screen.Read("Step1/AmountText"), gift);
+
+        game.Pass(Days.Day);
+        AdBreak.Reward(Consts.RewardedNames.AdLadder);
+        game.Run(1);
+
+        Assert.Equal((gift, 0), (screen.Read("RewardText"), AdLadderRules.WatchedCount));
+    }
+
+    /// <summary>Whoever wanted to leave the page is a moment late, and must not close the shop instead.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void EscapeJustAfterAVideoHasClosedByItselfCostsNoReward(int framesLate)
+    {
+        using var game = Tablet.InHubAfter(9);
+        var screen = game.PickUpTablet();
+        game.Choose("StoreButton");
+        game.Choose("LadderTab");
+        game.AwaitVideo();
+        game.Choose("WatchNextButton");
+        game.RunUntil(() => AdPage.IsOpen);
+        game.RunUntil(() => !AdPage.IsOpen);
+
+        game.Step(framesLate);
+        game.Tap(Key.Escape);
+        game.Run(1);
+
+        Assert.Equal((1, true), (AdLadderRules.WatchedCount, screen.IsShown("RewardText")));
     }
 
     [Fact]

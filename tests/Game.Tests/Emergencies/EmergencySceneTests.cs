@@ -243,6 +243,21 @@ public class EmergencySceneTests
         flight.AssertAllIsCalm();
     }
 
+    [Theory]
+    [InlineData("LateFire")]
+    [InlineData("LateTurbulence")]
+    public void ATesterWhoCompletesOneThatHasNotBegunStillFindsItsEnd(string emergency)
+    {
+        using var flight = new EmergencyFlight();
+        flight.Start(emergency);
+        flight.Game.Run(0.5f);
+
+        TaskRunner.Instance.CompleteAllActiveTasks(failed: false);
+
+        flight.Play();
+        flight.AssertAllIsCalm();
+    }
+
     [Fact]
     public void BumpsThatHurtNobodyEndByThemselves()
     {

@@ -55,6 +55,24 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void ADoubleClickOpensOneLetter()
+    {
+        using var game = Tablet.InHubAfter(2);
+        Mailbox.SendEmail("Mia", "Office", "First", "One");
+        Mailbox.SendEmail("Mia", "Office", "Second", "Two");
+        var screen = game.PickUpTablet();
+        game.Choose("MailButton");
+
+        screen.Press("MailRow");
+        screen.Press("MailRow");
+        game.Run(0.5f);
+        Assert.Equal(("Two", "1 unread"), (screen.Read("BodyText"), screen.Read("UnreadText")));
+
+        screen.Press("MailRow");
+        Assert.Equal("One", screen.Read("BodyText"));
+    }
+
+    [Fact]
     public void LettersAreReadAndThrownAwayByKeyboard()
     {
         using var game = Tablet.InHubAfter(2);

@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Picture;
 using Engine.Sound;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Hud;
 using Sunmerra.Progress;
 
@@ -51,6 +52,17 @@ public sealed class SettingsTests
 
         game.Tap(Key.Escape);
         Assert.False(screen.CanPress("Reset"));
+    }
+
+    [Fact]
+    public void EscapeOnTheLoadingScreenOpensNothingBehindIt()
+    {
+        using var game = new GameHost("Cabin", record => (record.SceneLevel, record.PlaythroughCount) = (2, 1));
+        game.RunUntil(() => SettingsManager.InstanceIfExists is not null);
+
+        while (LoadingScreenUI.Instance.IsShown) game.Tap(Key.Escape);
+
+        Assert.False(new ScreenDriver(game).IsShown("Reset"));
     }
 
     [Fact]

@@ -27,6 +27,21 @@ public sealed class PlayerDataTests : IDisposable
         Assert.Equal(0, Data.CurrentGem);
     }
 
+    [Theory]
+    [InlineData(150.5f, 1)]
+    [InlineData(151.5f, 1)]
+    [InlineData(101, 1.5f)]
+    [InlineData(103, 1.5f)]
+    public void WhatIsOwedIsPaidAsItIsShownWhateverThePlayerHas(float owed, float multiplier)
+    {
+        foreach (var had in (float[])[0, 1])
+        {
+            SaveData record = new() { Money = had, PendingLevelEndMoney = owed };
+            new Wallet(record).PayOwed(multiplier);
+            Assert.Equal(Maths.RoundToInt(owed * multiplier), record.Money - had);
+        }
+    }
+
     [Fact]
     public void ExperienceOverTwoLimitsAnnouncesTwoLevelsAndThenTheBar()
     {

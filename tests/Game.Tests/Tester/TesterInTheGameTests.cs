@@ -2,6 +2,7 @@ using Engine.Interface;
 using Platform.Device;
 using Sunmerra.Core;
 using Sunmerra.Flow;
+using Sunmerra.Passengers;
 using Sunmerra.Progress;
 
 namespace Tests.Tester;
@@ -126,6 +127,23 @@ public class TesterInTheGameTests
         overlay.Press("Complete Flight");
         overlay.Press("CloseButton");
         host.RunUntil(() => Screens.TopModal?.Object.Path.StartsWith("LevelEnd", StringComparison.Ordinal) == true);
+    }
+
+    [Theory]
+    [InlineData("GiveBriefing")]
+    [InlineData("FarewellPassengers")]
+    public void AFlightCompletedWhileALessonStopsTheTimeCanBeCollected(string task)
+    {
+        using var flight = Flight.Seated(3);
+        World.First<GreetHoldButtonTutorial>()!.Enabled = true;
+        flight.Start(task);
+        flight.Game.RunUntil(() => Clock.Scale == 0, seconds: 30);
+
+        var overlay = new Overlay(flight.Game).Open();
+        overlay.Press("Complete Flight");
+        overlay.Press("CloseButton");
+
+        flight.Game.RunUntil(() => overlay.Screen.CanPress("CollectButton"), seconds: 20);
     }
 
     [Theory]

@@ -183,6 +183,39 @@ public class TabletTourTests
         Assert.Equal("STEP 2 / 3", screen.Read("Tour/StepText"));
     }
 
+    /// <summary>A list of cities that opens, only to be closed for a lesson, looks like a fault.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(2, 1.2f)]
+    [InlineData(3, 0.5f)]
+    [InlineData(4, 2)]
+    [InlineData(5, 0)]
+    [InlineData(6, 1)]
+    [InlineData(7, 0)]
+    [InlineData(7, 1.2f)]
+    public void PlayPressedDuringTheCountUpBringsTheLessonAtOnceOrTheCitiesForGood(int flights, float seconds)
+    {
+        using var game = GameHost.InHub(record => Owe(record, flights, [.. FirstTimes.TourIds]));
+        game.Data.MarkTutorialCompleted(TourKeys.WorldTourOpenFirst);
+        game.Data.MarkTutorialCompleted(TourKeys.WorldTourOpenSecond);
+        game.Data.BeginTabletRewardPresentation(pendingMoney: 520, baselineLevel: 0, baselineXp: 0, baselineMoney: 0);
+        var (screen, isTaught) = (game.PickUpTablet(), flights < 7);
+        game.Run(seconds);
+
+        game.Click(screen.Find<Button>("PlayButton").ScreenCenter);
+
+        for (var look = 0; look < 10; look++)
+        {
+            game.Run(0.5f);
+            Assert.Equal((isTaught, !isTaught), (Panel.Tour is not null, screen.IsShown("WorldTourPanel")));
+        }
+        Assert.Equal((520, false), (game.Data.CurrentMoney, game.Data.HasTabletRewardPresentationPending));
+        if (!isTaught) return;
+        new TestPlayer(game).WaitUntil(() => Panel.Tour is null);
+        game.Choose("PlayButton");
+        Assert.True(screen.IsShown("WorldTourPanel"));
+    }
+
     [Fact]
     public void PressingPlayDuringTheCountUpDoesNotCostTheTourOfTheNewFeature()
     {

@@ -19,6 +19,9 @@ public interface IGuidedTour
     /// <summary>Tells them that the player has found out alone what a tour, by its id, would teach.</summary>
     static void ReportKnown(string tutorialId) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyKnown(tutorialId));
 
+    /// <summary>Whether one waits only until the last flight's reward has been counted up.</summary>
+    bool IsDue => false;
+
     void NotifyStepConditionMet(string key);
 
     /// <summary>Moves the finger there from another button of that name.</summary>

@@ -78,11 +78,12 @@ public sealed class AdLadderUIController : Component
             return;
         lastGrantedUnscaledTime = Clock.UnscaledTime;
 
-        await AdLadderRules.EnsureFreshDailyStateAsync();
+        // It pays the gift that was shown, even if midnight has passed under the video.
         var prize = AdLadderRules.Climb(stepRewards);
         RefreshVisuals();
         if (prize is not null && isListening)
             rewardPopUpController.Show(prize);
+        await CatchUpAsync();
     }
 
     void RefreshVisuals()

@@ -10,6 +10,9 @@ public sealed class StartTurbulenceTask : BaseTaskSo
     public override bool IsDisabledByPassengerConfig =>
         PassengerAssignmentService.GetConfiguredBehaviorCount(NpcBehavior.Turbulence) < 1;
 
+    // Forced before it has begun, it would leave the steps that follow with nobody to help, and waiting for ever.
+    public override bool EndsByItself => true;
+
     public override Task RunAsync(TaskRunner runner, CancellationToken token)
     {
         var chain = runner.ChainOf(this);

@@ -7,6 +7,9 @@ namespace Sunmerra.Hub;
 /// <summary>The inbox as rows. It sorts itself anew whenever a mail comes, goes or is read.</summary>
 public sealed class MailListView : Component
 {
+    /// <summary>An opened letter moves down the list, and a second click would open the one in its place.</summary>
+    const float DoubleClickSeconds = 0.4f;
+
     /// <summary>One row.</summary>
     [Authored] Template mailItemTemplate = null!;
 
@@ -19,6 +22,7 @@ public sealed class MailListView : Component
     [Child] Button deleteAllButton = null!;
 
     readonly List<MailItemUI> rows = [];
+    float openedAt = float.MinValue;
 
     static MailManager Mailbox => MailManager.Instance;
 
@@ -44,6 +48,9 @@ public sealed class MailListView : Component
 
     void OpenMail(MailData mail)
     {
+        if (Clock.UnscaledTime < openedAt + DoubleClickSeconds)
+            return;
+        openedAt = Clock.UnscaledTime;
         IGuidedTour.ReportDeed(TourKeys.MailRow);
         sharedDetailView.ShowMail(mail);
         Refresh();

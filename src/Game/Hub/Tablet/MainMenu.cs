@@ -74,9 +74,17 @@ public sealed partial class MainMenu : Component
             EventManager.Trigger(new TabletInteracted(Activated: false));
     }
 
-    /// <summary>Opens the world tour, from which the next flight starts.</summary>
+    /// <summary>
+    /// Opens the world tour, from which the next flight starts. A guided tour that is due goes first: it would only
+    /// close the cities again.
+    /// </summary>
     public void PlayClicked()
     {
+        if (rewardPresentation.IsPlaying && Object.Get<IGuidedTour>() is { IsDue: true })
+        {
+            rewardPresentation.Hurry();
+            return;
+        }
         NotifyTutorialStepCondition(TourKeys.RouteButton);
         NotifyTutorialStepCondition(TourKeys.SecondFlightPlay);
         worldTourPanel.Open(ConfirmFlightSelection);

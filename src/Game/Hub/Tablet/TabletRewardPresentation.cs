@@ -42,7 +42,7 @@ public sealed class TabletRewardPresentation : Component
     [Child] LevelSystemUI levelSystemUI = null!;
     [Child] CurrencyCounters currencyPanel = null!;
 
-    bool isMoneyShown;
+    bool isMoneyShown, isHurried;
 
     /// <summary>Whether the showing is under way.</summary>
     public bool IsPlaying { get; private set; }
@@ -64,6 +64,9 @@ public sealed class TabletRewardPresentation : Component
         if (IsOwed && IsTourOver && !IsPlaying)
             PlayBothHalves().Forget();
     }
+
+    /// <summary>Shows the rest of it at once.</summary>
+    public void Hurry() => isHurried = true;
 
     /// <summary>During the tour: fills the level bar.</summary>
     public void PlayTabletLevelRewardAnimation()
@@ -97,12 +100,19 @@ public sealed class TabletRewardPresentation : Component
         IsPlaying = true;
         PayAndHoldBack();
         levelSystemUI.ApplyPresentationBaselineIfPending();
-        await Wait.RealSeconds(delaySeconds, Lifetime);
+        var start = Clock.UnscaledTime + delaySeconds;
+        await Wait.Until(() => isHurried || Clock.UnscaledTime >= start, Lifetime);
 
         var counting = CountUp();
         var filling = levelSystemUI.AnimateToCurrentProgress();
-        var deadline = Clock.UnscaledTime + LongestLevelAnimationSeconds;
-        await Wait.Until(() => !counting.IsRunning && (!filling.IsRunning || Clock.UnscaledTime > deadline), Lifetime);
+        var deadline = start + LongestLevelAnimationSeconds;
+        await Wait.Until(
+            () => isHurried || !counting.IsRunning && (!filling.IsRunning || Clock.UnscaledTime > deadline), Lifetime);
+        if (isHurried)
+        {
+            counting.Kill(complete: true);
+            filling.Kill(complete: true);
+        }
         Finish();
     }
 

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Picture;
 using Sunmerra.Core;
+using Sunmerra.Flow;
 using Sunmerra.Progress;
 using Tervani.Consent;
 
@@ -31,9 +32,11 @@ public sealed class SettingsManager : LocalSingleton<SettingsManager>
     /// <summary>Its first option leaves the choice to the game; the others are the qualities, lowest first.</summary>
     [Child] DropDown pictureQuality = null!;
 
-    /// <summary>Fades the panel in, showing what is saved.</summary>
+    /// <summary>Fades the panel in, showing what is saved. Behind the loading screen nobody would see it.</summary>
     public void Open()
     {
+        if (LoadingScreenUI.Instance.IsShown)
+            return;
         SyncFromSave();
         fadeCanvasGroup.SetActive(true, FadeSeconds).Unscaled();
     }

@@ -140,6 +140,7 @@ public sealed class GreetHoldButtonTutorial : Component
         {
             if (ended.TaskName == lesson.TaskName) DismissTutorial(markCompleted: false);
         }, showing);
+        EventManager.Subscribe(Consts.EventNames.GameEnded, () => DismissTutorial(markCompleted: false), showing);
         IPlayerDisplay.Current?.SetGreetingTutorialVisible(true, lesson.Offer == EInteractionText.Goodbye);
         showing.Add(() => IPlayerDisplay.Current?.SetGreetingTutorialVisible(false));
         foreach (var hand in hands)

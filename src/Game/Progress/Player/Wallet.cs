@@ -21,10 +21,13 @@ public readonly struct Wallet(SaveData record)
     /// <summary>Sets what is owed, in place of what was.</summary>
     public void Owe(float amount) => record.PendingLevelEndMoney = Math.Max(0, amount);
 
-    /// <summary>Pays what is owed and returns it. Debt and balance change together, so no save can part them.</summary>
+    /// <summary>
+    /// Pays what is owed, rounded as the summary shows it, and returns it. Debt and balance change together, so no save
+    /// can part them.
+    /// </summary>
     public float PayOwed(float multiplier)
     {
-        var amount = Math.Max(1, multiplier) * Owed;
+        var amount = MathF.Round(Math.Max(1, multiplier) * Owed);
         Owe(0);
         AddMoney(amount);
         return amount;

@@ -29,6 +29,8 @@ public sealed class CharacterRoomTutorialController : RoomTour
     CharacterRoomTutorialEntryConfig? activeTutorial;
     Routine? watching;
 
+    public override bool IsDue => !IsRunning && queue.HoldsFeature;
+
     protected override IEnumerable<TutorialStep> AuthoredSteps =>
         tutorialConfig.Tutorials.SelectMany(tour => tour.Steps);
 

@@ -15,6 +15,9 @@ sealed class TourQueue(CharacterRoomTutorialConfigSO config, MainMenu menu)
 
     public bool IsEmpty => waiting.Count == 0;
 
+    /// <summary>Whether a feature's tour is among them, which nothing but the count-up holds back.</summary>
+    public bool HoldsFeature => waiting.Exists(tour => !tour.IsPanelOpenTrigger && IsDue(tour));
+
     static DataManager Player => DataManager.Instance;
 
     /// <summary>Queues a tour, if it is due.</summary>

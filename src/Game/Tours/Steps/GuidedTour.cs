@@ -31,6 +31,8 @@ public abstract class GuidedTour : Component, IGuidedTour
     /// <summary>Whether one of its tours is under way.</summary>
     public bool IsRunning => Steps.Count > 0;
 
+    public virtual bool IsDue => false;
+
     /// <summary>Where the steps are shown.</summary>
     [Authored] protected TutorialStepPanel Panel { get; private set; } = null!;
 

@@ -37,7 +37,7 @@ public sealed class AdPage : Page
     /// <summary>The page has gone and the game runs again; with whether the spot was seen to its end.</summary>
     public event Action<bool>? Closed;
 
-    public static bool IsOpen => World.First<AdPage>() is not null;
+    public static bool IsOpen => World.All<AdPage>().Exists(page => page.Enabled);
 
     public Spot Spot { get; private set; } = null!;
     public bool WasWatched { get; private set; }
@@ -55,7 +55,8 @@ public sealed class AdPage : Page
     public void Dismiss()
     {
         if (!IsActive) return;
-        Close();
+        (Enabled, page.Alpha) = (false, 0.01f);
+        screen.SetActive(false);
         TellClosed().Forget();
     }
 
@@ -80,7 +81,7 @@ public sealed class AdPage : Page
 
     void Begin(Template spot, bool rewarded)
     {
-        WhileAlive.Add(Mixer.Hold());
+        WhileEnabled.Add(Mixer.Hold());
         (isRewarded, page.Alpha) = (rewarded, 0.01f);
         leave.Text = rewarded ? forfeitCaption : closeCaption;
         leave.Clicked.Add(Dismiss);
@@ -108,5 +109,9 @@ public sealed class AdPage : Page
     {
         await Wait.NextFrame(World.Current.Lifetime);
         Closed?.Invoke(WasWatched);
+
+        // The reward takes a frame more. Till then, a late Escape must not close the panel that waits for it.
+        await Wait.Frames(2, World.Current.Lifetime);
+        if (this.IsAlive()) Close();
     }
 }
