@@ -215,6 +215,50 @@ public sealed class MealServiceTests : IDisposable
         Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.7f, 0.9f);
     }
 
+    /// <summary>The doorway's post is in the way of the trolley, or of the player, beside whom it has swung.</summary>
+    [Theory]
+    [InlineData(0, 1.5f, 160)]
+    [InlineData(-0.13f, 1.2f, 200)]
+    [InlineData(0.2f, 0.75f, 160)]
+    [InlineData(-0.2f, 0.75f, 190)]
+    public void ATrolleyThatIsPushedOnBesideTheDoorwayFindsIntoTheAisle(float x, float z, float yaw)
+    {
+        TakeTrolley("MealService", x, z, yaw);
+
+        Game.Feed.KeyDown(GameKeys.Forward);
+        float furthest = 0;
+        Game.RunUntil(() =>
+        {
+            furthest = MathF.Max(furthest, MathF.Abs(flight.Player.Object.Position.X - x));
+            x = flight.Player.Object.Position.X;
+            return Hands.IsPushing && flight.Player.Object.Position.Z < -1;
+        }, seconds: 2);
+        Assert.InRange(furthest, 0, PlayerWalk.WalkSpeed * TestHost.FrameSeconds);
+    }
+
+    [Fact]
+    public void ATrolleyThatIsPushedAgainstAWallWithoutADoorwayStaysThere()
+    {
+        TakeTrolley("TrashRound", x: 0.3f, z: -11.2f, yaw: 180);
+        Game.Hold(GameKeys.Forward, seconds: 1);
+        Assert.Equal(0.3f, flight.Player.Object.Position.X, 0.01f);
+    }
+
+    /// <summary>Takes a trolley from a place in its galley and turns round with it.</summary>
+    void TakeTrolley(string task, float x, float z, float yaw)
+    {
+        flight = new Flight(0);
+        flight.Start(task);
+        flight.PutPlayerAt(x, z);
+        Game.Run(seconds: 0.5f);
+        var player = new Attendant(Game);
+        player.LookAt(player.Marked[0].Object.Position + Vector3.UnitY * 0.6f);
+        Game.Step(2);
+        Game.Tap(GameKeys.Take);
+        Assert.True(Hands.IsHolding);
+        player.LookAt(flight.Player.CameraFollowTarget.Position + Rotations.Yaw(yaw).Turn(Vector3.UnitZ));
+    }
+
     [Fact]
     public void ATrolleyStaysInTheHandsOfWhoeverLooksAwayFromTheAisle()
     {

@@ -6,7 +6,7 @@ namespace Sunmerra.Cabin;
 /// Sits on the anchor of what the body carries, and draws it in as far as it would reach into a wall or a seat.
 /// What is held in both hands gives way by a hand's width; beyond that it is merely seen in front of the wall.
 /// One on wheels stops a player who walks it against a wall, and stays where there is room for it when the player turns
-/// to one.
+/// to one. Beside the end of an aisle, it leads the player in.
 /// </summary>
 public sealed class LoadClearance : Component
 {
@@ -18,6 +18,9 @@ public sealed class LoadClearance : Component
 
     /// <summary>Metres by which a load on wheels gives way before the player has to, and before it swings.</summary>
     const float WheeledPlay = 0.08f, MostPlay = 0.25f;
+
+    /// <summary>Metres and degrees within which a load on wheels finds into an aisle, and metres a second.</summary>
+    const float MostAside = 0.7f, MostAskew = 45, AsideSpeed = 1.5f;
 
     /// <summary>Degrees between the directions that are tried for room, and degrees a second of swinging.</summary>
     const float SwingStep = 5, SwingSpeed = 540;
@@ -33,19 +36,26 @@ public sealed class LoadClearance : Component
 
     readonly List<ShapeHit> hits = [];
     Vector3? stopNormal;
-    float height, drawnIn, swing, turning;
+    float height, drawnIn, swing, turning, aside;
     float? facing;
 
-    /// <summary>The part of a step that does not press a load on wheels into what it has run against.</summary>
-    public Vector3 FilterMove(Vector3 step) =>
-        stopNormal is { } normal ? step - normal * MathF.Min(0, Vector3.Dot(step, normal)) : step;
+    /// <summary>
+    /// The part of a step that does not press a load on wheels into what it has run against. A step ahead also takes it
+    /// towards the aisle that it has missed.
+    /// </summary>
+    public Vector3 FilterMove(Vector3 step)
+    {
+        float ahead = Math.Clamp(Vector3.Dot(step, Object.Parent!.Forward), 0, AsideSpeed * Clock.Delta);
+        if (stopNormal is { } normal) step -= normal * MathF.Min(0, Vector3.Dot(step, normal));
+        return step + Vector3.UnitX * Math.Clamp(aside, -ahead, ahead);
+    }
 
     protected override void OnCreate() => height = Object.LocalPosition.Y;
 
     protected override void LateStep()
     {
         var load = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } held ? held : null;
-        stopNormal = null;
+        (stopNormal, aside) = (null, 0);
         bool isWheeled = load?.HeldPosition.Y == 0;
         if (!isWheeled) (facing, turning) = (null, 0);
         if (load is null && (drawnIn, swing) == (0, 0)) return;
@@ -53,6 +63,7 @@ public sealed class LoadClearance : Component
         swing = Maths.MoveTowards(swing, isWheeled ? SwingToRoom(load!) : 0, SwingSpeed * Clock.Delta);
         var (wanted, normal) = load is null ? default : Overreach(load, swing);
         if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
+        if (isWheeled && (stopNormal is not null || swing != 0)) aside = WayToAisle(load!);
 
         bool isInHands = load?.Object.Get<HandGrip>() is not null;
         if (isInHands) wanted = MathF.Min(wanted, HandsWidth);
@@ -84,14 +95,30 @@ public sealed class LoadClearance : Component
         return swing;
     }
 
-    /// <summary>How far the load's front would be in something. The ball's radius is room for its corners.</summary>
-    (float Metres, Vector3 Normal) Overreach(HoldableObject load, float turn)
+    /// <summary>
+    /// Metres along x to an aisle close by that leads on. The load has to get there, or the player if it has swung away.
+    /// </summary>
+    float WayToAisle(HoldableObject load)
+    {
+        var body = Object.Parent!;
+        if (CabinAisle.NearestByX(body.Position) is not { RailX: var rail }) return 0;
+        float way = rail - body.ToWorld(swing == 0 ? load.HeldPosition : default).X;
+        float turn = Maths.DeltaAngle(body.Forward.Yaw(), body.Forward.Z < 0 ? 180 : 0);
+        bool isNear = MathF.Abs(way) < MostAside && MathF.Abs(turn) < MostAskew;
+        return isNear && Overreach(load, turn, rail - body.Position.X).Metres <= 0 ? way : 0;
+    }
+
+    /// <summary>
+    /// How far the load's front would be in something, if it were turned and moved along x. The ball's radius is room for
+    /// its corners.
+    /// </summary>
+    (float Metres, Vector3 Normal) Overreach(HoldableObject load, float turn, float x = 0)
     {
         if (load.Object.Get<BoxShape>() is not { } box) return default;
 
         var (body, middle) = (Object.Parent!, load.HeldPosition + box.Center);
         float reach = middle.Z + box.Size.Z / 2;
-        var start = body.ToWorld(new(middle.X, middle.Y + height, 0));
+        var start = body.ToWorld(new(middle.X, middle.Y + height, 0)) + Vector3.UnitX * x;
         Shapes.CastSphere(new(start, Rotations.Yaw(turn).Turn(body.Forward)), FeelerRadius, reach, hits, Layer.Default);
         foreach (var hit in hits)
             if (hit.Distance > 0 && !hit.Shape.Object.IsInside(load.Object)) return (reach - hit.Distance, hit.Normal);
