@@ -221,7 +221,7 @@ public sealed class MealServiceTests : IDisposable
     [InlineData(-0.13f, 1.2f, 200)]
     [InlineData(0.2f, 0.75f, 160)]
     [InlineData(-0.2f, 0.75f, 190)]
-    public void ATrolleyThatIsPushedOnBesideTheDoorwayFindsIntoTheAisle(float x, float z, float yaw)
+    public void ATrolleyThatIsPushedOnBesideTheDoorwayFindsItsWayIntoTheAisle(float x, float z, float yaw)
     {
         TakeTrolley("MealService", x, z, yaw);
 

@@ -19,7 +19,7 @@ public sealed class LoadClearance : Component
     /// <summary>Metres by which a load on wheels gives way before the player has to, and before it swings.</summary>
     const float WheeledPlay = 0.08f, MostPlay = 0.25f;
 
-    /// <summary>Metres and degrees within which a load on wheels finds into an aisle, and metres a second.</summary>
+    /// <summary>Metres and degrees within which a load on wheels is led into an aisle, and metres a second.</summary>
     const float MostAside = 0.7f, MostAskew = 45, AsideSpeed = 1.5f;
 
     /// <summary>Degrees between the directions that are tried for room, and degrees a second of swinging.</summary>
@@ -96,7 +96,7 @@ public sealed class LoadClearance : Component
     }
 
     /// <summary>
-    /// Metres along x to an aisle close by that leads on. The load has to get there, or the player if it has swung away.
+    /// Metres along x to an aisle close by that leads on. The load must get there, or the player if it has swung away.
     /// </summary>
     float WayToAisle(HoldableObject load)
     {
@@ -109,8 +109,8 @@ public sealed class LoadClearance : Component
     }
 
     /// <summary>
-    /// How far the load's front would be in something, if it were turned and moved along x. The ball's radius is room for
-    /// its corners.
+    /// How far the load's front would be in something, if it were turned and moved along x. The ball's radius is room
+    /// for its corners.
     /// </summary>
     (float Metres, Vector3 Normal) Overreach(HoldableObject load, float turn, float x = 0)
     {

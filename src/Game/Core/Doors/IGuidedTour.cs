@@ -20,7 +20,7 @@ public interface IGuidedTour
     static void ReportKnown(string tutorialId) => World.All<IGuidedTour>().ForEach(tour => tour.NotifyKnown(tutorialId));
 
     /// <summary>Whether one waits only until the last flight's reward has been counted up.</summary>
-    bool IsDue => false;
+    bool IsDue { get; }
 
     void NotifyStepConditionMet(string key);
 
