@@ -54,7 +54,7 @@ public sealed class Interactor : LocalSingleton<Interactor>
     /// <summary>Raised with whether something is held or pushed, after each taking and letting go.</summary>
     public event Action<bool>? OnHoldingChanged;
 
-    /// <summary>Raised with a line of sight before a target is sought along it, for those who hide others from it.</summary>
+    /// <summary>Raised with a line of sight before a target is sought on it, for whoever masks others from it.</summary>
     public event Action<Ray>? OnAiming;
 
     /// <summary>Raised when the player acts, before anything is done to the target.</summary>

@@ -23,7 +23,7 @@ public sealed class PassengerSpecialRequestTask : BaseTaskSo
     /// <summary>Whether a round of requests is under way.</summary>
     public static bool IsActiveRun => World.Local<Rounds>().Running > 0;
 
-    /// <summary>A round in which nobody can ask for anything would only puzzle the player, and so would its lesson.</summary>
+    /// <summary>A round in which nobody can ask for anything would only puzzle the player, as would its lesson.</summary>
     public override bool IsDisabledByPassengerConfig =>
         PassengerAssignmentService.GetConfiguredSpecialRequestCount() < 1
         || !SpecialRequestOwnership.HasAnyOwned() && !AllowsAd;
