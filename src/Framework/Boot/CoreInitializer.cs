@@ -125,6 +125,7 @@ sealed class CoreInitializer
         }
         catch (InvalidOperationException)
         {
+            ConfigTools.DeleteLastConfigPatch();
             IsInitializing = false;
             throw;
         }

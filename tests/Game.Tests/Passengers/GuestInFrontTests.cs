@@ -38,10 +38,16 @@ public sealed class GuestInFrontTests
     public void WhoeverIsLookedAtPastTheirNeighboursIsTheTarget()
     {
         using var flight = WhereAllWait();
+        var seen = 0;
         foreach (var guest in Waiting)
             foreach (var ahead in (float[])[0.1f, 0.4f, 0.7f])
-                if (PickedAt(flight, guest, ahead, rise: 0.11f) is var picked && IsPlainlySeen(guest))
-                    Assert.Equal(guest, picked);
+            {
+                var picked = PickedAt(flight, guest, ahead, rise: 0.11f);
+                if (!IsPlainlySeen(guest)) continue;
+                Assert.Equal(guest, picked);
+                seen++;
+            }
+        Assert.True(seen > 100);
     }
 
     [Fact]

@@ -215,12 +215,13 @@ public sealed class MealServiceTests : IDisposable
         Assert.InRange(Ground.Distance(trolley.Object.Position, flight.Player.Object.Position), 0.7f, 0.9f);
     }
 
-    /// <summary>The doorway's post is in the way of the trolley, or of the player, beside whom it has swung.</summary>
+    /// <summary>The doorway's post is in the way of the trolley, or of the player, whom it has left behind.</summary>
     [Theory]
     [InlineData(0, 1.5f, 160)]
     [InlineData(-0.13f, 1.2f, 200)]
     [InlineData(0.2f, 0.75f, 160)]
     [InlineData(-0.2f, 0.75f, 190)]
+    [InlineData(-0.35f, 0.7f, 195)]
     public void ATrolleyThatIsPushedOnBesideTheDoorwayFindsItsWayIntoTheAisle(float x, float z, float yaw)
     {
         TakeTrolley("MealService", x, z, yaw);

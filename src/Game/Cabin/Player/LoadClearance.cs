@@ -20,7 +20,7 @@ public sealed class LoadClearance : Component
     const float WheeledPlay = 0.08f, MostPlay = 0.25f;
 
     /// <summary>Metres and degrees within which a load on wheels is led into an aisle, and metres a second.</summary>
-    const float MostAside = 0.7f, MostAskew = 45, AsideSpeed = 1.5f;
+    const float MostAside = 1, MostAskew = 60, AsideSpeed = 1.5f;
 
     /// <summary>Degrees between the directions that are tried for room, and degrees a second of swinging.</summary>
     const float SwingStep = 5, SwingSpeed = 540;
@@ -39,6 +39,11 @@ public sealed class LoadClearance : Component
     float height, drawnIn, swing, turning, aside;
     float? facing;
 
+    /// <summary>Whether what the player pushes has reached the aisle first.</summary>
+    bool IsAheadInAisle => Interactor.Instance.Pushing is { } cart
+        && MovementRestrictionZone.At(cart.Object.Position) is not null
+        && MovementRestrictionZone.At(Object.Parent!.Position) is null;
+
     /// <summary>
     /// The part of a step that does not press a load on wheels into what it has run against. A step ahead also takes it
     /// towards the aisle that it has missed.
@@ -55,7 +60,8 @@ public sealed class LoadClearance : Component
     protected override void LateStep()
     {
         var load = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } held ? held : null;
-        (stopNormal, aside) = (null, 0);
+        bool isLed = aside != 0;
+        (stopNormal, aside) = (null, IsAheadInAisle ? WayToAisle(null) : 0);
         bool isWheeled = load?.HeldPosition.Y == 0;
         if (!isWheeled) (facing, turning) = (null, 0);
         if (load is null && (drawnIn, swing) == (0, 0)) return;
@@ -63,7 +69,7 @@ public sealed class LoadClearance : Component
         swing = Maths.MoveTowards(swing, isWheeled ? SwingToRoom(load!) : 0, SwingSpeed * Clock.Delta);
         var (wanted, normal) = load is null ? default : Overreach(load, swing);
         if (isWheeled && wanted > WheeledPlay && swing == 0) stopNormal = normal.FlatDirection();
-        if (isWheeled && (stopNormal is not null || swing != 0)) aside = WayToAisle(load!);
+        if (isWheeled && (stopNormal is not null || swing != 0 || isLed)) aside = WayToAisle(load);
 
         bool isInHands = load?.Object.Get<HandGrip>() is not null;
         if (isInHands) wanted = MathF.Min(wanted, HandsWidth);
@@ -96,16 +102,17 @@ public sealed class LoadClearance : Component
     }
 
     /// <summary>
-    /// Metres along x to an aisle close by that leads on. The load must get there, or the player if it has swung away.
+    /// Metres along x to an aisle close by that leads on. The load must get there, or the player if it has swung away or
+    /// is there already.
     /// </summary>
-    float WayToAisle(HoldableObject load)
+    float WayToAisle(HoldableObject? load)
     {
         var body = Object.Parent!;
         if (CabinAisle.NearestByX(body.Position) is not { RailX: var rail }) return 0;
-        float way = rail - body.ToWorld(swing == 0 ? load.HeldPosition : default).X;
+        float way = rail - body.ToWorld(load is not null && swing == 0 ? load.HeldPosition : default).X;
         float turn = Maths.DeltaAngle(body.Forward.Yaw(), body.Forward.Z < 0 ? 180 : 0);
         bool isNear = MathF.Abs(way) < MostAside && MathF.Abs(turn) < MostAskew;
-        return isNear && Overreach(load, turn, rail - body.Position.X).Metres <= 0 ? way : 0;
+        return isNear && (load is null || Overreach(load, turn, rail - body.Position.X).Metres <= 0) ? way : 0;
     }
 
     /// <summary>

@@ -45,7 +45,8 @@ public sealed class GuestInFront : Component
         if (front is null && !isMasking) return;
 
         isMasking = front is not null;
-        bool isWaiting = front?.Interactable.IsInteractable() == true || front?.PaymentPoint.IsInteractable() == true;
+        BaseObject? point = front?.PaymentPoint is { Enabled: true } payment ? payment : front?.Interactable;
+        bool isWaiting = point?.IsInteractable() == true;
         foreach (var guest in NpcSpawner.Boarded)
             guest.Object.Get<SeatedAim>()?.Mask(
                 front is not null && guest != front && (isWaiting || IsBehind(guest, front, sight.Origin)));
