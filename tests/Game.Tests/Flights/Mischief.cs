@@ -58,6 +58,9 @@ sealed class Mischief(TestPlayer pupil, Random dice)
     {
         game.Step(15);
         if (IsOverlayOpen) Tap(Key.F1);
+
+        // Settings that were opened in the same moment come up after it.
+        if (AdPage.IsOpen) pupil.SeeVideo();
         for (var tries = 0; AreSettingsOpen; tries++)
         {
             Assert.True(tries < 8, $"The settings don't close: {string.Join(" · ", screen.Texts)}");
