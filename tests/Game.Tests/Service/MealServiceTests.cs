@@ -238,6 +238,19 @@ public sealed class MealServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverPullsItBackIntoTheGalleyAndStepsAsideGetsInAgain()
+    {
+        TakeTrolley("MealService", x: 0, z: 0.9f, yaw: 180);
+        Game.Hold(GameKeys.Forward, seconds: 1);
+        Game.Hold(GameKeys.Back, seconds: 2);
+        Game.Hold(GameKeys.Right, seconds: 0.3f);
+        Assert.True(flight.Player.Object.Position is { X: < -0.2f, Z: > 1.5f });
+
+        Game.Feed.KeyDown(GameKeys.Forward);
+        Game.RunUntil(() => flight.Player.Object.Position.Z < -1, seconds: 3);
+    }
+
+    [Fact]
     public void ATrolleyThatIsPushedAgainstAWallWithoutADoorwayStaysThere()
     {
         TakeTrolley("TrashRound", x: 0.3f, z: -11.2f, yaw: 180);

@@ -39,10 +39,9 @@ public sealed class LoadClearance : Component
     float height, drawnIn, swing, turning, aside;
     float? facing;
 
-    /// <summary>Whether what the player pushes has reached the aisle first.</summary>
-    bool IsAheadInAisle => Interactor.Instance.Pushing is { } cart
-        && MovementRestrictionZone.At(cart.Object.Position) is not null
-        && MovementRestrictionZone.At(Object.Parent!.Position) is null;
+    /// <summary>Whether the player pushes a trolley and isn't in the aisle, as when it has got there first.</summary>
+    bool PushesFromGalley =>
+        Interactor.Instance.IsPushing && MovementRestrictionZone.At(Object.Parent!.Position) is null;
 
     /// <summary>
     /// The part of a step that does not press a load on wheels into what it has run against. A step ahead also takes it
@@ -61,7 +60,7 @@ public sealed class LoadClearance : Component
     {
         var load = Interactor.Instance.GetHeldObject() is { KeepWorldPosition: true } held ? held : null;
         bool isLed = aside != 0;
-        (stopNormal, aside) = (null, IsAheadInAisle ? WayToAisle(null) : 0);
+        (stopNormal, aside) = (null, PushesFromGalley ? WayToAisle(null) : 0);
         bool isWheeled = load?.HeldPosition.Y == 0;
         if (!isWheeled) (facing, turning) = (null, 0);
         if (load is null && (drawnIn, swing) == (0, 0)) return;
@@ -103,7 +102,7 @@ public sealed class LoadClearance : Component
 
     /// <summary>
     /// Metres along x to an aisle close by that leads on. The load must get there, or the player if it has swung away or
-    /// is there already.
+    /// is pushed.
     /// </summary>
     float WayToAisle(HoldableObject? load)
     {
