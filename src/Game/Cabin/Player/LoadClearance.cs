@@ -101,8 +101,8 @@ public sealed class LoadClearance : Component
     }
 
     /// <summary>
-    /// Metres along x to an aisle close by that leads on. The load must get there; if it has swung away or is pushed, the
-    /// player.
+    /// Metres along x to an aisle close by that leads on. The load must get there or, if it has swung away or is pushed,
+    /// the player.
     /// </summary>
     float WayToAisle(HoldableObject? load)
     {
