@@ -125,6 +125,7 @@ sealed class CoreInitializer
         }
         catch (InvalidOperationException)
         {
+            // As after any start that fails.
             ConfigTools.DeleteLastConfigPatch();
             IsInitializing = false;
             throw;

@@ -237,10 +237,12 @@ public sealed class MealServiceTests : IDisposable
         Assert.InRange(furthest, 0, PlayerWalk.WalkSpeed * TestHost.FrameSeconds);
     }
 
-    [Fact]
-    public void WhoeverPullsItBackIntoTheGalleyAndStepsAsideGetsInAgain()
+    [Theory]
+    [InlineData(180)]
+    [InlineData(195)]
+    public void WhoeverPullsItBackIntoTheGalleyAndStepsAsideGetsInAgain(float yaw)
     {
-        TakeTrolley("MealService", x: 0, z: 0.9f, yaw: 180);
+        TakeTrolley("MealService", x: 0, z: 0.9f, yaw);
         Game.Hold(GameKeys.Forward, seconds: 1);
         Game.Hold(GameKeys.Back, seconds: 2);
         Game.Hold(GameKeys.Right, seconds: 0.3f);

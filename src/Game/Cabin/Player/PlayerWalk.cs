@@ -93,8 +93,8 @@ public sealed class PlayerWalk : Component
         Accelerate();
         var direction = (Object.Right * inputs.Move.X + Object.Forward * inputs.Move.Y).Normalized();
         var step = (direction * speed * MoveSpeedMultiplier + Vector3.UnitY * verticalVelocity) * Clock.Delta;
-        step = pushBlocker?.FilterMove(step) ?? step;
         step = loadClearance?.FilterMove(step) ?? step;
+        step = pushBlocker?.FilterMove(step) ?? step;
 
         // The lane costs no speed, or looking at the passengers while walking would slow the player to a crawl.
         var intoLane = Vector3.UnitX * LaneCorrection(Object.Position.X + step.X);

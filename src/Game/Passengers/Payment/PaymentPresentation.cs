@@ -41,7 +41,7 @@ public sealed class PaymentPresentation : Presentation
         Owner.Anim.PlayCashPayment(rightHand);
         var cash = Props.Show(Prop.Cash, mirrored: !rightHand);
 
-        // Whoever takes it looks at it, and not at them.
+        // The player looks at what she takes, and not at whose it is.
         cash.Layer = Layer.Interactable;
         if (cash.Get<SphereShape>() is null) cash.Add<SphereShape>(shape => shape.Radius = 0.09f);
     }
